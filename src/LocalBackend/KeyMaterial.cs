@@ -7,8 +7,9 @@ internal static class KeyMaterial
 
     public static CipherKey Take(Transaction transaction)
     {
-        if (transaction.ReadMap(Place) is { } stored)
-            return new CipherKey((string)stored["text"]!, (long)stored["addend"]!);
+        var stored = transaction.ReadMap(Place);
+        if (stored?.GetValueOrDefault("text") is string text && stored.GetValueOrDefault("addend") is long addend)
+            return new CipherKey(text, addend);
         var key = CipherKey.Create();
         transaction.Write(Place, new Map { ["text"] = key.Text, ["addend"] = key.Addend });
         return key;

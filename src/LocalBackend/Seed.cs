@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>What a new backend holds before the first player comes.</summary>
+/// <summary>What a backend holds before the first player comes, and must never lack.</summary>
 internal static class Seed
 {
     private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";
@@ -28,6 +28,7 @@ internal static class Seed
             ["count"] = 0L,
             ["time"] = transaction.Now,
         });
+        Characters.Mend(transaction);
         ProgressBoards.Plant(transaction);
         KnightRuns.Plant(transaction);
         foreach (var name in new[] { "verGuest", "verGuestA" })
@@ -37,9 +38,17 @@ internal static class Seed
         transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map());
     }
 
+    /// <summary>Looks for each value by itself: damage may have taken only some of them.</summary>
     private static void PlantOnce(Transaction transaction, DataPath node, object value)
     {
-        if (Leaves.Read(transaction, node) is null)
+        if (value is Map children)
+        {
+            foreach (var (name, child) in children)
+                PlantOnce(transaction, node / name, child!);
+        }
+        else if (Leaves.Read(transaction, node) is null)
+        {
             Leaves.Write(transaction, node, value);
+        }
     }
 }

@@ -40,6 +40,19 @@ internal static class Characters
         transaction.Write(Owners / Text(number), null);
     }
 
+    /// <summary>Makes good what damage took of the lists, which would shut a character out, or give his number to another.</summary>
+    public static void Mend(Transaction transaction)
+    {
+        foreach (var (place, number) in transaction.Below(Numbers))
+        {
+            if (transaction.Text(Owners / number) is null)
+                transaction.Write(Owners / number, place.Split('/')[0]);
+        }
+        var newest = All(transaction).Select(static number => long.TryParse(number, out var issued) ? issued : 0).DefaultIfEmpty().Max();
+        if (newest > (transaction.Read(Newest) as long? ?? 0))
+            transaction.Write(Newest, newest);
+    }
+
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
     private static DataPath Place(string uid, long userIndex) => Numbers / uid / Text(userIndex);

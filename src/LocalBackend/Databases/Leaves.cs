@@ -23,6 +23,16 @@ internal static class Leaves
         return tree;
     }
 
+    /// <summary>The children that have children themselves. Damage may have made values of others, which are passed over.</summary>
+    public static IEnumerable<(string Name, Map Node)> Branches(object? tree)
+    {
+        foreach (var (name, child) in tree as Map ?? [])
+        {
+            if (child is Map node)
+                yield return (name, node);
+        }
+    }
+
     /// <summary>Replaces a node and all below it; a value above it gives way.</summary>
     public static void Write(Transaction transaction, DataPath node, object? value)
     {

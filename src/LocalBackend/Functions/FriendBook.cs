@@ -20,7 +20,7 @@ internal sealed class FriendBook
         _number = number;
         _book = transaction.ReadMap(Friendships / number) ?? [];
         foreach (var requests in new[] { RequestsIn, RequestsOut })
-            Drop(requests, time => (long)time! <= transaction.Now - RequestLifetime);
+            Drop(requests, time => time is not long asked || asked <= transaction.Now - RequestLifetime);
     }
 
     public bool IsFull => Friends.Count >= FriendManager.MaxFriendCount;

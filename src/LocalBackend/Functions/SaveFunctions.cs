@@ -7,6 +7,10 @@ namespace Quorvane.LocalBackend;
 internal static class SaveFunctions
 {
     private const string Previous = "Previous";
+
+    /// <summary>Stands for a save that is there, but has lost its content: it can't be read, and isn't missing.</summary>
+    private const string Damaged = "?";
+
     private static readonly DataPath Saves = "Saves";
 
     public static ResData Set(Request request)
@@ -19,7 +23,7 @@ internal static class SaveFunctions
 
         var place = Place(request.Uid, request.Text("userKey"));
         var stored = request.Transaction.ReadMap(place);
-        if (stored is not null && Version.Parse((string)stored["version"]!) > version)
+        if (Version.TryParse(stored?.GetValueOrDefault("version") as string, out var newest) && newest > version)
             return request.Refuse(ResCode.Version, "The stored save comes from a newer version.");
         if (stored is not null)
             request.Transaction.Write(place / Previous, stored);
@@ -34,7 +38,7 @@ internal static class SaveFunctions
         var stored = request.Transaction.ReadMap(request.Text("copy") == Previous ? place / Previous : place);
         return stored is null
             ? request.Done("")
-            : new ResData(ResCode.Success, "", stored["data"], (long)stored["time"]!);
+            : new ResData(ResCode.Success, "", stored.GetValueOrDefault("data") ?? Damaged, stored.GetValueOrDefault("time") as long? ?? 0);
     }
 
     /// <summary>Makes backups the newest saves, and their owner the player, who may be new to this database.</summary>

@@ -102,7 +102,8 @@ internal static class Salvage
     /// <summary>Asks SQLite itself, since a damaged page can refuse tens of thousands of times.</summary>
     private static IEnumerable<(string Path, string Value)> Read(SqliteConnection source)
     {
-        if (raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows) != raw.SQLITE_OK)
+        var prepared = raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows);
+        if (!IsReadable(source, prepared))
             yield break;
         using (rows)
         {
@@ -117,10 +118,19 @@ internal static class Salvage
                     (last, gap) = raw.sqlite3_column_int64(rows, 0) is var row && row > last ? (row, 0) : (last, gap + 1);
                     yield return (raw.sqlite3_column_text(rows, 1).utf8_to_string() ?? "", raw.sqlite3_column_text(rows, 2).utf8_to_string() ?? "");
                 }
-                if (answer == raw.SQLITE_DONE)
+                if (IsReadable(source, answer))
                     yield break;
             }
         }
+    }
+
+    /// <summary>Only damage costs rows. Whatever else stands in the way, such as a full disk, ends the rescue until the next start.</summary>
+    private static bool IsReadable(SqliteConnection source, int answer)
+    {
+        if (Store.IsDamage(answer))
+            return false;
+        SqliteException.ThrowExceptionForRC(answer, source.Handle);
+        return true;
     }
 
     private static bool IsWhole(string path, string value)

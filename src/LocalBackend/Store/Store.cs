@@ -29,6 +29,9 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
 
     public static SqliteConnection Connect(string file)
     {
+        // SQLite gives the files beside it the same rights.
+        if (!File.Exists(file))
+            Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = SecondsForOthers }.ToString());
         connection.Open();
         return connection;
@@ -36,6 +39,9 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
 
     public static void Create(SqliteConnection connection) =>
         Ask(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+
+    /// <summary>Whether SQLite's answer means that the file is broken, and not that it can't be read just now.</summary>
+    public static bool IsDamage(int answer) => (answer & 0xFF) is Damaged or NotADatabase or BadSchema;
 
     /// <summary>Whatever keeps it from opening, the file stays as it is.</summary>
     public StoreState Open(string file, bool mayBeEmpty)
@@ -54,7 +60,7 @@ internal sealed class Store(ServerTime time) : IAsyncDisposable
             _isOpen = true;
             return state;
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NotADatabase or BadSchema)
+        catch (SqliteException exception) when (IsDamage(exception.SqliteErrorCode))
         {
             Engine.Log.Error($"[Backend] The database is damaged: {exception.Message}");
             return StoreState.Damaged;

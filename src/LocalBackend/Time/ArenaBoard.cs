@@ -37,11 +37,11 @@ internal static class ArenaBoard
     {
         Train(transaction, week, 1);
         Boards.Close(transaction, "Arena", "PvP", week);
-        foreach (var (server, entries) in (Map)Leaves.Read(transaction, Board)!)
+        foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, Board)))
         {
-            foreach (var (character, entry) in (Map)entries!)
+            foreach (var (character, entry) in Leaves.Branches(entries))
             {
-                var score = Values.Number(((Map)entry!).GetValueOrDefault("score")) ?? 0;
+                var score = Values.Number(entry.GetValueOrDefault("score")) ?? 0;
                 Leaves.Write(transaction, Board / server / character / "score", (long)PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier((long)score)));
             }
         }

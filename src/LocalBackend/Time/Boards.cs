@@ -7,8 +7,8 @@ internal static class Boards
     public static void Close(Transaction transaction, DataPath instance, string board, long number)
     {
         var results = new Map();
-        foreach (var (server, entries) in Leaves.Read(transaction, instance / board) as Map ?? [])
-            results[server] = Rank((Map)entries!, number);
+        foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, instance / board)))
+            results[server] = Rank(entries, number);
         Leaves.Write(transaction, instance / $"{board}Week" / "Rank", results);
     }
 
@@ -18,8 +18,8 @@ internal static class Boards
     {
         var rank = 0L;
         var ranked = new Map();
-        foreach (var (character, entry) in entries.OrderByDescending(entry => Values.Number(((Map)entry.Value!).GetValueOrDefault("score")) ?? 0))
-            ranked[character] = new Map((Map)entry!) { ["rank"] = ++rank, ["weekCount"] = number };
+        foreach (var (character, entry) in Leaves.Branches(entries).OrderByDescending(static entry => Values.Number(entry.Node.GetValueOrDefault("score")) ?? 0))
+            ranked[character] = new Map(entry) { ["rank"] = ++rank, ["weekCount"] = number };
         return ranked;
     }
 }

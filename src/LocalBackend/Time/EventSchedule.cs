@@ -46,9 +46,8 @@ internal static class EventSchedule
     {
         var start = season.StartAt(transaction.Now);
         // Who comes with a backup has seen the seasons of another database, and takes only a higher number for a new one.
-        if (last is null)
+        if (last?.GetValueOrDefault("start") is not long lastStart || last.GetValueOrDefault("ver") is not long version)
             return (start, season.NumberAt(start));
-        var (lastStart, version) = ((long)last["start"]!, (long)last["ver"]!);
         if (start <= lastStart)
             return (lastStart, version);
         // So a festival keeps its number, and its players what they have there, if this database is lost.

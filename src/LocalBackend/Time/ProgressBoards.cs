@@ -17,17 +17,18 @@ internal static class ProgressBoards
 
     public static int Chapters => Stages.Count;
 
-    /// <summary>Also where an older version of the game has put them elsewhere.</summary>
+    /// <summary>Also where an older version of the game has put them elsewhere, or damage has taken something of them.</summary>
     public static void Plant(Transaction transaction)
     {
         foreach (var (board, end) in Boards)
         {
             var entries = (DataPath)"Ranking" / board.ToString() / ServerKey.Of(1);
+            var present = Leaves.Read(transaction, entries) as Map;
             for (long knight = 1; knight <= Knights.Count; knight++)
             {
-                var score = Knights.StepsOf(-knight, end);
-                if (Values.Number(transaction.Read(entries / $"K{knight}" / "score")) != score)
-                    Leaves.Write(transaction, entries / $"K{knight}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
+                var entry = new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)Knights.StepsOf(-knight, end) };
+                if (present?.GetValueOrDefault($"K{knight}") is not Map known || !entry.All(field => Values.Compare(known.GetValueOrDefault(field.Key), field.Value) == 0))
+                    Leaves.Write(transaction, entries / $"K{knight}", entry);
             }
         }
     }

@@ -60,6 +60,34 @@ public sealed class DamageTests : IDisposable
         });
     }
 
+    /// <summary>Missing rows, else for good: the server would be closed, a hero shut out, a number given twice, a knight without a name.</summary>
+    [Fact]
+    public void What_the_backend_needs_comes_back_value_by_value()
+    {
+        var (_, number) = _test.NewCharacter();
+        string[] lost = ["ServerState/state/live/deploy", "ServerState/state/live/onAndroid", "ServerParts/serverIndex", $"Characters/{number}", "Settings/NewestCharacter", "Ranking/Stage/s000001/K7/name"];
+        var before = Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'"));
+        Assert.DoesNotContain(null, before);
+
+        _test.Restart(() => Array.ForEach(lost, path => Ask($"DELETE FROM node WHERE path = '{path}'")));
+
+        Assert.Equal(before, Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'")));
+    }
+
+    /// <summary>As on a full disk, SQLite can't open what it needs beside the file.</summary>
+    [Fact]
+    public void A_rescue_waits_until_the_file_can_be_read()
+    {
+        _test.Close();
+        Change(static file => file.Write(new byte[100]));
+        var inTheWay = Directory.CreateDirectory(Database + ".damaged-wal");
+        Assert.Equal(BackendStatus.NoAccess, _test.Reopen());
+
+        inTheWay.Delete();
+        Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));
+        Assert.Contains("second", Load());
+    }
+
     [Fact]
     public void A_rescue_that_was_killed_goes_on()
     {
@@ -174,6 +202,14 @@ public sealed class DamageTests : IDisposable
                 whole.AsSpan(random.Next(whole.Length - hit.Length), hit.Length).CopyTo(hit);
                 return damaged;
         }
+    }
+
+    private object? Ask(string sql)
+    {
+        using var file = Store.Connect(Database);
+        using var command = file.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
     }
 
     private void Change(Action<FileStream> change)
