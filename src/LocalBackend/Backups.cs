@@ -7,7 +7,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Reads the backups, of which each hour of a month leaves one.</summary>
 internal sealed partial class Backups(LocalStorage storage)
 {
-    private const int MostCharacters = 10;
+    private static readonly string[] UserKeys = [.. Enumerable.Range(0, 10).Select(static index => $"u{index}")];
 
     public bool Exist => storage.Files().Any();
 
@@ -18,12 +18,9 @@ internal sealed partial class Backups(LocalStorage storage)
         return [.. backups.Where(backup => backup.Uid == uid).DistinctBy(static backup => backup.UserKey)];
     }
 
-    /// <summary>Removes what was kept of a character, saves and logs of items.</summary>
-    public void Forget(string uid, string userKey)
-    {
-        foreach (var file in storage.Files().Intersect([.. FilesOf(uid, userKey, ""), .. FilesOf(uid, userKey, "_Log")]).ToArray())
-            File.Delete(file);
-    }
+    /// <summary>What was kept of an account, saves and logs of items.</summary>
+    public IEnumerable<string> Of(string uid) =>
+        storage.Files().Intersect(UserKeys.SelectMany(userKey => FilesOf(uid, userKey, "").Concat(FilesOf(uid, userKey, "_Log"))));
 
     /// <summary>None when the file is torn or holds something else, such as the log of items.</summary>
     private Backup? Read(string file)
@@ -52,7 +49,7 @@ internal sealed partial class Backups(LocalStorage storage)
 
     /// <summary>The name is a digest of the path, in which the character stands beside day and hour.</summary>
     private string? CharacterOf(string file, string uid) =>
-        Enumerable.Range(0, MostCharacters).Select(static index => $"u{index}").FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
+        UserKeys.FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
 
     private IEnumerable<string> FilesOf(string uid, string userKey, string kind) =>
         from day in Enumerable.Range(1, 31)

@@ -30,8 +30,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         var backups = Path.Combine(folder, "backups");
         _storage = new LocalStorage(backups, Player, _time.Now);
         _backups = new Backups(_storage);
-        _linked = new LinkedAccounts(Path.Combine(backups, "accounts.json"));
-        Functions = new LocalFunctions(_store, Player, () => Cipher, _backups);
+        var accounts = Path.Combine(backups, "accounts.json");
+        _linked = new LinkedAccounts(accounts);
+        // The copy of the accounts is written anew as soon as one of them is gone.
+        Functions = new LocalFunctions(_store, Player, () => Cipher, uid => _storage.Remove(() => [.. _backups.Of(uid), accounts]));
     }
 
     /// <summary>Whether somebody has played on this device, so that an empty database means a loss.</summary>

@@ -57,30 +57,23 @@ internal static class AccountFunctions
         return request.Done();
     }
 
-    /// <summary>Removes one character with everything that others see of him. An account that is to be deleted goes as a whole.</summary>
-    public static ResData DeleteCharacter(Request request)
+    /// <summary>Removes the account with everything that others see of its characters.</summary>
+    public static ResData Delete(Request request)
     {
-        var (transaction, index) = (request.Transaction, request.Whole("userIndex"));
-        if (index < 0)
-            return request.Refuse(ResCode.MissingData, "The index of the character is missing.");
-        if (transaction.ReadMap(Users / request.Uid)?.GetValueOrDefault(nameof(UserInfoKey.userState)) is not nameof(UserStateType.DeleteAccount))
-        {
-            Delete(transaction, request.Uid, $"u{index}", index);
-            return request.Done(new[] { $"u{index}" });
-        }
-        var all = Enumerable.Range(0, UserInfo.MaxSignInCount).Select(static each => $"u{each}").ToArray();
-        for (var each = 0; each < all.Length; each++)
-            Delete(transaction, request.Uid, all[each], each);
+        var transaction = request.Transaction;
+        for (var index = 0; index < UserInfo.MaxSignInCount; index++)
+            Delete(transaction, request.Uid, index);
         foreach (var (name, _) in transaction.Below(Names).Where(record => Equals((Values.Parse(record.Text) as Map)?.GetValueOrDefault("uid"), request.Uid)))
             transaction.Clear(Names / name);
         transaction.Clear(Users / request.Uid);
         transaction.Clear((DataPath)"BackupRecords" / "BackupMeta" / "live" / request.Uid);
         AccountBook.Forget(transaction, request.Uid);
-        return request.Done(all);
+        return request.Done();
     }
 
-    private static void Delete(Transaction transaction, string uid, string key, long index)
+    private static void Delete(Transaction transaction, string uid, int index)
     {
+        var key = $"u{index}";
         SaveFunctions.Forget(transaction, uid, key);
         transaction.Clear(Users / uid / key);
         if (Characters.Find(transaction, uid, index) is not { } number)

@@ -1,9 +1,9 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>The functions by name. All but the token function act for the signed-in account only, whatever the arguments say.</summary>
-internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher, Backups backups) : IFunctions
+internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher, Func<string, Task> forgetCopies) : IFunctions
 {
-    private const string DeleteData = "a_auth-deleteUserData";
+    private const string DeleteAccount = "a_auth-deleteUserData";
 
     private static readonly Dictionary<string, Func<Request, ResData>> Functions = new()
     {
@@ -11,7 +11,7 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
         ["live_user-get"] = SaveFunctions.Get,
         ["live_user-getNumberID"] = AccountFunctions.GetNumberId,
         ["live_user-setName"] = AccountFunctions.SetName,
-        [DeleteData] = AccountFunctions.DeleteCharacter,
+        [DeleteAccount] = AccountFunctions.Delete,
         ["a_inapp-restore"] = request => request.Refuse(ResCode.Error, "There is no store to restore purchases from."),
         ["a_honor-set"] = HonorFunction.Set,
         ["live_friend-api"] = FriendFunctions.Call,
@@ -21,12 +21,12 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
     public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)
     {
         var asking = caller();
+        // A copy that can't be removed now would bring the account back, so it stays whole, too.
+        if (name == DeleteAccount && asking.Uid is { } uid && Equals(arguments.GetValueOrDefault("uid"), uid))
+            await forgetCopies(uid);
         var answer = await store.Run(transaction => Answer(name, new Request(transaction, asking, cipher(), arguments)));
-        if (name == DeleteData && answer.IsSuccess)
-        {
-            await Task.Run(() => Array.ForEach((string[])answer.Data!, character => backups.Forget(asking.Uid!, character)));
+        if (name == DeleteAccount && answer.IsSuccess)
             await store.Compact();
-        }
         return new Map { ["code"] = (long)answer.Code, ["msg"] = answer.Msg, ["data"] = answer.Data, ["time"] = answer.Time };
     }
 

@@ -26,8 +26,8 @@ public class AccountTests
 
         Assert.True(game.Wait(game.Documents.UpdateUserPaid()));
         game.Until(() => SubscribeData.UserInfo.Value!.paid);
-        Assert.True(game.Wait(game.Documents.DeleteAccount()));
-        game.Until(() => SubscribeData.UserInfo.Value!.userState == UserStateType.DeleteAccount);
+        Assert.True(game.Wait(game.Documents.UpdateUserEmail("ann@kingdom.example")));
+        game.Until(() => SubscribeData.UserInfo.Value!.email == "ann@kingdom.example");
     }
 
     [Fact]

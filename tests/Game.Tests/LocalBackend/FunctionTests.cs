@@ -46,7 +46,7 @@ public sealed class FunctionTests
         test.Wait(test.Backend.Tree(TreeStore.Ranking).Set(entry, new Dictionary<string, object?> { ["score"] = 5, ["name"] = "Ann" }));
         test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set((DataPath)"Stage" / "s000001" / "P7", new Dictionary<string, object?> { ["score"] = 5 }));
 
-        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).Code);
+        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid }).Code);
         Assert.Null(test.Wait(test.Documents.Get(summary)));
         Assert.Null(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get(entry)));
         Assert.NotNull(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get((DataPath)"Stage" / "s000001" / "P7")));
@@ -78,14 +78,14 @@ public sealed class FunctionTests
     {
         using var test = new TestBackend();
         var (uid, _) = test.NewCharacter();
-        test.Wait(test.Documents.Set((DataPath)"Users" / uid, new Dictionary<string, object?> { ["uid"] = uid, ["userState"] = "DeleteAccount" }));
+        test.Wait(test.Documents.Set((DataPath)"Users" / uid, new Dictionary<string, object?> { ["uid"] = uid }));
         Assert.Equal(ResCode.Success, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = 0, ["name"] = "Ann" }).Code);
         test.Wait(test.Backend.Authentication.LinkPassword("ann@kingdom.example", "secret"));
         foreach (var file in new[] { "u0/10_12.json", "u1/31_23.json", "u0/10_12_Log.json" })
             test.Wait(test.Backend.Storage.Upload($"UserData/live/{uid}/{file}", "{}"));
         File.WriteAllText(Path.Combine(test.Folder, "backend.db.damaged-1"), uid);
 
-        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid, ["userIndex"] = 0 }).Code);
+        Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid }).Code);
         test.Wait(test.Backend.DisposeAsync().AsTask());
         Assert.DoesNotContain(Directory.GetFiles(test.Folder, "*", SearchOption.AllDirectories),
             file => file.EndsWith(".gz") || System.Text.Encoding.Latin1.GetString(File.ReadAllBytes(file)).Contains(uid));

@@ -84,6 +84,29 @@ public sealed class AccountTests : IDisposable
         Assert.False(SFXManager.Instance.BGMOn);
     }
 
+    /// <summary>A virus scanner may hold one, or the disk may be full.</summary>
+    [Fact]
+    public void An_account_whose_copies_cant_be_removed_now_is_played_on()
+    {
+        string? uid;
+        var copy = Path.Combine(_folder, "backups", "accounts.json");
+        using (var game = Begin())
+        {
+            uid = Network.GetUserId();
+            File.Delete(copy);
+            Directory.CreateDirectory(copy);
+            UIManager.Instance.Pop(PopupType.Popup_Settings);
+            game.Click("btnDeleteAccount");
+            game.Click("PopupNotice/btnOk");
+            game.Until(() => game.Tree.Find<Node>("ToastArea").All().OfType<Label>().Any(static toast => toast.Text == Lang.K.main_popup_settings_undeleted));
+            Directory.Delete(copy);
+        }
+        using var again = new StartedGame(_folder);
+        again.Enter();
+        Assert.Equal(uid, Network.GetUserId());
+        Assert.NotEmpty(again.Wait(again.Backend.FindBackups()));
+    }
+
     [Fact]
     public void A_name_that_the_hero_has_costs_nothing()
     {

@@ -74,11 +74,6 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> UpdateCurrentUserIndex(int userIndex) =>
         UpdateAccount((nameof(UserInfoKey.currentUserIndex), userIndex));
 
-    /// <summary>Marks the account; the backend deletes it later.</summary>
-    public Task<bool> DeleteAccount() => UpdateAccount(
-        (nameof(UserInfoKey.userState), nameof(UserStateType.DeleteAccount)),
-        (nameof(UserInfoKey.deleteTime), TimeUtils.GetCurrentTime()));
-
     public Task<UserSimpleData?> GetUserSimpleData(long numberId) =>
         ReadSummary(async () => await Live.Get(Summaries / numberId.ToString()));
 

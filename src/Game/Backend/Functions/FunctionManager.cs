@@ -78,12 +78,11 @@ public static partial class FunctionManager
         return answer;
     }
 
-    /// <summary>Deletes everything that the backend keeps of the character in play.</summary>
+    /// <summary>Deletes the account with everything that the backend keeps of its characters, or nothing.</summary>
     public static async Task<bool> DeleteUser() =>
         GetUserId().Length > 0 && await Succeeds(FunctionType.DeleteUser, new()
         {
             ["uid"] = GetUserId(),
-            ["userIndex"] = GetUserIndex(),
             ["server"] = Server,
         });
 

@@ -23,12 +23,21 @@ public static class SaveQuarantine
         }
     }
 
-    public static void Forget(string uid)
+    /// <summary>False when a save of the account has to stay for now.</summary>
+    public static bool Forget(string uid)
     {
         if (Folder is not { } folder || !Directory.Exists(folder))
-            return;
-        foreach (var file in Directory.GetFiles(folder, FileName(uid) + "_*"))
-            File.Delete(file);
+            return true;
+        try
+        {
+            Array.ForEach(Directory.GetFiles(folder, FileName(uid) + "_*"), File.Delete);
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[Save] A save that was set aside can't be removed: {exception.Message}");
+            return false;
+        }
     }
 
     private static string FileName(string uid) => string.Concat(uid.Where(char.IsAsciiLetterOrDigit));

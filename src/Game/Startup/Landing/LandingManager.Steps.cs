@@ -71,7 +71,7 @@ public sealed partial class LandingManager
             ContactEmail.Address.Length > 0 ? Lang.K.main_popup_settings_txt_contact : null))
             ContactEmail.Contact();
         LoginManager.Instance.Logout();
-        GuestLoginManager.Instance.ClearGuestCache();
+        GuestLoginManager.Instance.ForgetAccount(account.uid ?? "");
         await SignIn();
         _sequence.BindAuth();
         return await FindAccount();

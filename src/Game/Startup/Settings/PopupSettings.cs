@@ -78,21 +78,22 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             () => _ = Delete(), isDangerous: true);
     }
 
-    /// <summary>This device forgets the account only when the backend has deleted it.</summary>
+    /// <summary>The copies on this device go first, its memory of the account only when the backend has deleted it.</summary>
     private async Task Delete()
     {
         var uid = FunctionManager.GetUserId();
         // Nothing may be sent any more once the account is gone.
         var save = saves.GetSaveData();
         save.IsTemp = true;
-        if (!await UIManager.Instance.Load(async () => await network.DocumentManager.DeleteAccount() && await FunctionManager.DeleteUser()))
+        if (!await UIManager.Instance.Load(async () => SaveQuarantine.Forget(uid) && await FunctionManager.DeleteUser()))
         {
             save.IsTemp = false;
-            UIManager.Instance.PopToastMessage(Lang.K.main_landing_networkdis_title);
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_settings_undeleted);
+            // The backups may be gone already.
+            await saves.SaveWithBackup();
             return;
         }
         GuestLoginManager.Instance.ForgetAccount(uid);
-        SaveQuarantine.Forget(uid);
         LocalDataManager.ClearActionLog();
         Leave(ExitType.Logout);
     }
