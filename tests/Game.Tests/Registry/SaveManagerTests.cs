@@ -97,6 +97,15 @@ public class SaveManagerTests
     }
 
     [Fact]
+    public void A_copy_that_fails_is_no_failure_of_the_save()
+    {
+        using var game = new SaveGame();
+        TimeUtils.PublishTimeData(new TimeChangeData(1, 1, 1, 1, 1));
+        Assert.True(game.Wait(game.Saves.Save()));
+        Assert.Single(game.Errors, static error => error.Contains("[Backup]"));
+    }
+
+    [Fact]
     public void Nothing_is_saved_without_a_network_or_a_real_save()
     {
         using var game = new SaveGame();
@@ -130,11 +139,19 @@ public class SaveManagerTests
 
         public List<ExitType> Exits { get; } = [];
 
+        public List<string> Errors => _session.Errors;
+
         public SaveManager Saves => _session.Saves;
 
         public SaveData Save => _session.Save;
 
         public void Wait(Task task) => _loop.RunUntil(task);
+
+        public T Wait<T>(Task<T> task)
+        {
+            _loop.RunUntil(task);
+            return task.Result;
+        }
 
         /// <summary>Lets time pass and a save that it starts come to its end.</summary>
         public void Pass(float seconds)

@@ -43,10 +43,16 @@ public static class LocalDataManager
     public static void ClearActionLog()
     {
         Actions.Entries.Clear();
-        if (!File.Exists(SaveFilePath))
-            return;
-        File.Delete(SaveFilePath);
-        Log.Info("[LocalData] Clear ActionLog and SaveFile");
+        try
+        {
+            if (File.Exists(SaveFilePath))
+                File.Delete(SaveFilePath);
+            Log.Info("[LocalData] Clear ActionLog and SaveFile");
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Log.Error("[LocalData] Clear ActionLog error: " + exception.Message);
+        }
     }
 
     /// <summary>Forgets the oldest entries, so that those added during an upload stay.</summary>

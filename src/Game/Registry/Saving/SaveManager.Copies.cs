@@ -65,7 +65,20 @@ public sealed partial class SaveManager
     /// <summary>One after another, since whoever leaves the game waits for the copy of his last save.</summary>
     private async Task SaveBackupData(long hour, Task before)
     {
-        await before.ConfigureAwait(ConfigureAwaitOptions.ContinueOnCapturedContext | ConfigureAwaitOptions.SuppressThrowing);
+        await before;
+        try
+        {
+            await BackUp(hour);
+        }
+        catch (Exception exception)
+        {
+            // The save itself is kept, whatever becomes of its copy.
+            Log.Error($"[Backup] Error: {exception}");
+        }
+    }
+
+    private async Task BackUp(long hour)
+    {
         if (hour == 0 || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
             return;
         var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
@@ -76,7 +89,8 @@ public sealed partial class SaveManager
         var node = TimeUtils.DayHourNode(hour);
         if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
             _backupLastsUntil = 0;
-        else if (isNewHour)
+        // An account that is being deleted leaves no log behind its last copy.
+        else if (isNewHour && !_saveData.IsTemp)
             await EndHour(version, hour, node);
     }
 
@@ -93,6 +107,4 @@ public sealed partial class SaveManager
         _backupLastsUntil = 0;
         return Save();
     }
-
-    private void BackUp(TimeChangeData time) => _ = SaveBackupData(time.Hour);
 }

@@ -30,7 +30,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         _disposables = Disposable.Combine(
             _requestSaveStream.Debounce(LateSaveDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
             _requestSaveStream.ThrottleLast(LongestDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
-            TimeUtils.SubscribeTimeChange(BackUp));
+            TimeUtils.SubscribeTimeChange(time => _ = SaveBackupData(time.Hour)));
     }
 
     /// <summary>Whether a save is under way; who closes the game waits for its end.</summary>
