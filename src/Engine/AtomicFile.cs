@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Replaces files whole or not at all, also when the program is killed in the middle.</summary>
+/// <summary>Replaces a player's files whole or not at all, also when the program is killed in the middle.</summary>
 public static class AtomicFile
 {
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
@@ -11,7 +11,7 @@ public static class AtomicFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         var unfinished = path + ".new";
-        using (var file = File.Create(unfinished))
+        using (var file = PrivateFile.Write(unfinished, FileMode.Create))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);

@@ -78,7 +78,7 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
     private FileStream Open()
     {
         PrivateFolder.Make(Path.GetDirectoryName(path)!);
-        return new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        return PrivateFile.Write(path, FileMode.Append, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
     }
 
     /// <summary>What comes from the same place of the code is the same, whatever numbers it names.</summary>

@@ -13,10 +13,12 @@ internal sealed class DataFolder : IDisposable
     public static DataFolder? Take(string path)
     {
         Engine.PrivateFolder.Make(path);
+        // Version 1.0.0 left them as open as the folder.
+        Array.ForEach(Directory.GetFiles(path, "backend.db*"), Engine.PrivateFile.Close);
         var file = System.IO.Path.Combine(path, "lock");
         try
         {
-            return new DataFolder(path, new FileStream(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+            return new DataFolder(path, Engine.PrivateFile.Write(file, FileMode.OpenOrCreate, FileShare.None));
         }
         catch (IOException) when (File.Exists(file))
         {

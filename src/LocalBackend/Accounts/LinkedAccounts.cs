@@ -27,7 +27,10 @@ internal sealed class LinkedAccounts(string file)
     {
         try
         {
-            return File.Exists(file) && Values.Parse(File.ReadAllText(file)) is Map accounts ? accounts : [];
+            if (!File.Exists(file))
+                return [];
+            Engine.PrivateFile.Close(file);
+            return Values.Parse(File.ReadAllText(file)) as Map ?? [];
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)
         {

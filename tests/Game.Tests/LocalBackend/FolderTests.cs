@@ -29,11 +29,11 @@ public sealed class FolderTests
         Assert.Equal(before, File.ReadAllBytes(file));
     }
 
-    /// <summary>The log comes first.</summary>
+    /// <summary>Only a folder that the game has made is closed itself. The log comes first.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Only_a_folder_that_the_game_has_made_is_closed_to_others(bool isShared)
+    public void Nobody_else_can_read_what_is_kept(bool isShared)
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -46,8 +46,19 @@ public sealed class FolderTests
         using (var log = new Engine.LogFile(Path.Combine(test.Folder, "log.txt")))
             log.Write("Hello");
         Assert.Equal(BackendStatus.Available, test.Wait(test.Backend.Open()));
-
+        test.Wait(test.Backend.Authentication.CreateWithPassword("ann@kingdom.example", "secret"));
         Assert.Equal(isShared ? user | others : user, File.GetUnixFileMode(test.Folder));
+        string[] files = [Path.Combine(test.Folder, "backend.db"), Path.Combine(test.Folder, "backups", "accounts.json")];
+        foreach (var file in files)
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
+
+        // As an older version of the game has left them.
+        test.Close();
+        foreach (var file in files)
+            File.SetUnixFileMode(file, user | others);
+        test.Reopen();
+        foreach (var file in files)
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
     }
 
     private static void Execute(string file, string sql)
