@@ -26,8 +26,12 @@ internal sealed class SkillCardView : Node
             SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 36 : 46),
             isOwned || isLow ? null : Stars(skill, line),
             Column(
-                Row(Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(Palette.TextOf((Tier)skill.Tier)).Left().Sharing(), Combinations(skill, hero)).High(60),
-                SkillTags(() => skill), description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
+                Row(
+                    Column(
+                        Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(Palette.TextOf((Tier)skill.Tier)).Left().High(60),
+                        SkillTags(() => skill)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).Sharing(),
+                    Combinations(skill, hero)),
+                description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
             isOwned ? null : Flag(skill));
     }
@@ -57,13 +61,14 @@ internal sealed class SkillCardView : Node
             : skills.GetHigherSkillNames(skill.SkillKey);
         if (others.Count == 0)
             return null;
-        var row = Row(Label(() => Lang.K.main_popup_selectskill_combinationskill).Sized(24).Coloured(Palette.Muted)).Spaced(8);
-        foreach (var other in others.Take(3))
+        var row = Row().Spaced(4);
+        var size = others.Count <= 3 ? 70 : 48;
+        foreach (var other in others)
         {
             if (skills.GetSkillRef(other) is { } found)
-                row.Add(Icon(found.IconFor(hero), 62).Explaining(found, hero, skill.IsCombination ? null : static () => Lang.K.main_skill_opened_by_card).Sized(70, 70));
+                row.Add(Icon(found.IconFor(hero), size - 4).Explaining(found, hero, skill.IsCombination ? null : static () => Lang.K.main_skill_opened_by_card).Sized(size, size));
         }
-        return row;
+        return Column(Label(() => Lang.K.main_popup_selectskill_combinationskill).Sized(24).Coloured(Palette.Muted).High(32), row);
     }
 
     /// <summary>One for the skill and one for each that grows out of it; the one that this card brings blinks.</summary>
