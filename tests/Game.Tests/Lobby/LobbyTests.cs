@@ -27,6 +27,31 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(5, _stage.Items.Get(CurrencyType.Energy));
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(120)]
+    public void TheGroundStaysUnderTheFingerAndTheHeroIsBackWhenTheLobbyOpens(int framesPerSecond)
+    {
+        var camera = CameraManager.Instance!;
+        var (pointer, from, to) = (_stage.Tree.Pointer, new Vector2(500, 700), new Vector2(350, 850));
+        var (ground, start) = (camera.MainCamera.GroundAt(from), camera.Object.Position);
+        pointer.Press(from);
+        for (var part = 0.1f; part < 1.05f; part += 0.1f)
+        {
+            pointer.Move(Vector2.Lerp(from, to, part));
+            _stage.World.Step(1f / framesPerSecond);
+            _stage.Tree.Step();
+        }
+        Assert.Equal(0, Vector3.Distance(ground, camera.MainCamera.GroundAt(to)), 0.1f);
+
+        pointer.Release(to);
+        _stage.Tree.Press("btnUpgrade");
+        _stage.Step(0.5f);
+        _stage.Tree.Press("btnMain");
+        _stage.Step(0.1f);
+        Assert.Equal(start, camera.Object.Position);
+    }
+
     [Fact]
     public void WithoutEnergyTheLobbySaysWhereToGetIt()
     {

@@ -49,12 +49,12 @@ public sealed partial class CameraManager
         _pulsing = StartRoutine(Pulse(addSize, holdDuration, inSpeed, outSpeed));
     }
 
-    /// <summary>Moves over to a place, then follows again.</summary>
-    public void MoveToTarget(Vector3 worldPos, Action? endAction, float duration)
-    {
-        _moving?.Stop();
-        _moving = StartRoutine(MoveTo(new Vector3(worldPos.X, 0, worldPos.Z - HeroOffset), endAction, duration));
-    }
+    /// <summary>Shows another place behind the lobby.</summary>
+    public void MoveToTarget(Vector3 worldPos, Action? endAction, float duration) =>
+        Move(new Vector3(worldPos.X, 0, worldPos.Z - HeroOffset), endAction, duration);
+
+    /// <summary>Leads back to the hero behind the lobby.</summary>
+    public void ReturnToMiddle(float duration) => Move(Middle, null, duration);
 
     public void StopCameraEffects()
     {
@@ -62,6 +62,12 @@ public sealed partial class CameraManager
         _pulsing?.Stop();
         _moving?.Stop();
         (_shake, _shakeEnd, _pulse, _shakeOffset) = (null, 0, 0, Vector3.Zero);
+    }
+
+    private void Move(Vector3 end, Action? endAction, float duration)
+    {
+        _moving?.Stop();
+        _moving = StartRoutine(MoveTo(end, endAction, duration));
     }
 
     private void RequestShake(Shake shake)
@@ -108,8 +114,7 @@ public sealed partial class CameraManager
 
     private IEnumerator<Wait> MoveTo(Vector3 end, Action? endAction, float duration)
     {
-        var (followed, start) = (_target, Object.Position);
-        _target = null;
+        var start = Object.Position;
         for (var elapsed = 0f; elapsed < duration; elapsed += World.DeltaTime)
         {
             Object.Position = Vector3.Lerp(start, end, 1 - MathF.Pow(1 - elapsed / duration, 3));
@@ -117,7 +122,6 @@ public sealed partial class CameraManager
         }
         Object.Position = end;
         endAction?.Invoke();
-        _target = followed;
     }
 
     /// <param name="Duration">Real seconds.</param>

@@ -20,7 +20,6 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private const float LookAhead = 8;
 
     private const float KeepInMiddle = 0.3f;
-    private const float DragSpeed = 0.15f;
     private const float DragLimit = 12;
 
     private static readonly Vector3 IdlePlace = new(0, 30, -50);
@@ -28,7 +27,6 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     private Character? _target;
     private (Character A, Character B)? _midpoint;
-    private Vector3 _drag;
     private float _baseView;
     private bool _isCloseUp;
 
@@ -40,6 +38,9 @@ public sealed partial class CameraManager : Component, IBattleCamera
     }
 
     public Camera MainCamera { get; private set; } = null!;
+
+    /// <summary>From here the hero is seen behind the lobby.</summary>
+    private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - 3 / 7f) / 0.13392857f, 0, 1));
 
     private SceneObject Shaker { get; set; } = null!;
 
@@ -65,12 +66,17 @@ public sealed partial class CameraManager : Component, IBattleCamera
         (_target, _midpoint, _isCloseUp) = (null, null, false);
         ClearLookTarget(true);
         SetCameraZoom(5, true);
-        Object.Position = new Vector3(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - 3 / 7f) / 0.13392857f, 0, 1));
+        Object.Position = Middle;
         Shaker.LocalPosition = _aimOffset = Vector3.Zero;
         _isAiming = false;
     }
 
-    public void SetTarget(Character? target) => (_target, _midpoint) = (target, null);
+    /// <summary>Follows a fighter from now on.</summary>
+    public void SetTarget(Character? target)
+    {
+        _moving?.Stop();
+        (_target, _midpoint) = (target, null);
+    }
 
     /// <summary>Keeps two fighters in view.</summary>
     public void SetMidpointTargets(Character a, Character b) => (_target, _midpoint) = (null, (a, b));
@@ -83,8 +89,15 @@ public sealed partial class CameraManager : Component, IBattleCamera
             MainCamera.HalfHeight = _baseView;
     }
 
-    /// <summary>The lobby's background follows the player's finger; set it every frame.</summary>
-    public void SetDragVelocity(Vector3 delta) => _drag = delta * DragSpeed;
+    /// <summary>Lets the player look around in the field behind the lobby.</summary>
+    public void Drag(Vector3 way)
+    {
+        if (_target is not null || _midpoint is not null)
+            return;
+        _moving?.Stop();
+        var place = Object.Position + way;
+        Object.Position = new Vector3(Math.Clamp(place.X, -DragLimit, DragLimit), place.Y, Math.Clamp(place.Z, -DragLimit, DragLimit));
+    }
 
     public void ToggleCloseUp(bool closeUp, Character fighter)
     {
@@ -96,15 +109,6 @@ public sealed partial class CameraManager : Component, IBattleCamera
     {
         Instance = this;
         ResetCamPos();
-    }
-
-    protected override void FrameStep()
-    {
-        if (_target is not null || _midpoint is not null)
-            return;
-        var place = Object.Position;
-        Object.Position = new Vector3(
-            Math.Clamp(place.X + _drag.X, -DragLimit, DragLimit), place.Y, Math.Clamp(place.Z + _drag.Y, -DragLimit, DragLimit));
     }
 
     protected override void LateStep()

@@ -49,6 +49,9 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + Ability(AbilityType.MaxPickaxe));
 
+    /// <summary>No more pickaxes come by themselves.</summary>
+    public bool IsStocked => _items.Get(CurrencyType.MinePickaxe) >= GetMaxPickaxeAmount();
+
     /// <summary>Seconds that one pickaxe takes.</summary>
     public float GetPickaxRecoveryTime() =>
         Math.Max(1, MathF.Round((1 - StatCalculator.GetStat(StatType.PickaxeRecovery).ToFloat()) * BasePickaxeRecoveryTime, 2));

@@ -19,14 +19,15 @@ public sealed class MainButtonGrid : Node
         (ViewLocale.Dungeon, PanelType.Panel_Dungeon),
     ];
 
-    /// <summary>What is new or free there. What can merely be paid is always there, and would say nothing.</summary>
+    /// <summary>What is new or free there, and what would go to waste. What gold can buy is always there, and would say nothing.</summary>
     private readonly Dictionary<ViewLocale, Func<bool>> _badges;
 
     private readonly INavigationManager _navigation;
     private readonly IContentLockManager _locks;
 
     public MainButtonGrid(
-        INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages)
+        INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages,
+        MineManager mine)
     {
         (_navigation, _locks) = (navigation, locks);
         _badges = new()
@@ -35,8 +36,8 @@ public sealed class MainButtonGrid : Node
                 || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
             [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
                 || digs.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
-            [ViewLocale.Upgrade] = News.Has<ArtifactBoxManager>,
-            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>(),
+            [ViewLocale.Upgrade] = static () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>(),
+            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<MineManager>() && mine.IsStocked,
         };
         this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));
     }

@@ -1,33 +1,47 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Lets the player look around in the field by dragging; the camera glides on a little.</summary>
+/// <summary>Lets the player look around in the field: the ground stays under his finger, and glides on a little.</summary>
 public sealed class CameraDragArea : TouchArea
 {
-    private const float Sensitivity = 3;
     private const float Damping = 5;
-    private const float Slowest = 0.01f;
+    private const float Slowest = 0.05f;
 
-    private Vector2 _drag;
-    private Vector2 _speed;
+    /// <summary>How much the latest frame counts for the speed with which the ground is let go.</summary>
+    private const float Latest = 0.4f;
+
+    private Vector3 _way;
+    private Vector3 _speed;
     private bool _isDragging;
 
     public CameraDragArea()
     {
-        Pressed = _ => (_isDragging, _drag) = (true, Vector2.Zero);
-        Dragged = touch => _drag += new Vector2(touch.Step.X, -touch.Step.Y) * Sensitivity;
+        Pressed = _ => (_isDragging, _way, _speed) = (true, Vector3.Zero, Vector3.Zero);
+        Dragged = Drag;
         Released = () => _isDragging = false;
     }
 
     protected override void OnStep(float seconds)
     {
-        if (!_isDragging && _speed == Vector2.Zero)
-            return;
         if (_isDragging)
-            (_speed, _drag) = (_drag, Vector2.Zero);
-        else if (_speed.Length() > Slowest)
-            _speed *= 1 - Math.Min(1, seconds * Damping);
-        else
-            _speed = Vector2.Zero;
-        CameraManager.Instance?.SetDragVelocity(new Vector3(_speed, 0) * seconds);
+        {
+            _speed = Vector3.Lerp(_speed, _way / Math.Max(seconds, 0.004f), Latest);
+            _way = Vector3.Zero;
+            return;
+        }
+        if (_speed.Length() < Slowest)
+            return;
+        CameraManager.Instance?.Drag(_speed * seconds);
+        _speed *= MathF.Exp(-Damping * seconds);
+    }
+
+    protected override void OnHidden() => _speed = Vector3.Zero;
+
+    private void Drag(Touch touch)
+    {
+        if (CameraManager.Instance is not { } camera)
+            return;
+        var way = camera.MainCamera.GroundAt(touch.Place - touch.Step) - camera.MainCamera.GroundAt(touch.Place);
+        _way += way;
+        camera.Drag(way);
     }
 }

@@ -16,6 +16,9 @@ public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items, 
         Button("btnGetAD", () => AdManager.Instance.ShowReward(_ => TakeRewards(), "hiddenChestAd"), static () => Lang.K.main_free).WithIcon("ui_ad").Primary().Guarded().Wide(440),
         CloseButton(Close));
 
+    /// <summary>The player has been led there, and now back.</summary>
+    protected override void Closed() => CameraManager.Instance?.ReturnToMiddle(0.3f);
+
     private void TakeRewards()
     {
         if (boxes.FindHiddenBox(_key) is not { IsInit: true })

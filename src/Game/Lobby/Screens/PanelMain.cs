@@ -26,13 +26,15 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         Row(
             SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _idle.Time >= _idle.MostTime && !_locks.IsLocked(ViewLocale.MainPopupFastClear)),
             StartButton().Sharing(),
-            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(News.Has<ChallengeModeManager>))
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(HasChallengeNews))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
         .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 
     protected override void Opening()
     {
         IsStarting = false;
+        if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage })
+            CameraManager.Instance?.ResetCamPos();
         _defence = _stages.Stages.Strengths.Of(Chapter).Defence;
     }
 
@@ -40,6 +42,10 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         Button("btn" + content, () => Get<INavigationManager>().NavigateTo(content),
             Column(Icon(content.GetImage()?.Name, 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .LockedBy(_locks.GetLockContainer(content));
+
+    /// <summary>A reward waits, or stars that only cost energy.</summary>
+    private bool HasChallengeNews() => News.Has<ChallengeModeManager>()
+        || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Stages.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
 
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(

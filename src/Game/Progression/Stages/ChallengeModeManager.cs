@@ -76,6 +76,17 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
     /// <summary>Challenges well below the player's chapter needn't be fought again.</summary>
     public bool CheckSweepable(int level) => level + SweepLead < stageManager.GetChaptersWon();
 
+    /// <summary>One of these still has stars to earn.</summary>
+    public bool HasSweepable()
+    {
+        for (var stage = 0; stage < MaxStage && CheckSweepable(stage); stage++)
+        {
+            if (StageOf(stage) is not { Star1Clear: true, Star2Clear: true, Star3Clear: true })
+                return true;
+        }
+        return false;
+    }
+
     public void CheckBadge() => _isBadge.Value = StarRewards.Any(row => GetTotalStarReward(row.Star));
 
     public void InitSaveData(SaveData saveData, IStatData statData)
