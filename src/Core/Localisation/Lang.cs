@@ -31,6 +31,7 @@ public static class Lang
         if (ReadTable(language) is not { } table)
             return;
         Preferences.SetString(PreferenceKey, language.ToString());
+        Preferences.Save();
         Own.Table = table;
         Own.Language.Value = language;
     }
