@@ -4,30 +4,34 @@ namespace Quorvane.Lobby;
 public sealed class MainMenuGrid : Flow
 {
     private const int MostWhole = 7;
+    private const int MostUnfolded = 4;
     private const float CardSize = 112;
     private const float CardGap = 30;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
     private readonly List<(UIButton Card, Func<bool>? HasNews)> _contents = [];
     private readonly INavigationManager _navigation;
-    private bool _isExpanded = true;
+    private bool _isFolded;
 
     public MainMenuGrid(INavigationManager navigation) : base(isRow: false)
     {
         _navigation = navigation;
         this.Spaced(4).With(
-            Scroll("scroll", _column).Bound(() => (_isExpanded, CardCount), (scroll, now) =>
+            Scroll("scroll", _column).Bound(() => (IsFolded, CardCount), (scroll, now) =>
             {
-                scroll.IsEnabled = scroll.ShowsMore = now._isExpanded;
+                scroll.IsEnabled = scroll.ShowsMore = !now.IsFolded;
                 scroll.Progress = 0;
-                scroll.UpTo((CardSize + CardGap) * (now._isExpanded ? CardsInView : 1));
+                scroll.UpTo((CardSize + CardGap) * (now.IsFolded ? 1 : CardsInView));
                 scroll.Invalidate();
             }),
-            Button("btnToggleExpand", () => _isExpanded = !_isExpanded,
-                Icon("ui_arrow", 32).Bound(() => _isExpanded, static (arrow, isExpanded) => arrow.Turn = isExpanded ? -90 : 90))
-                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > 4)
-                .Badged(() => !_isExpanded && _contents.Exists(static content => content.Card.IsVisible && content.HasNews?.Invoke() == true)));
+            Button("btnToggleExpand", () => _isFolded = !_isFolded,
+                Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Turn = isFolded ? 90 : -90))
+                .Neutral().Sized(84, 64).ShownWhile(() => CardCount > MostUnfolded)
+                .Badged(() => _isFolded && _contents.Exists(static content => content.Card.IsVisible && content.HasNews?.Invoke() == true)));
     }
+
+    /// <summary>Few cards need no arrow, and without one nobody could unfold them again.</summary>
+    private bool IsFolded => _isFolded && CardCount > MostUnfolded;
 
     private int CardCount => _contents.Count(static content => content.Card.IsVisible);
 
