@@ -26,6 +26,14 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
 
     public BigInteger Get(EventCurrencyType type) => EventCurrencies?.GetAmount(type) ?? 0;
 
+    /// <summary>How much of such an item the player has, however many of it are shown to him.</summary>
+    public BigInteger CountOwned(ItemBase item) => item switch
+    {
+        CurrencyItem currency => Get(currency.SubType),
+        EventCurrencyItem currency => Get(currency.SubType),
+        _ => HandlerOf(item.Type)?.CountOwned(item) ?? item.Amount,
+    };
+
     /// <summary>Tells the balance now and after every change.</summary>
     public IDisposable? SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) => Currencies?.SubscribeCurrency(type, onNext);
 

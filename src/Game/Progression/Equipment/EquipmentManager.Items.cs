@@ -66,6 +66,9 @@ public sealed partial class EquipmentManager
         return null;
     }
 
+    public BigInteger CountOwned(ItemBase item) =>
+        item is EquipmentItem { IsPromotion: true } stack ? GetPromotion(stack.SubSlotType, stack.Tier)?.Amount ?? 0 : item.Amount;
+
     private List<ItemBase> AddPromotion(EquipmentKey key, Tier tier, BigInteger amount)
     {
         var added = GeneratePromotion(key, tier, amount);

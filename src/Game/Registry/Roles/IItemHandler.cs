@@ -11,6 +11,9 @@ public interface IItemHandler : ISaveHandler
     List<ItemBase> Add(RewardData reward);
     void Use(ItemBase item);
 
+    /// <summary>How much of such an item the player has.</summary>
+    BigInteger CountOwned(ItemBase item) => item.Amount;
+
     /// <summary>Undoes the adding of an item because a grant that it was part of has failed.</summary>
     void TakeBack(ItemBase stored) => Use(stored);
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Ui;
 
 /// <summary>Tells about one item and how much of it the player has.</summary>
-public sealed class PopupItemDetailInfo : Popup
+public sealed class PopupItemDetailInfo(ItemManager items) : Popup
 {
     private ItemBase? _item;
 
@@ -13,15 +13,8 @@ public sealed class PopupItemDetailInfo : Popup
             Column(
                 Label("txtItemName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Left()
                     .Coloured(() => Palette.TextOf(_item?.Tier ?? Tier.None)),
-                Label("txtItemAmount", () => Owned(_item), static owned => Lang.K.main_popup_item_detail_info_txt_amount(owned.GetUnitString()))
+                Label("txtItemAmount", () => _item is null ? 0 : items.CountOwned(_item), static owned => Lang.K.main_popup_item_detail_info_txt_amount(owned.GetUnitString()))
                     .Coloured(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
         Column(Paragraph("txtItemDesc", () => _item?.GetDescription() ?? "")).Across(Side.Stretch).Padded(28, 24).OnWell().Wide(800),
         CloseButton(Close));
-
-    private static BigInteger Owned(ItemBase? item) => item switch
-    {
-        CurrencyItem currency => new Purse(currency.SubType).Amount,
-        EventCurrencyItem currency => new Purse(currency.SubType).Amount,
-        _ => item?.Amount ?? 0,
-    };
 }

@@ -12,7 +12,7 @@ internal sealed class CommonScreens : ScreenList
         screens.Add(PopupType.Popup_GetReward, static () => new PopupGetReward());
         screens.Add(PopupType.Popup_GetChanceInfo, static () => new PopupGetChanceInfo());
         screens.Add(PopupType.Popup_Buy, static () => new PopupBuy(Get<ItemManager>()));
-        screens.Add(PopupType.Popup_ItemDetailInfo, static () => new PopupItemDetailInfo());
+        screens.Add(PopupType.Popup_ItemDetailInfo, static () => new PopupItemDetailInfo(Get<ItemManager>()));
         screens.Add(PopupType.Popup_Inventory, static () => new PopupInventory(Get<CurrencyManager>()));
         screens.Add(PopupType.Popup_UseItem, static () => new PopupUseItem(Get<ItemManager>(), Get<CurrencyManager>()));
         screens.Add(PopupType.Popup_SelectItem, static () => new PopupSelectItem(Get<ItemManager>()));
