@@ -50,13 +50,20 @@ internal sealed class ArenaPlayer
             rivals.AddRange(_matchmaker.GetCurrentGroup());
         var rival = rivals.MaxBy(Promise)!;
         _game.Items.Use(CurrencyType.PvpTicket, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Arena.SetOpponent(rival, Arena.GetSnapshot(rival).Result!);
-        var battle = _game.Start<PvpBattleManager>(BattleContents.PVP, 0);
-        var finger = battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
-        _game.Run(LongestMatch, () => battle.Result is not null);
-        finger.Enabled = false;
+        Fight(_game, rival);
         _matchmaker.NotifyMatchCompleted(rival.numberId);
         Peak = Math.Max(Peak, Rating);
+    }
+
+    /// <summary>A match in which the same hand steers both heroes; whether the player won it.</summary>
+    public static bool Fight(HeadlessGame game, RankData rival)
+    {
+        Arena.SetOpponent(rival, Arena.GetSnapshot(rival).Result!);
+        var battle = game.Start<PvpBattleManager>(BattleContents.PVP, 0);
+        var finger = battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
+        game.Run(LongestMatch, () => battle.Result is not null);
+        finger.Enabled = false;
+        return battle.Result?.IsClear == true;
     }
 
     /// <summary>The points to expect: whoever has half the player's power hardly ever wins, an equal mostly does.</summary>
@@ -67,7 +74,7 @@ internal sealed class ArenaPlayer
         return float.Lerp(win, loss, Math.Clamp((power - 0.45f) * 1.4f, 0.03f, 0.9f));
     }
 
-    private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count)
+    private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count).Where(ArenaBoard.IsFighter)
         .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _part) });
 
     private List<RankData> Near(long score, int count) => count < 0

@@ -15,7 +15,13 @@ internal static class ArenaBoard
     {
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
-            Leaves.Write(transaction, Board / ServerKey.Of(1) / $"K{knight}", new Map
+            var entry = Board / ServerKey.Of(1) / $"K{knight}";
+            if (!IsFighter(knight))
+            {
+                transaction.Clear(entry);
+                continue;
+            }
+            Leaves.Write(transaction, entry, new Map
             {
                 ["name"] = Knights.NameOf(-knight),
                 ["numberId"] = (long)-knight,
@@ -23,6 +29,9 @@ internal static class ArenaBoard
             });
         }
     }
+
+    /// <summary>Whether he has come as far as the arena.</summary>
+    public static bool IsFighter(int knight) => Knights.StepsOf(-knight, ProgressBoards.Chapters) >= Dungeon.Of(BattleContents.PVP).Opens;
 
     /// <summary>Each week others are in form.</summary>
     public static double RatingOf(int knight, long week, double part)

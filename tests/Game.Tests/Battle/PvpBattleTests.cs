@@ -82,7 +82,7 @@ public sealed class PvpBattleTests : IDisposable
         _game.Run(0.1f);
         var battle = Start(1000);
         var share = _arena.PowerOf(battle.OpponentRank) / StatCalculator.BattlePower.Value;
-        Assert.Equal(share.ToFloat(), (battle.EnemyPlayer!.Stats.GetStat(StatType.Attack) / battle.Player!.Stats.GetStat(StatType.Attack)).ToFloat(), 0.15f);
+        Assert.Equal(share.ToFloat(), (battle.EnemyPlayer!.Stats.GetStat(StatType.Attack) / battle.Player!.Stats.GetStat(StatType.Attack)).ToFloat(), 0.01f);
     }
 
     [Fact]
@@ -135,7 +135,10 @@ public sealed class PvpBattleTests : IDisposable
 
     private PvpBattleManager Start(long rating)
     {
-        var opponent = new RankData { numberId = -3, name = Knights.NameOf(-3), score = rating };
+        // About as strong as the player, so that nobody falls at the first blow.
+        var equal = Enumerable.Range(1, Knights.Count).Select(static place => -(long)place).FirstOrDefault(
+            knight => _arena.PowerOf(new RankData { numberId = knight }) >= StatCalculator.BattlePower.Value, -Knights.Count);
+        var opponent = new RankData { numberId = equal, name = Knights.NameOf(equal), score = rating };
         _arena.SetOpponent(opponent, _arena.GetSnapshot(opponent).Result!);
         return _game.Start<PvpBattleManager>(BattleContents.PVP, 0);
     }

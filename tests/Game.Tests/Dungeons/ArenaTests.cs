@@ -159,16 +159,21 @@ public sealed class ArenaTests : IDisposable
         }
     }
 
-    [Fact]
-    public async Task A_knight_keeps_his_things_and_is_as_strong_as_his_rating()
+    [Theory]
+    [InlineData(-47)]
+    [InlineData(-1_000_047)]
+    public async Task A_knight_fights_with_what_his_profile_shows_wherever_it_is_opened(long number)
     {
+        var knight = new RankData { numberId = number, score = 1900 };
+        var (build, profile) = (await _arena.GetSnapshot(knight), _arena.GetProfile(knight));
+        Assert.Equal(DataConvertManager.ObjectToString(profile.statData!), DataConvertManager.ObjectToString(build!.ToSimpleData()));
+        Assert.Contains(build.EquippedEquipments, piece => piece.Key.GetEquipmentType() == Knights.WeaponOf(number));
+        Assert.Equal(profile.power, PowerScore.Of(_arena.PowerOf(knight)));
+        if (Knights.IsResident(number))
+            Assert.Equal(profile.power, KnightProfile.Of(number, _game.Stages).power);
+        // Neither the player's rating nor that of an old match makes another man of him.
         _arena.Record.MyRating = 3000;
-        var knight = new RankData { numberId = -3, score = 1000 };
-        var build = await _arena.GetSnapshot(knight);
-        Assert.Equal(DataConvertManager.ObjectToString(build!), DataConvertManager.ObjectToString((await _arena.GetSnapshot(knight))!));
-        Assert.Contains(build!.EquippedEquipments, piece => piece.Key.GetEquipmentType() == Knights.WeaponOf(-3));
-        Assert.True(_arena.PowerOf(knight) < StatCalculator.BattlePower.Value);
-        Assert.True(_arena.PowerOf(new RankData { numberId = -3, score = 4000 }) > StatCalculator.BattlePower.Value);
+        Assert.Equal(profile.power, _arena.GetProfile(knight).power);
     }
 
     [Fact]
@@ -182,18 +187,15 @@ public sealed class ArenaTests : IDisposable
         Assert.Null(beginner.statData.Equipments[5]);
     }
 
-    [Theory]
-    [InlineData(1000, 0.4f)]
-    [InlineData(2000, 0.475f)]
-    [InlineData(3000, 0.55f)]
-    public void Each_opponent_is_stronger_than_the_next_and_the_climb_gets_steeper(int rating, float equal)
+    /// <summary>Those from nowhere are like those on the board.</summary>
+    [Fact]
+    public void Each_opponent_is_as_strong_as_his_rating()
     {
-        _game.Stages.Record!.Chapter = 60;
-        _arena.Record.MyRating = rating;
-        var powers = new[] { -400, -40, 0, 50, 200 }.Select(gap => (_arena.PowerOf(new RankData { score = rating + gap }) / StatCalculator.BattlePower.Value).ToFloat()).ToList();
-        Assert.Equal(powers.Order().Distinct(), powers);
-        Assert.Equal(equal, powers[2], 0.01f);
-        Assert.InRange(powers[^1] / equal, 1.2f, 1.5f);
+        var residents = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -place }).ToDouble()).ToList();
+        var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
+        Assert.Equal(residents.Order().Distinct(), residents);
+        Assert.All(residents.Zip(strangers), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
+        Assert.Equal(KnightProfile.PowerAt((12, 1), _game.Stages), _arena.PowerOf(new RankData { numberId = -2_000_000, score = 1000 }));
     }
 
     [Fact]
@@ -206,7 +208,7 @@ public sealed class ArenaTests : IDisposable
         stage.Tree.Press("btnUserInfo");
         stage.Step(0.5f);
 
-        Assert.Equal("13-2", stage.Tree.Read("PopupUserInfo/txtChapter"));
+        Assert.Equal("13-1", stage.Tree.Read("PopupUserInfo/txtChapter"));
         Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is { Name: "btnAddFriend", IsShown: true });
     }
 

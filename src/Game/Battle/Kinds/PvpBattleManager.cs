@@ -123,10 +123,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     {
         build.Normalize();
         var isKnight = Knights.IsKnight(OpponentRank.numberId);
-        // What the player has learnt for good is part of his power, so a knight who is as strong has it, too.
-        _opponentStats = StatCalculator.Calc(build, isKnight ? StatCalculator.GetAbilityStats() : null);
-        if (isKnight)
-            Bring(_opponentStats, arena.PowerOf(OpponentRank));
+        _opponentStats = isKnight ? StatsFor(arena.PowerOf(OpponentRank)) : StatCalculator.Calc(build);
         var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
         (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
         body.IsActive = true;
@@ -141,14 +138,16 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         Enemies.Add(EnemyPlayer);
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));
         var gap = PowerOf(EnemyPlayer) is var enemyPower && enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
-        (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap), new PvpDamageScaler(gap));
+        (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap, EnemyPlayer.PlayerState.EquipWeaponType), new PvpDamageScaler(gap, hero.PlayerState.EquipWeaponType));
     }
 
-    /// <summary>Gives the stats that power in battle.</summary>
-    private static void Bring(Dictionary<StatType, BigNumber> stats, BigNumber power)
+    /// <summary>The player's own stats, brought to that power: so half of it is half of him, whatever it is made of.</summary>
+    private Dictionary<StatType, BigNumber> StatsFor(BigNumber power)
     {
+        var stats = new Dictionary<StatType, BigNumber>(GetBaseStats(CharacterType.Player, 0));
         var factor = power / StatCalculator.CalcBattlePower(stats);
         (stats[StatType.Attack], stats[StatType.Hp]) = (stats[StatType.Attack] * factor, stats[StatType.Hp] * factor);
+        return stats;
     }
 
     private static BigNumber PowerOf(Player hero) => hero.Stats.GetStat(StatType.Attack) + hero.Stats.GetStat(StatType.Hp) * HpPower;

@@ -18,6 +18,17 @@ public sealed class PvpDamageScaler
     private const double RampGain = 2;
     private const double GapThreshold = 0.5;
 
+    /// <summary>
+    /// How much faster a weapon may take health. Who reaches further, or strikes at once, begins sooner, and as every blow is cut
+    /// to the same size, the others would never make up for it. See `./bench weapons`.
+    /// </summary>
+    private static readonly Dictionary<SkillName, double> Paces = new()
+    {
+        [SkillName.Sword] = 1.1,
+        [SkillName.Shield] = 1.16,
+        [SkillName.Dagger] = 1.04,
+    };
+
     private readonly Queue<Hit> _window = new(64);
     private readonly double _cap;
     private double _rawSum;
@@ -25,13 +36,14 @@ public sealed class PvpDamageScaler
     private double _floorSum;
 
     /// <param name="gap">How many times stronger the attacker is than the victim.</param>
-    public PvpDamageScaler(double gap)
+    /// <param name="weapon">The attacker's.</param>
+    public PvpDamageScaler(double gap, SkillName weapon = SkillName.None)
     {
         if (gap <= 0 || !double.IsFinite(gap))
             gap = 1;
         BypassScaling = gap >= BypassThreshold;
         IncomingGapMult = gap >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(gap / GapThreshold));
-        _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain);
+        _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain) * Paces.GetValueOrDefault(weapon, 1);
     }
 
     public bool BypassScaling { get; }

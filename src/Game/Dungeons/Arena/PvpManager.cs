@@ -45,7 +45,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     /// <summary>The player as he stands on the board.</summary>
     public RankData GetMyRank() => RankEntry.Create(Record.MyRating);
 
-    /// <summary>The opponents on offer, knights with the power that they have beside the player now.</summary>
+    /// <summary>The opponents on offer.</summary>
     public IReadOnlyList<RankData> GetOpponents()
     {
         var group = Matchmaker.GetCurrentGroup();
@@ -54,17 +54,15 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         return group;
     }
 
-    /// <summary>With how much power a knight comes to a match.</summary>
-    public BigNumber PowerOf(RankData knight) => StatCalculator.BattlePower.Value * ArenaStrength.Of(knight.score, Record.MyRating, _stages.Record);
+    public BigNumber PowerOf(RankData knight) => KnightProfile.PowerAt(StageOf(knight), _stages);
 
-    /// <summary>A knight as he comes to the arena, so that the list of opponents and his profile say the same.</summary>
-    public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, PowerOf(knight), StageOf(knight));
+    public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, StageOf(knight), _stages);
 
     /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
     {
         var snapshot = Knights.IsKnight(opponent.numberId)
-            ? KnightBuild.Of(opponent.numberId, StatCalculator.GetUserStatData(_saves.GetSaveData()))
+            ? Arm(KnightProfile.BuildOf(opponent.numberId, StageOf(opponent), _stages))
             : Board is { } board ? await board.GetUserPvPData(opponent.numberId) : null;
         return snapshot is { IsSupportedSchema: true } ? snapshot : null;
     }
@@ -135,10 +133,21 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         await board.SetRank(GetMyRank());
     }
 
-    /// <summary>Who stands on no board has come as far as his rating lets expect.</summary>
+    /// <summary>Who stands on no board has come as far as his rating lets expect, and at least into the arena.</summary>
     private (int Chapter, int Wave) StageOf(RankData knight) => Knights.IsResident(knight.numberId)
         ? KnightProfile.StageOf(knight.numberId, _stages)
-        : _stages.GetIntToChapterAndWave(ArenaStrength.StageOf(knight.score, _stages));
+        : _stages.GetIntToChapterAndWave(Math.Max(
+            Knights.StepsAt(knight.score, _stages.LastStage + 1),
+            _stages.GetStageToInt(ContentLevels.GetContentsUnlockLevel(BattleContents.PVP), 1)));
+
+    /// <summary>What nobody wears has grown with a knight as it has with the player. Artifacts and runes are worn, and his own.</summary>
+    private UserStatSourceData Arm(UserStatSourceData knight)
+    {
+        var own = StatCalculator.GetUserStatData(_saves.GetSaveData()).Clone();
+        (knight.Upgrade, knight.Characters, knight.Statue, knight.Codex, knight.Relic) = (own.Upgrade, own.Characters, own.Statue, own.Codex, own.Relic);
+        knight.Mastery = own.Mastery;
+        return knight;
+    }
 
     private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),

@@ -16,17 +16,4 @@ internal static class KnightPower
         var won = Math.Clamp((int)chapters, 0, Chapters - 1);
         return Math.Exp(double.Lerp(Powers[won], Powers[Math.Min(won + 1, Chapters - 1)], Math.Min(1, chapters - won)));
     }
-
-    /// <summary>How far those have come who are that strong.</summary>
-    public static double ChaptersFor(double power)
-    {
-        var log = Math.Log(Math.Max(1, power));
-        var next = Array.FindIndex(Powers, other => other > log);
-        return next switch
-        {
-            < 0 => Chapters,
-            0 => 0,
-            _ => next - 1 + (log - Powers[next - 1]) / (Powers[next] - Powers[next - 1]),
-        };
-    }
 }

@@ -1,22 +1,31 @@
 namespace Quorvane.Social;
 
-/// <summary>What a knight shows of himself.</summary>
+/// <summary>Who a knight is, wherever he is met: how far he has come says how strong he is and what he wears.</summary>
 public static class KnightProfile
 {
-    /// <summary>One who stands on the boards: who has come further is stronger.</summary>
-    public static UserSimpleData Of(long resident, StageManager stages)
-    {
-        var (chapter, wave) = StageOf(resident, stages);
-        return Of(resident, Knights.NameOf(resident), KnightPower.After(chapter + wave / (double)stages.Stages.GetChapterWaveCount(chapter)), (chapter, wave));
-    }
+    /// <summary>One who stands on the boards.</summary>
+    public static UserSimpleData Of(long resident, StageManager stages) => Of(resident, Knights.NameOf(resident), StageOf(resident, stages), stages);
 
-    public static UserSimpleData Of(long knight, string? name, BigNumber power, (int Chapter, int Wave) stage)
+    public static UserSimpleData Of(long knight, string? name, (int Chapter, int Wave) stage, StageManager stages)
     {
-        var profile = new UserSimpleData { numberId = knight, name = name, power = PowerScore.Of(power), statData = KnightThings.Of(knight, power) };
+        var profile = new UserSimpleData
+        {
+            numberId = knight,
+            name = name,
+            power = PowerScore.Of(PowerAt(stage, stages)),
+            statData = BuildOf(knight, stage, stages).ToSimpleData(),
+        };
         profile.SetChapter(stage.Chapter, stage.Wave);
         return profile;
     }
 
     public static (int Chapter, int Wave) StageOf(long resident, StageManager stages) =>
         stages.GetIntToChapterAndWave(Knights.StepsOf(resident, stages.LastStage + 1));
+
+    public static BigNumber PowerAt((int Chapter, int Wave) stage, StageManager stages) => KnightPower.After(ChaptersAt(stage, stages));
+
+    public static UserStatSourceData BuildOf(long knight, (int Chapter, int Wave) stage, StageManager stages) => KnightBuild.Of(knight, ChaptersAt(stage, stages));
+
+    private static double ChaptersAt((int Chapter, int Wave) stage, StageManager stages) =>
+        stage.Chapter + stage.Wave / (double)stages.Stages.GetChapterWaveCount(stage.Chapter);
 }

@@ -7,6 +7,7 @@ namespace Quorvane.Social;
 public static class Knights
 {
     private const int RatingStep = 26;
+    private const int MasterStep = 4;
 
     /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
     private const double BestShare = 0.98;
@@ -39,13 +40,22 @@ public static class Knights
     public const int Count = 90;
 
     /// <summary>How far he has come on a way that has so many steps. He stands on the boards with that.</summary>
-    public static int StepsOf(long numberId, int steps) => Math.Max(1, (int)(steps * BestShare * Math.Min(1, -numberId / (double)Count)));
+    public static int StepsOf(long numberId, int steps) => StepsOf((double)-numberId, steps);
 
     /// <summary>His rating in the arena in a usual week. The masters leave the others far behind.</summary>
     public static int RatingOf(long numberId)
     {
         var masters = Math.Max(0, -numberId - BestOfMany);
-        return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + 4 * masters * masters);
+        return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + MasterStep * masters * masters);
+    }
+
+    /// <summary>How far those have come who have such a rating in a usual week.</summary>
+    public static int StepsAt(long rating, int steps)
+    {
+        var climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
+        var beyond = Math.Max(0, climbed - RatingStep * BestOfMany);
+        // Where the masters' ratings have grown that far.
+        return StepsOf(beyond == 0 ? climbed / (double)RatingStep : BestOfMany + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;
@@ -73,6 +83,8 @@ public static class Knights
     public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;
 
     public static EquipmentType WeaponOf(long numberId) => LookOf(numberId).Weapon;
+
+    private static int StepsOf(double place, int steps) => Math.Max(1, (int)(steps * BestShare * Math.Min(1, place / Count)));
 
     private static (string Figure, EquipmentType Weapon) LookOf(long numberId) => Looks[(int)(-numberId % Looks.Length)];
 }
