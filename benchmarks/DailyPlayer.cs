@@ -24,6 +24,16 @@ internal sealed class DailyPlayer(HeadlessGame game)
     /// <summary>The same for each that he loses.</summary>
     public Action? Lost { get; init; }
 
+    /// <summary>The account of somebody who has lived so many days.</summary>
+    public static string SaveAfter(int seed, int days)
+    {
+        using var game = new HeadlessGame(seed);
+        var player = new DailyPlayer(game);
+        for (var day = 0; day < days; day++)
+            player.Live(day, LongGame.First);
+        return SaveText.Write(game.Save);
+    }
+
     /// <param name="day">From 0.</param>
     public void Live(int day, DateTimeOffset first)
     {

@@ -47,6 +47,15 @@ switch (args)
     case ["climb", var weeks, var accounts, var bought]:
         Climb.Watch(int.Parse(weeks), int.Parse(accounts), int.Parse(bought));
         return;
+    case ["dungeons", var file]:
+        Dungeons.Measure(file);
+        return;
+    case ["words", var accounts]:
+        Dungeons.Check(int.Parse(accounts));
+        return;
+    case ["weapons", var days, var accounts, var matches]:
+        Weapons.Compare(int.Parse(days), int.Parse(accounts), int.Parse(matches));
+        return;
     case ["strengths", var first, var last, var accounts]:
         Strengths.Find(int.Parse(first), int.Parse(last), int.Parse(accounts));
         return;

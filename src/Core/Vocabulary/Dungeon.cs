@@ -10,16 +10,16 @@ public sealed record Dungeon(
     BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     /// <summary>About where heroes stand who have come to the end of the main stage. Levels get harder faster than chapters do.</summary>
-    public const int LevelAtTheEndOfTheRoad = 30;
+    public const int LevelAtTheEndOfTheRoad = 50;
 
     public static IReadOnlyList<Dungeon> All { get; } =
     [
         new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
-            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true, WinnersLead = static level => Math.Max(0, 3.8f * (level - 11)) },
+            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
         new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true, WinnersLead = static level => Math.Max(20, 4.7f * level - 28) },
+            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
         new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true, WinnersLead = static level => Math.Max(9, 4.9f * level - 19) },
+            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
         new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
             { HasBoss = true, IsScored = true },
         new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
@@ -58,9 +58,6 @@ public sealed record Dungeon(
 
     /// <summary>There is no level to win: each wave that was held counts, and pays.</summary>
     public bool HasWaves { get; init; }
-
-    /// <summary>How many chapters ahead of a level those are who usually win it: it may grow faster than chapters. See `./bench days`.</summary>
-    public Func<int, float> WinnersLead { get; init; } = static _ => 0;
 
     /// <summary>Players compete there week by week; it has a screen, a shop and a badge of its own.</summary>
     public bool IsContest { get; init; }

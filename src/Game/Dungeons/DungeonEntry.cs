@@ -43,11 +43,8 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     /// <summary>An advertisement gives the ticket that is missing.</summary>
     public bool OffersAd => NeedsTicket && AdsLeft > 0 && TicketsLeft <= 0;
 
-    /// <summary>How many chapters the player is ahead of the waiting level; below 0 it is ahead of him.</summary>
-    public int Lead => stages.GetHighestStageChapter() - ContentLevels.GetConvertContentsLevel(contents, Level) - 1;
-
-    /// <summary>How many chapters he is further than those who usually win that level. The higher it is, the further apart they are themselves.</summary>
-    public float Odds => (Lead - _dungeon.WinnersLead(Level)) / Math.Max(1, Level / 4f);
+    /// <summary>How hard the waiting level is for this player.</summary>
+    public DungeonOdds Odds => DungeonWinners.OddsOf(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Level + 1));
 
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Stages.GetContentClearRewardData(contents, level, 0, true, true, false);

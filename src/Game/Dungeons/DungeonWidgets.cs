@@ -37,9 +37,9 @@ internal static class DungeonWidgets
     /// <summary>How hard the waiting level is for this player.</summary>
     public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
     {
-        > 1 => $"<color=#4CD630>{Lang.K.main_easy}</color>",
-        >= -1 => $"<color=#FFFFFF>{Lang.K.main_medium}</color>",
-        > -3 => $"<color=#FFB938>{Lang.K.main_hard}</color>",
+        DungeonOdds.Easy => $"<color=#4CD630>{Lang.K.main_easy}</color>",
+        DungeonOdds.Fair => $"<color=#FFFFFF>{Lang.K.main_medium}</color>",
+        DungeonOdds.Hard => $"<color=#FFB938>{Lang.K.main_hard}</color>",
         _ => $"<color=#FF7A6B>{Lang.K.main_hopeless}</color>",
     })).Sized(34);
 

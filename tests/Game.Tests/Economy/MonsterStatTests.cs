@@ -53,7 +53,7 @@ public class MonsterStatTests
         using var game = new EconomySession();
         Main.Instance.Register(new MonsterManager());
 
-        Assert.Equal((1, 20, 19, 21, 15), (
+        Assert.Equal((1, 14, 19, 21, 15), (
             ContentLevels.GetConvertContentsLevel(BattleContents.Catacomb, 0),
             ContentLevels.GetConvertContentsLevel(BattleContents.Catacomb, 10),
             ContentLevels.GetConvertContentsLevel(BattleContents.Rune, 1),

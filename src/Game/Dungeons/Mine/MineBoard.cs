@@ -54,7 +54,7 @@ public sealed class MineBoard : Node
         Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing()
             .ShownWhile(() => _isAuto),
         Button("btnMineBattle", OpenBattles, static () => Lang.K.main_mine_challenge).Primary().Sharing()
-            .Badged(() => _battles.Lead >= 1).ShownWhile(() => _battles.OffersBattle))
+            .Badged(() => _battles.Odds is DungeonOdds.Easy).ShownWhile(() => _battles.OffersBattle))
         .Spaced(18).High(120);
 
     protected override void OnShown() => ShowBoard(isAnimated: false);

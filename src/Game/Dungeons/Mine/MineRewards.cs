@@ -31,7 +31,7 @@ internal static class MineRewards
             CurrencyType.MinePickaxe => 1,
             CurrencyType.UpgradeStone => Math.Max(1, stages.GetIdleRewardUpgradeStonePerHour(chapter, 1, false)),
             // Also before the first battle there is what a tile shows.
-            CurrencyType.StatueStone => Math.Max(1, level),
+            CurrencyType.StatueStone => Math.Max(1, DungeonGrowth.Worth(level)),
             _ => 0,
         };
     }
@@ -44,7 +44,7 @@ internal static class MineRewards
         [
             new CurrencyItem(CurrencyType.Gem, gems),
             new CurrencyItem(CurrencyType.UpgradeStone, upgradeStones * AmountOf(CurrencyType.UpgradeStone, level, 1, stages)),
-            new CurrencyItem(CurrencyType.StatueStone, statueStones * level),
+            new CurrencyItem(CurrencyType.StatueStone, statueStones * DungeonGrowth.Worth(level)),
         ];
         return [.. items.Where(static item => item.Amount > 0)];
     }

@@ -58,22 +58,23 @@ public sealed partial class BattleStageDataManager
     private List<RewardData> DungeonRewards(BattleContents contents, int level, bool isShowUI)
     {
         var chapter = Math.Max(ContentLevels.GetContentsUnlockLevel(contents), ContentLevels.GetConvertContentsLevel(contents, level));
-        var hours = Math.Min(level + 6, 12);
+        var worth = DungeonGrowth.Worth(level);
+        var hours = Math.Min(worth + 6, 12);
         var rewards = new List<RewardData>();
         switch (contents)
         {
             case BattleContents.Catacomb:
-                Add(CurrencyType.Gem, Math.Min(level + 20, 100));
+                Add(CurrencyType.Gem, Math.Min(worth + 20, 100));
                 Add(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hours, false));
                 break;
             case BattleContents.GoldTemple:
-                Add(CurrencyType.Gem, Math.Min(level + 20, 100));
+                Add(CurrencyType.Gem, Math.Min(worth + 20, 100));
                 Add(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hours, false));
-                Add(CurrencyType.Energy, Math.Min(level / 3, 5) + 5);
+                Add(CurrencyType.Energy, Math.Min(worth / 3, 5) + 5);
                 break;
             case BattleContents.Arsenal:
-                Add(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, Math.Min(0.5f * level + 4, 8), false) + 5 * level);
-                Add(CurrencyType.EquipmentRecipe, Math.Min(level / 5f + 1, 3));
+                Add(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, Math.Min(0.5f * worth + 4, 8), false) + 5 * worth);
+                Add(CurrencyType.EquipmentRecipe, Math.Min(worth / 5f + 1, 3));
                 rewards.Add(new(CurrencyType.EquipCommonKey, 1));
                 AddByChance(CurrencyType.EquipGoldenKey, 0.2f);
                 AddByChance(CurrencyType.EquipLegendaryKey, 0.05f);
@@ -81,7 +82,7 @@ public sealed partial class BattleStageDataManager
             case BattleContents.Mine:
                 Add(CurrencyType.Gem, 100);
                 Add(CurrencyType.MinePickaxe, 20);
-                Add(CurrencyType.StatueStone, 10 * level + 10);
+                Add(CurrencyType.StatueStone, 10 * worth + 10);
                 break;
             case BattleContents.TrainingIsland:
                 Add(CurrencyType.ExpPotion, level + 1);

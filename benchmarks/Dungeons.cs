@@ -1,0 +1,93 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Converters;
+
+namespace Quorvane.Bench;
+
+/// <summary>Lets accounts fight at easy and hard levels of each dungeon, and tells how far those have come who win half of their battles, and what the words for it are worth.</summary>
+internal static class Dungeons
+{
+    private const int Accounts = 3;
+
+    /// <summary>For each dungeon, half of them fought with care.</summary>
+    private const int Battles = 12;
+
+    private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
+
+    /// <summary>After how many chapters they visit them.</summary>
+    private static readonly int[] Visits = [4, 8, 14, 25, 42, 65, 95, 130, 149];
+
+    /// <summary>Writes the table from which the game takes its words.</summary>
+    public static void Measure(string file)
+    {
+        var battles = Fight(1, Accounts);
+        var rows = (from battle in battles group battle by (battle.Dungeon, battle.Chapters) into visit
+                    orderby visit.Key.Dungeon, visit.Key.Chapters
+                    select new DungeonWinners(visit.Key.Dungeon, visit.Key.Chapters, MathF.Round(FindHalf(visit), 1))).ToList();
+        // More chapters never win less, whatever chance says.
+        rows = [.. rows.Where(row => rows.TrueForAll(other => other.Dungeon != row.Dungeon || other.Chapters <= row.Chapters || other.Level > row.Level))];
+        File.WriteAllText(file, $"[\n{string.Join(",\n", rows.Select(static row => "  " + JsonConvert.SerializeObject(row, new StringEnumConverter())))}\n]\n");
+        Tell(battles, battle => DungeonWinners.ChaptersFor(rows.FindAll(row => row.Dungeon == battle.Dungeon), battle.Level));
+    }
+
+    /// <summary>Asks other accounts than those from whom the table comes.</summary>
+    public static void Check(int accounts) => Tell(Fight(101, accounts), static battle => DungeonWinners.ChaptersFor(battle.Dungeon, battle.Level));
+
+    private static void Tell(List<Try> battles, Func<Try, float> asked)
+    {
+        foreach (var word in battles.GroupBy(battle => DungeonWinners.OddsOf(battle.Chapters, asked(battle))).OrderBy(static word => word.Key))
+        {
+            Figures.Print($"dungeons.{word.Key}".ToLowerInvariant(), 100 * word.Average(static battle => battle.HasWon ? 1.0 : 0), $"% won of {word.Count()}"
+                + $" ({string.Join(", ", word.GroupBy(static battle => battle.Dungeon).Select(static dungeon => $"{dungeon.Key} {dungeon.Average(static battle => battle.HasWon ? 1.0 : 0):P0}"))})");
+        }
+    }
+
+    /// <summary>Where levels lie evenly, each victory moves the middle up by one step.</summary>
+    private static float FindHalf(IEnumerable<Try> visit) => visit.GroupBy(static battle => battle.Account)
+        .Average(static own => own.Min(static battle => battle.Level) + own.Count(static battle => battle.HasWon) * own.First().Step - own.First().Step / 2);
+
+    private static List<Try> Fight(int firstSeed, int accounts)
+    {
+        var saves = Enumerable.Range(firstSeed, accounts).AsParallel().SelectMany(Live).ToList();
+        var plans = from visit in saves
+                    from dungeon in Contents
+                    where visit.Chapters >= Dungeon.Of(dungeon).Opens
+                    from battle in Enumerable.Range(0, Battles)
+                    select (visit, dungeon, battle);
+        return [.. plans.ToList().AsParallel().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(static plan => Fight(plan.visit, plan.dungeon, plan.battle))];
+    }
+
+    private static List<Visit> Live(int seed)
+    {
+        using var game = new HeadlessGame(seed);
+        List<Visit> visits = [];
+        var player = new DailyPlayer(game) { Won = Keep };
+        for (var day = 0; visits.Count < Visits.Length && day < 200; day++)
+            player.Live(day, LongGame.First);
+        return visits;
+
+        void Keep()
+        {
+            var chapters = game.Stages.GetChaptersWon();
+            if (visits.Count == Visits.Length || chapters != Visits[visits.Count])
+                return;
+            new Savings(game).Spend();
+            visits.Add(new Visit(seed, chapters, SaveText.Write(game.Save)));
+        }
+    }
+
+    /// <summary>Levels from far below to far above the one that waits, spread evenly.</summary>
+    private static Try Fight(Visit visit, BattleContents dungeon, int battle)
+    {
+        var isCareful = battle % 2 == 0;
+        using var game = new HeadlessGame(visit.Seed * 1000 + battle, DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = isCareful };
+        using var picker = isCareful ? new Picker("thinking") : null;
+        var reached = game.Stages.GetLevelsWon(dungeon);
+        var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / Battles);
+        var level = lowest + (int)(battle * step);
+        return new Try(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1)?.IsClear == true);
+    }
+
+    private sealed record Visit(int Seed, int Chapters, string Save);
+
+    private sealed record Try(int Account, int Chapters, BattleContents Dungeon, int Level, float Step, bool HasWon);
+}

@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+
+namespace Quorvane.Bench;
+
+/// <summary>Lets heroes fight knights of the same power in the arena, each weapon against each other one. None should be far ahead.</summary>
+internal static class Weapons
+{
+    private static readonly EquipmentType[] Kinds = [EquipmentType.Sword, EquipmentType.Bow, EquipmentType.Shield, EquipmentType.Dagger];
+
+    /// <param name="days">How long they have lived before.</param>
+    /// <param name="accounts">Each has a fixed seed.</param>
+    /// <param name="matches">Of each account in each pair of weapons.</param>
+    public static void Compare(int days, int accounts, int matches)
+    {
+        var saves = Enumerable.Range(1, accounts).AsParallel().AsOrdered().Select(seed => DailyPlayer.SaveAfter(seed, days)).ToArray();
+        var pairs = from own in Kinds from other in Kinds from match in Enumerable.Range(0, accounts * matches) select (own, other, match);
+        var results = new ConcurrentBag<(EquipmentType Own, EquipmentType Other, bool HasWon)>();
+        Parallel.ForEach(pairs, pair => results.Add((pair.own, pair.other, Fight(saves[pair.match % accounts], pair.match + 1, pair.own, pair.other))));
+        foreach (var own in Kinds)
+        {
+            Console.WriteLine($"  {own,-7} {string.Join("  ", Kinds.Select(other => $"{other} {Share(results.Where(result => result.Own == own && result.Other == other), static result => result.HasWon),4:P0}"))}");
+        }
+        // Each weapon on both sides, so that it doesn't matter who is the hero.
+        foreach (var kind in Kinds)
+        {
+            Figures.Print($"weapons.{kind}".ToLowerInvariant(), 100 * Share(results.Where(result => result.Own != result.Other && (result.Own == kind || result.Other == kind)),
+                result => result.HasWon == (result.Own == kind)), "% won against the others");
+        }
+    }
+
+    private static double Share<T>(IEnumerable<T> all, Func<T, bool> isCounted) => all.Average(one => isCounted(one) ? 1.0 : 0);
+
+    private static bool Fight(string save, int seed, EquipmentType own, EquipmentType other)
+    {
+        var account = DataConvertManager.JsonToObject<SaveData>(save)!;
+        foreach (var piece in account.ItemData.Equip!.Equipments.Where(static piece => piece is { IsEquipped: true } && piece.Key.GetSlotType() == EquipmentSlotType.Weapon))
+            piece.Key = EquipmentKeyHelper.GetEquipKeysByEquipmentType(own, piece.Key.IsSuperior()).First();
+        // Runes are made for one weapon, and knights have none.
+        account.PlayData.Rune = null;
+        using var game = new HeadlessGame(seed, account);
+        return ArenaPlayer.Fight(game, FindEqual(seed, other));
+    }
+
+    private static RankData FindEqual(int seed, EquipmentType weapon)
+    {
+        var number = -1_000_000L * seed;
+        while (Knights.WeaponOf(number) != weapon)
+            number--;
+        var arena = Main.Instance.Get<PvpManager>();
+        var rival = new RankData { numberId = number, name = Knights.NameOf(number), score = PvpTierTable.InitialRating };
+        while (arena.PowerOf(rival) < StatCalculator.BattlePower.Value && rival.score < 2 * PvpTierTable.Tiers[^1].MinScore)
+            rival.score++;
+        return rival;
+    }
+}
