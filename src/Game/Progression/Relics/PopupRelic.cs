@@ -105,9 +105,10 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic)).Primary()).Spaced(20))
         .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && !IsReadyForStar);
 
-    private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press,
-        Label(text).Styled(TextStyles.Button), Stones("txtStones", CurrencyType.RelicStone, stones),
-        Stones("txtRareStones", CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones()))).High(104).Sharing();
+    private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press, Column(
+        Label(text).Styled(TextStyles.Button),
+        Row(Stones("txtStones", CurrencyType.RelicStone, stones),
+            Stones("txtRareStones", CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones()))).Spaced(12)).Spaced(2)).High(130).Sharing();
 
     /// <summary>The bar above counts other things, so the button says how many there are.</summary>
     private static Flow Stones(string name, CurrencyType stone, Func<int> need) =>
