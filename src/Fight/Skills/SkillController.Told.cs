@@ -25,6 +25,17 @@ public abstract partial class SkillController
         GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), Tell(StatType.Damage),
         SkillData.HasTag(SkillTag.DOT) ? GetSkillDuration() : 0);
 
+    /// <summary>Seconds between two casts of a skill that waits for its cooldown and then for some attacks of the weapon.</summary>
+    protected float SecondsForAttacks
+    {
+        get
+        {
+            var weapon = Owner?.WeaponSkill ?? SkillManager.GetSample(SkillManager.GetSkillRef(SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword)!, 0, Owner) as WeaponSkillController;
+            // The first of them comes at any time after the cooldown.
+            return GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) - 0.5f) / weapon!.AttacksASecond;
+        }
+    }
+
     /// <summary>For how long the effects hold that the skill puts on fighters.</summary>
     protected float EffectSeconds => SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
         ? SkillData.Duration
@@ -38,10 +49,21 @@ public abstract partial class SkillController
         return this;
     }
 
+    /// <summary>The skill's share of another skill's damage, as a share of the attack like all damage.</summary>
+    protected ShownValue TellShareOf(SkillName other, float factor = 1)
+    {
+        var row = Owner?.GetSkillController(other)?.SkillData ?? SkillManager.GetSkillRef(other)!;
+        return ShownValue.Share(row.GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
+    }
+
     protected ShownValue Tell(StatType stat) => stat switch
     {
         StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner)),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
+        StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
     };
+
+    protected bool IsForBow => SkillData.ParentSkill == SkillName.Arrow
+        || SkillData.ParentSkill == SkillName.None && Owner is Player { PlayerState.EquipWeaponType: SkillName.Arrow };
 }

@@ -85,9 +85,10 @@ public sealed partial class SkillData
     }
 
     /// <summary>Objects of one volley.</summary>
-    public int GetSkillCount(int level, Character? owner)
+    /// <param name="more">What an upgrade would add, or has added if below 0.</param>
+    public int GetSkillCount(int level, Character? owner, int more = 0)
     {
-        var count = BaseSkillCount + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
+        var count = BaseSkillCount + more + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
         var multiplier = GetTotalStat(StatType.SkillCount_Mult, level, owner);
         if (ElementStats.Of(SkillAttribute) is { } element)
             count += (int)OwnerStat(element.Count, owner);

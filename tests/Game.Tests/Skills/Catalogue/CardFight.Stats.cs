@@ -19,9 +19,23 @@ internal sealed partial class CardFight
         var before = ValueOf(stat);
         happens(Hero);
         var (gain, since) = (ValueOf(stat) - before, World.Time);
-        while (ValueOf(stat) > before && World.Time - since < LongestCooldown)
+        while (ValueOf(stat) > before && World.Time - since < LongestFight)
             Run(Frame);
         return [gain, (float)(World.Time - since)];
+    }
+
+    /// <summary>By how much something raises a stat when it happens once, for how long, and how often that adds up.</summary>
+    public float[] WatchStacks(StatType stat, Action<SkillController> happens, int often = 30)
+    {
+        var card = LearnCard();
+        Enemies.Clear();
+        var before = ValueOf(stat);
+        happens(card);
+        var one = ValueOf(stat) - before;
+        for (var i = 0; i < often; i++)
+            happens(card);
+        var most = (ValueOf(stat) - before) / one;
+        return card.SkillData.Duration > 0 ? [one, Wait(() => ValueOf(stat) > before), most] : [one, most];
     }
 
     /// <summary>How much harder a plain hit is with the card, on an enemy in some state.</summary>

@@ -20,13 +20,15 @@ internal sealed partial class CardFight : IDisposable
     public CardFight(SkillName card)
     {
         Row = Trial.Definitions.GetSkill(card)!;
+        if (Row.IsModular)
+            Row.ParentSkill = ModularSkillData.Parents.First(parent => ModularSkillData.GetModularSkill(parent).Contains(card));
         Log.SendTo(static _ => { });
         _session = new Session(World);
         BattleContext.Current = _battle;
         BattleTemplates.Register();
         Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
-        _battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5, [StatType.SkillRange] = 20 };
+        _battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5 };
         _battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
         var body = World.Create(HeroTemplate.Name);
         HeroTemplate.Build(body);
@@ -34,17 +36,18 @@ internal sealed partial class CardFight : IDisposable
         _battle.Player = Hero;
         _battle.PlayerAllies.Add(Hero);
         Hero.InitCharacter(CharacterType.Player, 0);
-        if (WeaponOf(Row) is var weapon and not SkillName.None)
-            Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
+        Hero.SetLoadout(new HeroLoadout { Weapon = WeaponOf(Row) });
         body.IsActive = true;
-        Surround(6, 3.5f);
+        Surround(6, 4);
+        LearnNeeds(Row);
     }
 
     public World World { get; } = new(1);
     public Player Hero { get; }
     public SkillData Row { get; }
     public List<Blow> Blows { get; } = [];
-    public Character Enemy => _battle.Enemies[0];
+    public List<Character> Enemies => _battle.Enemies;
+    public Character Enemy => Enemies[0];
 
     /// <summary>The card as its reader sees it, before he takes it.</summary>
     public string Read() => SkillTextTests.AsShown(Row.GetSkillDescription(1, reader: Hero));
@@ -61,11 +64,12 @@ internal sealed partial class CardFight : IDisposable
     /// <summary>Takes the card, after all that it needs.</summary>
     public SkillController LearnCard()
     {
-        LearnNeeds(Row);
-        return Hero.GetSkillController(Row.SkillKey) ?? Learn(Row.SkillKey);
+        if (!Hero.OwnSkills.ContainsKey(Row.Name))
+            Hero.AddSkill(Row.Clone(), 1);
+        return Hero.OwnSkills[Row.Name];
     }
 
-    public void LearnNeeds(SkillData row)
+    private void LearnNeeds(SkillData row)
     {
         foreach (var needed in row.Prerequisite.Select(static needed => needed.Key).Append(row.ParentSkill).Where(needed => needed != SkillName.None && Hero.GetSkillController(needed) is null))
         {
@@ -88,6 +92,8 @@ internal sealed partial class CardFight : IDisposable
         {
             _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
             World.Step(Frame);
+            foreach (var enemy in _battle.Enemies)
+                ((Witness)enemy).Stand();
             everyFrame?.Invoke();
         }
     }
@@ -107,7 +113,9 @@ internal sealed partial class CardFight : IDisposable
         Log.SendTo(null);
     }
 
-    private static SkillName WeaponOf(SkillData card) => card.SkillKey.IsWeaponSkill() ? card.SkillKey : card.ParentSkill.IsWeaponSkill() ? card.ParentSkill : SkillName.None;
+    /// <summary>Chances depend on it; daggers are the farthest from the one that the tables have in mind.</summary>
+    private static SkillName WeaponOf(SkillData card) =>
+        card.SkillKey.IsWeaponSkill() ? card.SkillKey : card.ParentSkill.IsWeaponSkill() ? card.ParentSkill : SkillName.Dagger;
 
     private void AddEnemy(Vector3 place)
     {
@@ -123,6 +131,11 @@ internal sealed partial class CardFight : IDisposable
 
     private sealed class Witness(CardFight fight) : Character
     {
+        private Vector3? _place;
+
+        /// <summary>Whatever pushes or pulls, he stays where he was put.</summary>
+        public void Stand() => Object.Position = _place ??= Object.Position;
+
         public override bool Damaged(DamageInfo damage)
         {
             var name = SkillNameCache.Get(damage.SkillName);

@@ -33,21 +33,28 @@ public partial class EveryNumberTests
         using var fight = new CardFight(card);
         var text = fight.Read();
         float[] told = [.. Number().Matches(text).Select(static number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
-        if (told.Length == 0 || ProofOf(fight) is not { } play)
+        if (told.Length == 0)
             return null;
+        if (ProofOf(fight) is not { } play)
+            return IsOpen(fight.Row) ? null : $"nobody plays \"{text}\"";
         var given = play(fight);
         return given.Length == told.Length && given.Zip(told).All(static pair => IsSame(Math.Abs(pair.First), pair.Second))
             ? null
             : $"\"{text.Replace('\n', ' ')}\" gives {string.Join(", ", given)}";
     }
 
-    private static bool IsSame(float given, float told) => Math.Abs(given - told) <= Math.Max(Tolerance * given, Rounding);
+    /// <summary>Whose words haven't been compared yet.</summary>
+    private static bool IsOpen(SkillData card) => card.SkillCategory is not (SkillCategory.Normal or SkillCategory.None or SkillCategory.Weapon or SkillCategory.Status)
+        || card.SkillKey is SkillName.FlameSpear or SkillName.GlacialSpike or SkillName.LightningDisk or SkillName.CounterDark;
+
+    private static bool IsSame(float given, float told) => Math.Abs(given - told) <= Math.Max(Tolerance * Math.Max(given, told), Rounding);
 
     /// <summary>What the fight gives for each number of a card, in the order in which they are read.</summary>
     private static Func<CardFight, float[]>? ProofOf(CardFight fight) =>
-        Skills.GetValueOrDefault(fight.Row.SkillKey) ?? Augments.GetValueOrDefault(fight.Row.SkillKey) ?? Gear.GetValueOrDefault(fight.Row.SkillKey)
+        Skills.GetValueOrDefault(fight.Row.SkillKey) ?? Elements.GetValueOrDefault(fight.Row.SkillKey) ?? Augments.GetValueOrDefault(fight.Row.SkillKey) ?? Gear.GetValueOrDefault(fight.Row.SkillKey)
         ?? (fight.Sample.ToldCast is not null ? static fight => fight.WatchCasts()
             : fight.Row.SkillType == SkillType.Passive_StatApplyer ? static fight => fight.WatchStats()
+            : fight.Row is { ParentSkill: not SkillName.None, SkillCategory: SkillCategory.Normal } ? static fight => fight.WatchUpgrade()
             : null);
 
     [GeneratedRegex(@"\d+(\.\d+)?")]

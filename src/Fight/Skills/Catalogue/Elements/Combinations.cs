@@ -14,6 +14,8 @@ public sealed class Fire_Ice : Combination
 {
     private const float EndFactor = 5;
 
+    public override ShownValue[] Told => [TellShareOf(SkillName.FrozenOrb), TellShareOf(SkillName.FrozenOrb, EndFactor)];
+
     private BigNumber Strength => Owned<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
 
     public void Burn(Character target) => HitAgain(target, Strength);
@@ -25,6 +27,8 @@ public sealed class Fire_Ice : Combination
 /// <summary>Stands in for the judgment of light, whose casts come here.</summary>
 public sealed class Fire_Light : SkillController
 {
+    public override ShownValue[] Told => [TellShareOf(SkillName.JudgmentOfLight), ShownValue.Seconds(GetSkillDuration())];
+
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
     public void Cast() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position });
@@ -68,6 +72,8 @@ public sealed class Ice_Wind : StormCompanion
 /// <summary>Holy ground freezes, too.</summary>
 public sealed class Ice_Light : Combination
 {
+    public override ShownValue[] Told => [TellShareOf(SkillName.Sanctuary)];
+
     /// <summary>Lays frost on the ground for as long as it is there.</summary>
     public void Follow(Sanctuary_Area ground)
     {
@@ -79,7 +85,7 @@ public sealed class Ice_Light : Combination
     public void Touch(Character enemy, float elapsedTime)
     {
         if (Owned<Sanctuary>() is { } sanctuary)
-            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime));
+            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval());
     }
 }
 
@@ -93,6 +99,8 @@ public sealed class Ice_Dark : SkillController
 public sealed class Ice_Lightning() : DamageRaise(WorthOf)
 {
     private const int WorthOfFrozen = 5;
+
+    public override ShownValue[] Told => [Tell(StatType.TakenDamage), ShownValue.Share(WorthOfFrozen * GetSkillStat(StatType.TakenDamage, true))];
 
     public override float RaiseAgainst(Character target, DamageInfo hit) =>
         hit.Attribute == SkillAttribute.Lightning ? base.RaiseAgainst(target, hit) : 0;
@@ -124,6 +132,8 @@ public sealed class Lightning_Dark : SkillController
 public sealed class Lightning_Light : SkillController
 {
     private const int Marks = 2;
+
+    public override ShownValue[] Told => [new(Marks)];
 
     public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, Marks);
 }

@@ -5,7 +5,7 @@ namespace Quorvane;
 /// <summary>Strikes back more often, and harder; bows do so with arrows like any others.</summary>
 public sealed class CounterAttack : PassiveStatApplier
 {
-    public override ShownValue[] Told => Owner is Player { PlayerState.EquipWeaponType: SkillName.Arrow } ? base.Told[..1] : base.Told;
+    public override ShownValue[] Told => IsForBow ? base.Told[..1] : base.Told;
 }
 
 /// <summary>After some casts darkness seizes a few enemies and stuns them.</summary>

@@ -3,5 +3,8 @@ namespace Quorvane.Skills;
 /// <summary>Strengthens all skills of an element.</summary>
 public abstract class ElementAttribute(StatType stat) : SkillController
 {
+    /// <summary>What else it gives is a share, too.</summary>
+    public override ShownValue[] Told => [.. SkillData.Stats.Select(line => ShownValue.Share(GetSkillStat(line.StatType, true)))];
+
     public override void UpdateSkillStat() => ApplySkillStat(Owner, stat);
 }

@@ -20,6 +20,8 @@ public sealed class ElementalMaster : SkillController, ILearns, ICooltimeReducer
 {
     private List<SkillAttribute> _attributeSkills = [];
 
+    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.None, true))];
+
     public void SkillLearnt() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
 
     public float GetCooltimeReduce(SkillAttribute attribute) =>

@@ -26,9 +26,14 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
 /// <summary>Whenever the enchantment strikes, some skill of its element cools down sooner.</summary>
 public abstract class EnchantmentEcho : SkillController
 {
+    public override ShownValue[] Told => [ShownValue.Share(Cut)];
+
+    /// <summary>Of the whole cooldown. All that quickens skills counts.</summary>
+    private float Cut => GetSkillStat(StatType.Skill_AttackSpeed);
+
     public void Resound()
     {
         if (SkillManager.GetRandomCoolingSkill(Owner, SkillData.SkillAttribute) is { } skill)
-            skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * GetSkillStat(StatType.Skill_AttackSpeed));
+            skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * Cut);
     }
 }

@@ -54,15 +54,15 @@ public sealed class MOD_Spd_2 : PassiveSubSkill;
 public sealed class MOD_Spd_3 : PassiveSubSkill;
 public sealed class MOD_Spd_4 : PassiveSubSkill;
 
-public sealed class MOD_AddProj_0 : PassiveSubSkill;
-public sealed class MOD_AddProj_1 : PassiveSubSkill;
-public sealed class MOD_AddProj_2 : PassiveSubSkill;
+public sealed class MOD_AddProj_0 : CountUpgrade;
+public sealed class MOD_AddProj_1 : CountUpgrade;
+public sealed class MOD_AddProj_2 : CountUpgrade;
 
-public sealed class MOD_AddArrow_0 : PassiveSubSkill;
-public sealed class MOD_AddArrow_1 : PassiveSubSkill;
-public sealed class MOD_AddArrow_2 : PassiveSubSkill;
-public sealed class MOD_AddArrow_3 : PassiveSubSkill;
-public sealed class MOD_AddArrow_4 : PassiveSubSkill;
+public sealed class MOD_AddArrow_0 : CountUpgrade;
+public sealed class MOD_AddArrow_1 : CountUpgrade;
+public sealed class MOD_AddArrow_2 : CountUpgrade;
+public sealed class MOD_AddArrow_3 : CountUpgrade;
+public sealed class MOD_AddArrow_4 : CountUpgrade;
 
 public sealed class MOD_Piercing_0 : PassiveSubSkill;
 public sealed class MOD_Piercing_1 : PassiveSubSkill;

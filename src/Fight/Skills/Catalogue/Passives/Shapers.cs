@@ -54,11 +54,16 @@ public sealed class Titan : SkillController, ITouched
 /// <summary>Fires burn higher than they could.</summary>
 public sealed class Overheat : SkillController
 {
+    public override ShownValue[] Told => [new(UsualStacks + MoreStacks)];
+
+    private float UsualStacks => SkillManager.GetSkillRef(SkillName.Burn)!.GetSkillStat(StatType.Max_SkillStack)!.BaseStat;
+
+    private float MoreStacks => UsualStacks * GetSkillStat(StatType.None, true);
+
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        var most = SkillManager.GetSkillRef(SkillName.Burn)?.GetSkillStat(StatType.Max_SkillStack)?.BaseStat ?? 0;
-        owner.Stats.SetModifierStat(SkillName.Burn, StatType.Max_SkillStack, most * GetSkillStat(StatType.None, true));
+        owner.Stats.SetModifierStat(SkillName.Burn, StatType.Max_SkillStack, MoreStacks);
     }
 }
 

@@ -68,7 +68,7 @@ public sealed class MagicOverload : SkillController
             if (skill.SkillData.SkillCategory == SkillCategory.Normal)
                 skill.SetRemainCooltime(0);
         }
-        GrantBuff(SkillEffectName.Buff_MagicOverload, StatType.Skill_AttackSpeed);
         SetCooltime();
+        GrantBuff(SkillEffectName.Buff_MagicOverload, StatType.Skill_AttackSpeed);
     }
 }

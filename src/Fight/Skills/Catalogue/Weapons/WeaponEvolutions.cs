@@ -11,6 +11,8 @@ public sealed class Arrow_Evolve() : WeaponWave("ArrowEvolve_Projectile", Target
 /// <summary>Keeps a ring of shields around its owner.</summary>
 public sealed class Shield_Evolve : SkillController
 {
+    public override ShownValue[] Told => [Tell(StatType.Damage), new(GetSkillCount())];
+
     private SceneObject? _shieldEvolveObject;
 
     protected override void FrameStep()
@@ -32,6 +34,8 @@ public sealed class Dagger_Evolve : SkillController
     private const float CheckInterval = 0.1f;
 
     private readonly List<Dagger_Evolve_Projectile> _projectiles = [];
+
+    public override ShownValue[] Told => [TellShareOf(SkillName.Dagger), new(GetSkillCount())];
 
     protected override void Activated() => StartRoutine(KeepSwarm());
 

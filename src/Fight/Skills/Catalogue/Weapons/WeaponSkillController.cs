@@ -17,9 +17,14 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     public override ToldCast? ToldCast => UsualCast with { Count = BlowsAtATime };
 
-    /// <summary>Of all its weapons together.</summary>
-    protected virtual int BlowsAtATime =>
+    /// <summary>Of all its weapons together; other skills count them.</summary>
+    public float AttacksASecond => AttacksAtATime / GetCooldownDuration();
+
+    protected virtual int AttacksAtATime =>
         SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + SureRepeats);
+
+    /// <summary>What they strike with, or shoot.</summary>
+    protected virtual int BlowsAtATime => AttacksAtATime;
 
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 

@@ -9,7 +9,6 @@ public sealed class Arrow_1 : PassiveSubSkill;
 public sealed class Arrow_2 : PassiveSubSkill;
 public sealed class Arrow_3 : PassiveSubSkill;
 public sealed class Arrow_4 : PassiveSubSkill;
-public sealed class Arrow_5 : PassiveSubSkill;
 public sealed class Dagger_2 : PassiveSubSkill;
 public sealed class Dagger_4 : PassiveSubSkill;
 public sealed class Dagger_5 : PassiveSubSkill;
@@ -17,14 +16,34 @@ public sealed class Shield_1 : PassiveSubSkill;
 public sealed class Shield_4 : PassiveSubSkill;
 public sealed class Shield_5 : PassiveSubSkill;
 
-public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult);
+/// <summary>Each shot is repeated, and each of them lets as many arrows go.</summary>
+public sealed class Arrow_5 : PassiveSubSkill
+{
+    public override ShownValue[] Told => [new(MathF.Pow(1 + GetSkillStat(StatType.AttackCount, true), 2)), Tell(StatType.Weapon_AttackSpeed)];
+}
 
-public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount);
-public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxShield_HpRatio);
+public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult)
+{
+    public override ShownValue[] Told => [ShownValue.Share(Raised * SwordShare)];
+
+    private float SwordShare => SkillManager.GetSkillRef(SkillName.Sword)!.GetDamageShare(Level, Owner);
+}
+
+public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount)
+{
+    public override ShownValue[] Told => [new(Raised)];
+}
+
+public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxShield_HpRatio)
+{
+    public override ShownValue[] Told => [ShownValue.Share(Raised * Shield_2.HitShare)];
+}
 
 /// <summary>Sends a wave from the place of a slash.</summary>
 public sealed class Sword_1 : SkillController
 {
+    public override ShownValue[] Told => [TellShareOf(SkillName.Sword)];
+
     public override BigNumber GetAttackDamage() => GetParentDamage();
 
     public void SendWave(Vector3 startPos)
@@ -43,6 +62,8 @@ public sealed class Sword_1 : SkillController
 /// <summary>Throws an extra dagger with every few stabs.</summary>
 public sealed class Dagger_1 : SkillController
 {
+    public override ShownValue[] Told => [TellShareOf(SkillName.Dagger), Tell(StatType.TriggerCount)];
+
     public override BigNumber GetAttackDamage() => GetParentDamage();
 
     public void ThrowDagger()
@@ -55,7 +76,9 @@ public sealed class Dagger_1 : SkillController
 /// <summary>Turns the hits of the thrown shield into protection.</summary>
 public sealed class Shield_2 : SkillController
 {
-    private const float HitShare = 0.2f;
+    public const float HitShare = 0.2f;
+
+    public override ShownValue[] Told => [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
 
     public void GetShieldPassive(float mult) => GiveShield(mult * HitShare);
 }

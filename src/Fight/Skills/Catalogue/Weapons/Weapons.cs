@@ -17,9 +17,16 @@ public sealed class Dagger() : WeaponSkillController("Dagger_Object")
 /// <summary>The bows take turns, and shoot arrows instead of striking.</summary>
 public sealed class Arrow() : WeaponSkillController("Bow_Object")
 {
+    /// <summary>A bow repeats its attack, and the first shot repeats itself as often.</summary>
+    public const int ShotsPerRepeat = 2;
+
     private const float FanStep = 10;
 
-    protected override int BlowsAtATime => base.BlowsAtATime * GetSkillCount();
+    protected override int AttacksAtATime =>
+        SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + ShotsPerRepeat * SureRepeats);
+
+    /// <summary>Each shot lets as many volleys go as the bow has attacks.</summary>
+    protected override int BlowsAtATime => AttacksAtATime * SkillData.GetSkillAttackCount(Level, Owner) * GetSkillCount();
 
     protected override bool DistributeNormalAttacks => true;
 

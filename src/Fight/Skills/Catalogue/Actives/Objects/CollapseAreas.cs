@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public sealed class BlackHole_Explosion : BurstArea
 {
-    private const float StunSeconds = 2;
+    public const float StunSeconds = 2;
 
     protected override void OnHitSuccess(Character target)
     {

@@ -3,6 +3,8 @@ namespace Quorvane;
 /// <summary>Where a firebolt lands, smaller ones leap out to others.</summary>
 public sealed class Firebolt_1 : SkillController
 {
+    public override ShownValue[] Told => [TellShareOf(SkillName.Firebolt), new(GetSkillCount())];
+
     public void ActivateSplit(Vector3 landingPos, Character? target)
     {
         if (Battle is not { } battle || GetParentSkillController() is null)

@@ -58,6 +58,8 @@ public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
 /// <summary>Bolts of a storm burst, and hurt everyone around the one that they struck.</summary>
 public sealed class LightningStorm_2 : SkillController
 {
+    public override ShownValue[] Told => [TellShareOf(SkillName.LightningStorm)];
+
     public void Burst(Character target)
     {
         if (Spawn("Thunderbolt_Explosion", target.Position, damage: GetParentDamage())?.Get<Thunderbolt_Explosion>() is { } burst)

@@ -2,8 +2,8 @@ namespace Quorvane;
 
 // Skills that keep their owner's stats in step with something.
 
-public sealed class Radiance() : KillGrowth(StatType.Hp, isLimited: false);
-public sealed class AbyssalDescent() : KillGrowth(StatType.Attack, isLimited: false);
+public sealed class Radiance() : KillGrowth(StatType.Hp_Mult);
+public sealed class AbyssalDescent() : KillGrowth(StatType.Attack_Mult);
 
 public sealed class ShieldBash() : WhileShielded(StatType.Attack_Mult);
 

@@ -55,12 +55,17 @@ public sealed class Shadowbrand : SkillController, ILandsHit
 /// <summary>Whoever has been thrown up comes down hard.</summary>
 public sealed class Fall : SkillController, IThrows
 {
+    /// <summary>For whom the wind throws up as it usually does.</summary>
+    public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Updraft.Power)];
+
     public void CameDown(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
 }
 
 /// <summary>Fire that bursts on the burning lets another fire skill cool down sooner.</summary>
 public sealed class Adrenaline : SkillController
 {
+    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.None, true))];
+
     public void FireBurst(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(Owner, SkillAttribute.Fire) is { } skill)

@@ -7,6 +7,13 @@ public sealed class Chill : SkillController, ILandsAttack
     private const float FirstSlow = -0.4f;
     private const float FirstSlowInPvp = -0.2f;
 
+    public override ShownValue[] Told =>
+    [
+        ShownValue.Share(FirstSlow + GetSkillStat(StatType.MoveSpeed_Mult, true)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
+    ];
+
+    private int StacksToFreeze => (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owned<Ice_AttributeDamage>() is not null ? 1 : 0);
+
     public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Ice)
@@ -18,8 +25,7 @@ public sealed class Chill : SkillController, ILandsAttack
         if (target.ExistDebuff(SkillEffectName.Debuff_Freeze)
             || SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, target, stackCount) is not { } chill)
             return;
-        var stacksToFreeze = (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owned<Ice_AttributeDamage>() is not null ? 1 : 0);
-        if (chill.Count < stacksToFreeze)
+        if (chill.Count < StacksToFreeze)
             Slow(target, chill.Count);
         else
             Freeze(target, chill);

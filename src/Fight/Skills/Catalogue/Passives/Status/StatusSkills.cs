@@ -24,6 +24,12 @@ public sealed class Blind : SkillController, ILandsAttack
 /// <summary>Whoever the dark has touched takes much more damage, the more the weaker it already is.</summary>
 public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage
 {
+    /// <summary>Of those who are unhurt.</summary>
+    private const float LeastRaise = 1;
+
+    public override ShownValue[] Told =>
+        [ShownValue.Share(LeastRaise), ShownValue.Share(LeastRaise + GetSkillStat(StatType.TakenDamage, true)), ShownValue.Seconds(EffectSeconds)];
+
     public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Dark)
@@ -35,7 +41,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
         var lost = 1 - (target.Stats.CurrentHp / target.Stats.GetStat(StatType.Hp)).ToFloat();
-        return 1 + lost * GetSkillStat(StatType.TakenDamage, true);
+        return LeastRaise + lost * GetSkillStat(StatType.TakenDamage, true);
     }
 }
 
@@ -71,7 +77,10 @@ public sealed class RazorWind : SkillController, ILandsHit
 
 /// <summary>The hotter an enemy burns, the more damage it takes.</summary>
 public sealed class FlameScar() : DamageRaise(
-    static target => target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0);
+    static target => target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0)
+{
+    public override ShownValue[] Told => [Tell(StatType.TakenDamage), new(SkillManager.GetSkillRef(SkillName.Burn)!.GetOnlySkillLevelStat(StatType.Max_SkillStack, 0, Owner))];
+}
 
 public sealed class FrostExplosion() : LastBurst(SkillEffectName.Debuff_Freeze, "FrostExplosion_SkillObject");
 

@@ -3,7 +3,7 @@ namespace Quorvane;
 /// <summary>Wind throws its targets up.</summary>
 public sealed class Updraft : SkillController, ILandsHit
 {
-    private const float Power = 4;
+    public const float Power = 4;
     private const float CriticalFactor = 1.5f;
 
     public void HitLanded(Character target, DamageInfo damage)

@@ -113,6 +113,8 @@ public sealed class Overheal : SkillController, IHealed
 /// <summary>Tornadoes take the weight out of the enemies' blows.</summary>
 public sealed class Disarm : SkillController, IEndsAttack
 {
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
+
     public void AttackEnds(SkillData attack)
     {
         if (attack.SkillKey == SkillName.Tornado)

@@ -1,0 +1,117 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+// What a card changes of the skill that it grows out of.
+internal sealed partial class CardFight
+{
+    private const int Rolls = 4000;
+
+    /// <summary>By how much the lines of the card's row change what the other skill does.</summary>
+    /// <param name="read">In which order they are read, if not in that of the row.</param>
+    public float[] WatchUpgrade(params StatType[] read) => WatchChangeOf(Row.ParentSkill, read);
+
+    public float[] WatchChangeOf(SkillName skill, params StatType[] read)
+    {
+        var parent = Hero.GetSkillController(skill) ?? Learn(skill);
+        var before = Look(parent);
+        LearnCard();
+        var after = Look(parent);
+        return [.. (read.Length > 0 ? read : Row.Stats.Select(static line => line.StatType)).Select(stat => Change(stat, before, after))];
+    }
+
+    /// <summary>The same for cards that say of how many there are more.</summary>
+    public float[] WatchMore()
+    {
+        var parent = Hero.GetSkillController(Row.ParentSkill)!;
+        var (before, change, after) = (parent.GetSkillCount(), WatchUpgrade(), parent.GetSkillCount());
+        return [change[0], before, after, .. change[1..]];
+    }
+
+    /// <summary>Seconds from one of those objects to the next.</summary>
+    public float PauseBetween(string name, float seconds = 16)
+    {
+        LearnCard();
+        var (seen, times) = (new HashSet<SceneObject>(), new List<double>());
+        for (var left = seconds; left > 0; left -= Frame)
+        {
+            Run(Frame);
+            var present = World.Objects.Where(found => found.IsActiveInScene && found.Name == name).ToHashSet();
+            if (present.Any(found => !seen.Contains(found)))
+                times.Add(World.Time);
+            seen = present;
+        }
+        return (float)times.Zip(times.Skip(1), static (first, next) => next - first).Order().ElementAt(times.Count / 2);
+    }
+
+    private static float Change(StatType stat, CastLook before, CastLook after) => stat switch
+    {
+        StatType.Damage_Mult or StatType.Skill_Damage_Mult or StatType.Wind_AttributeDamage => Rise(before.Share, after.Share),
+        StatType.SkillSize or StatType.AllSkillSize or StatType.WeaponSkillSize => Rise(before.Objects.First.Size, after.Objects.First.Size),
+        StatType.All_AttackSpeed or StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => Rise(after.Pause, before.Pause),
+        StatType.SkillDuration_Mult => Rise(before.Lasts, after.Lasts),
+        StatType.SkillDuration_Flat => after.Lasts - before.Lasts,
+        StatType.Projectile_Speed => Rise(before.Speed, after.Speed),
+        StatType.Projectile_SkillCount_Mult => Rise(before.Count, after.Count),
+        StatType.Projectile_PierceCount => after.Objects.First.Pierces - before.Objects.First.Pierces,
+        // A weapon that flies itself sets no objects out.
+        StatType.Projectile_RicochetCount => before.Weapons > 0 ? after.Blows.Count - before.Blows.Count : after.Objects.First.Ricochets - before.Objects.First.Ricochets,
+        StatType.AttackCount => (float)after.Blows.Count / before.Blows.Count - 1,
+        StatType.CritChance => 100 * (after.Criticals - before.Criticals),
+        StatType.Skill_MultistrikeChance => 100 * (after.Repeats - before.Repeats),
+        StatType.WeaponCounterAttackChance => 100 * (after.Counters - before.Counters),
+        StatType.WeaponCount_Flat => after.Weapons - before.Weapons,
+        _ => after.Count - before.Count,
+    };
+
+    private static float Rise(float before, float after) => 100 * (after / before - 1);
+
+    /// <summary>Watches one cast from its beginning to the next one.</summary>
+    private CastLook Look(SkillController skill)
+    {
+        var (objects, first) = (new ObjectWatch(World, skill.SkillData.SkillKey), 0);
+        for (var hasCast = false; !hasCast; objects.Look())
+        {
+            objects.Counts.Clear();
+            first = Blows.Count;
+            hasCast = HasCast(skill);
+        }
+        var start = World.Time;
+        while (!HasCast(skill))
+            objects.Look();
+        return new CastLook((float)(World.Time - start), objects, [.. Blows.Skip(first).Where(blow => blow.Skill == skill.SkillData.SkillKey && blow.Time < World.Time - 2 * Frame)])
+        {
+            Lasts = skill.GetSkillDuration(),
+            Criticals = Enumerable.Range(0, Rolls).Count(_ => skill.CalcCritical() > 0) / (float)Rolls,
+            Repeats = Enumerable.Range(0, Rolls).Count(_ => skill.CheckMultiStrike()) / (float)Rolls,
+            Counters = Enumerable.Range(0, Rolls).Count(_ => skill.CheckCounterAttack()) / (float)Rolls,
+            Speed = (skill as WeaponSkillController)?.Weapons[0].Speed ?? objects.First.Speed,
+            Weapons = (skill as WeaponSkillController)?.Weapons.Count ?? 0,
+        };
+    }
+
+    /// <summary>Lets a moment pass, and tells whether the skill's cooldown began anew.</summary>
+    private bool HasCast(SkillController skill)
+    {
+        var left = skill.RemainCooltime;
+        Run(Frame);
+        return skill.RemainCooltime > left || World.Time > LongestFight;
+    }
+
+    private sealed record CastLook(float Pause, ObjectWatch Objects, List<Blow> Blows)
+    {
+        /// <summary>Objects, or hits on one enemy where the skill sends none out.</summary>
+        public int Count => Objects.Counts.Count > 0 ? Objects.Counts.Values.Max() : HitsOnOne.Count;
+
+        /// <summary>What a hit deals; repeated ones may be weaker.</summary>
+        public float Share => Blows.Max(static blow => blow.Share);
+
+        /// <summary>On whoever was hit most.</summary>
+        public List<Blow> HitsOnOne => Blows.GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())?.ToList() ?? [];
+
+        public float Lasts { get; init; }
+        public float Criticals { get; init; }
+        public float Repeats { get; init; }
+        public float Counters { get; init; }
+        public float Speed { get; init; }
+        public int Weapons { get; init; }
+    }
+}

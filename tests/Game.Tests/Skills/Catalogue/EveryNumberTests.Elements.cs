@@ -1,0 +1,216 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+using static Quorvane.Core.SkillName;
+
+// What elements do to whom they hit, and what comes of two of them.
+public partial class EveryNumberTests
+{
+    private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Elements = new()
+    {
+        [Burn] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Hit(fight.Enemy, false, SkillAttribute.Fire);
+            var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Burn));
+            var (once, one) = (fight.ASecond(), fight.Most());
+            fight.HitOften(SkillAttribute.Fire);
+            fight.Run(1);
+            return [lasts, once, fight.Most() / one];
+        },
+        [Chill] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Hit(fight.Enemy, false, SkillAttribute.Ice);
+            var slow = 100 * (1 - fight.Enemy.Stats.MoveSpeed / 2);
+            var hits = 1 + fight.HitUntil(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze), SkillAttribute.Ice);
+            return [slow, hits, fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze))];
+        },
+        [Electrocute] = static fight =>
+        {
+            fight.LearnCard();
+            var hits = fight.HitUntil(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun), SkillAttribute.Lightning);
+            fight.Run(1);
+            return [hits, fight.Most()];
+        },
+        [Updraft] = static fight => [fight.Chance()],
+        [RazorWind] = static fight => [fight.Chance()],
+        [Fire_Lightning] = static fight => [fight.Chance()],
+        [MarkOfLight] = static fight =>
+        {
+            fight.LearnCard();
+            fight.HitOften(SkillAttribute.Light);
+            var marks = fight.Mark(SkillEffectName.Debuff_MarkOfLight)!.Count;
+            fight.Hit(fight.Enemy);
+            return [marks, fight.Most()];
+        },
+        [CurseOfExplosion] = static fight =>
+        {
+            var chance = fight.Chance();
+            fight.HitUntil(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion), SkillAttribute.Dark);
+            return [chance, fight.Wait(() => fight.BlowsOf().Count == 0), fight.Most()];
+        },
+        [FlameScar] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Hit(fight.Enemy, false, SkillAttribute.Fire);
+            var one = fight.Raise();
+            fight.HitOften(SkillAttribute.Fire);
+            return [one, fight.Raise() / one];
+        },
+        [Overheat] = static fight =>
+        {
+            fight.LearnCard();
+            fight.HitOften(SkillAttribute.Fire);
+            return [fight.Mark(SkillEffectName.Debuff_Burn)!.Count];
+        },
+        [Shadowbrand] = static fight =>
+        {
+            fight.LearnAlone();
+            fight.Hit(fight.Enemy, false, SkillAttribute.Dark);
+            var one = fight.Raise(SkillAttribute.Dark);
+            fight.HitOften(SkillAttribute.Dark);
+            var most = fight.Raise(SkillAttribute.Dark);
+            return [one, fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Shadowbrand)), most / one];
+        },
+        [Disarm] = static fight =>
+        {
+            var card = (IEndsAttack)fight.LearnCard();
+            return fight.WatchShield(() => card.AttackEnds(Trial.Definitions.GetSkill(Tornado)!));
+        },
+        [ElectricCharge] = static fight => fight.WatchStacks(StatType.CritChance, static card => ((IEndsAttack)card).AttackEnds(Trial.Definitions.GetSkill(ChainLightning)!)),
+        [Radiance] = static fight => fight.WatchStacks(StatType.Hp_Mult, Kill, 200),
+        [AbyssalDescent] = static fight => fight.WatchStacks(StatType.Attack_Mult, Kill, 200),
+        [GiantStrike] = static fight =>
+        {
+            fight.Surround(6, 4.5f).Play(3);
+            return [fight.Most(), .. fight.WatchStacks(StatType.Attack_Mult, Kill, 100)];
+        },
+        [DarkSeed] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.Attack_Mult, static card => ((Quorvane.DarkSeed)card).Gather())],
+        [WindStep] = static fight => fight.WatchStats(),
+        [Wind_Light] = static fight => fight.WatchChangeOf(JudgmentOfLight, StatType.Skill_Damage_Mult),
+        [ElementalMaster] = static fight => fight.WatchChangeOf(Firebolt, StatType.Skill_AttackSpeed),
+        [MagicOverload] = static fight => fight.Play(0.1f).LearnCard().CooltimeOrigin is var pause ? [pause, fight.SpeedOfSkills, fight.Wait(() => fight.SpeedOfSkills > 0)] : [],
+        [FrostExplosion] = static fight => fight.WatchDeath(SkillEffectName.Debuff_Freeze),
+        [Discharge] = static fight => fight.WatchDeath(SkillEffectName.Debuff_Electrocute),
+        [Blind] = static fight =>
+        {
+            var chance = fight.Chance();
+            fight.HitUntil(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Blind), SkillAttribute.Light);
+            var missed = -100 * fight.Enemy.Stats.GetStat(StatType.Accuracy).ToFloat();
+            return [chance, fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Blind)), missed];
+        },
+        [Abyss] = static fight =>
+        {
+            fight.LearnAlone();
+            fight.Hit(fight.Enemy, false, SkillAttribute.Dark);
+            var raise = fight.Raise();
+            var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Abyss));
+            fight.Hit(fight.Enemy, false, SkillAttribute.Dark);
+            fight.Enemy.Stats.CurrentHp *= 0.01f;
+            return [raise, lasts, fight.Raise()];
+        },
+        [DarkOrb_Enhance] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
+        [Frostbite] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Root)],
+        [Fire_AttributeDamage] = static fight => fight.WatchStats(),
+        [Ice_AttributeDamage] = static fight => fight.WatchStats(),
+        [Lightning_AttributeDamage] = static fight => fight.WatchStats(),
+        [Wind_AttributeDamage] = static fight =>
+        {
+            fight.Learn(Fall);
+            var usual = fight.FallFromWind();
+            var wind = fight.WatchStats()[0];
+            return [wind, 100 * (fight.FallFromWind() / usual / (1 + wind / 100) - 1)];
+        },
+        [Fall] = static fight => fight.LearnCard() is null ? [] : [fight.FallFromWind()],
+        [Light_AttributeDamage] = static fight =>
+        {
+            fight.Learn(MarkOfLight);
+            var usual = fight.DamageOfMark();
+            var light = fight.WatchStats()[0];
+            return [light, 100 * (fight.DamageOfMark() / usual / (1 + light / 100) - 1)];
+        },
+        [MarkOfLight_Stack] = static fight =>
+        {
+            fight.Learn(MarkOfLight);
+            var usual = fight.DamageOfMark();
+            fight.LearnCard();
+            return [100 * (fight.DamageOfMark() / usual - 1)];
+        },
+        [Dark_AttributeDamage] = static fight => [.. fight.WatchStats()[..1], fight.RaiseAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
+
+        [EnchantWeapon_Fire] = static fight => fight.WatchProc(),
+        [EnchantWeapon_Ice] = static fight => fight.WatchProc(),
+        [EnchantWeapon_Lightning] = static fight => fight.WatchProc(),
+        [EnchantWeapon_Wind] = static fight => fight.WatchProc(),
+        [EnchantWeapon_Light] = static fight => fight.WatchProc(),
+        [EnchantWeapon_Dark] = static fight => fight.WatchProc(),
+        [EnchantWeapon_Fire_1] = static fight => [fight.Cut(Firebolt, Resound)],
+        [EnchantWeapon_Ice_1] = static fight => [fight.Cut(IceSpike, Resound)],
+        [EnchantWeapon_Lightning_1] = static fight => [fight.Cut(ChainLightning, Resound)],
+        [EnchantWeapon_Wind_1] = static fight => [fight.Cut(Tornado, Resound)],
+        [EnchantWeapon_Light_1] = static fight => [fight.Cut(Sanctuary, Resound)],
+        [EnchantWeapon_Dark_1] = static fight => [fight.Cut(DarkOrb, Resound)],
+        [Adrenaline] = static fight => [fight.Cut(Firebolt, card =>
+        {
+            fight.Afflict(fight.Enemy, SkillEffectName.Debuff_Burn);
+            ((Quorvane.Adrenaline)card).FireBurst(fight.Enemy);
+        })],
+        [ElementalResonance] = static fight => [fight.Cut(Firebolt, static card =>
+        {
+            foreach (var cast in (SkillName[])[Firebolt, IceSpike, Tornado])
+                ((IStartsAttack)card).AttackStarts(Trial.Definitions.GetSkill(cast)!);
+        })],
+
+        [Fire_Ice] = static fight =>
+        {
+            var card = (Quorvane.Fire_Ice)fight.LearnCard();
+            card.Burn(fight.Enemy);
+            var burn = fight.Most();
+            card.Explode(fight.Enemy.Position);
+            fight.Run(1);
+            return [burn, fight.Most()];
+        },
+        [Fire_Wind] = static fight => 
+        [
+            fight.Play(3).ShareOf(Hurricane),
+            100 * (fight.World.Objects.First(static found => found.Name == "Hurricane_Area").LocalScale.X / fight.Hero.GetSkillController(Hurricane)!.GetSkillSize(0).X - 1) / 3,
+        ],
+        [Fire_Light] = static fight => fight.Play(0.1f).Wait(() => fight.IsOut("Fire_Light_Projectile")) is var lasts ? [fight.ASecond(), 0.1f + lasts] : [],
+        [Fire_Dark] = static fight =>
+        {
+            ((Quorvane.Fire_Dark)fight.LearnAlone()).Burn(fight.Enemy.Position);
+            var lasts = fight.Wait(() => fight.IsOut("Fire_Dark_SkillObject"));
+            return [fight.ASecond(), lasts];
+        },
+        [Ice_Wind] = static fight => [fight.Play(7).ShareOf(Hurricane)],
+        [Ice_Light] = static fight => [fight.Play(4).ASecond()],
+        [Light_Dark] = static fight => [fight.Surround(6, 2).Play(8).ASecond()],
+        [Curse_DOT] = static fight => [fight.Play(8).ASecond()],
+        [Lightning_Wind] = static fight => [fight.Play(12).ShareOf(Thunderbolt)],
+        [Ice_Lightning] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Hit(fight.Enemy, false, SkillAttribute.Ice);
+            var cold = fight.Raise(SkillAttribute.Lightning);
+            fight.HitUntil(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze), SkillAttribute.Ice);
+            return [cold, fight.Raise(SkillAttribute.Lightning)];
+        },
+        [Lightning_Light] = static fight =>
+        {
+            fight.LearnCard();
+            ((Quorvane.Lightning_Light)fight.LearnCard()).Mark(fight.Enemy);
+            return [fight.Mark(SkillEffectName.Debuff_MarkOfLight)!.Count];
+        },
+        [Wind_Dark] = static fight =>
+        {
+            fight.Afflict(fight.Enemy, SkillEffectName.Debuff_CurseOfExplosion);
+            var left = fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration;
+            ((Quorvane.Wind_Dark)fight.LearnCard()).HastenCurse(fight.Enemy);
+            return [left - fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration];
+        },
+    };
+
+    private static void Kill(SkillController card) => ((IKills)card).Killed(null!, null!);
+
+    private static void Resound(SkillController card) => ((EnchantmentEcho)card).Resound();
+}

@@ -1,0 +1,31 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+/// <summary>An object of a skill as it set off.</summary>
+internal readonly record struct ObjectLook(float Size, float Speed, int Pierces, int Ricochets);
+
+/// <summary>Counts what a skill sets into the field.</summary>
+internal sealed class ObjectWatch(World world, SkillName skill)
+{
+    private HashSet<SceneObject> _out = [];
+
+    /// <summary>By the objects' names.</summary>
+    public Dictionary<string, int> Counts { get; } = [];
+
+    public int Present => _out.Count;
+
+    public ObjectLook First { get; private set; }
+
+    /// <summary>To be called after every frame.</summary>
+    public void Look()
+    {
+        var present = world.Objects.Where(found => found.IsActiveInScene && found.Get<Skill>()?.SkillData?.SkillKey == skill).ToHashSet();
+        foreach (var found in present.Where(found => !_out.Contains(found)))
+        {
+            var thing = found.Get<Skill>()!;
+            if (Counts.Count == 0)
+                First = new ObjectLook(found.LocalScale.X, thing.Speed, thing.PierceCount, thing.RicochetCount);
+            Counts[found.Name] = Counts.GetValueOrDefault(found.Name) + 1;
+        }
+        _out = present;
+    }
+}
