@@ -3,7 +3,7 @@ namespace Quorvane.Economy;
 /// <summary>Begins battles for the screens that offer them.</summary>
 public interface IBattleEntrance
 {
-    /// <summary>Whether the screen is covered, or about to be.</summary>
+    /// <summary>What is shown is about to go: nothing else can begin there any more.</summary>
     bool IsChanging { get; }
 
     /// <summary>Begins a battle behind a closed cover; false while the screen is changing already.</summary>

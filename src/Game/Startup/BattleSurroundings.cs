@@ -12,7 +12,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public IBattleSound Sound => SFXManager.Instance;
 
-    public bool IsCovered => _screens.IsPanelCovered || _scenes.IsClosing || _screens.Root.Tree?.Device is { IsMinimised: true };
+    public bool IsCovered => _screens.IsPanelCovered || _scenes.IsChanging || _screens.Root.Tree?.Device is { IsMinimised: true };
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {

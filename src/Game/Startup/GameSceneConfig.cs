@@ -23,11 +23,8 @@ public sealed class GameSceneConfig
     /// <summary>The first scene needs no cover.</summary>
     public void Start() => LoadScene(SceneType.LandingScene);
 
-    /// <summary>What is shown is about to go, and can't be pressed any more.</summary>
-    public bool IsClosing => _sceneLoadPanel is { IsSolid: true };
-
-    /// <summary>Whether the screen is covered, or about to be.</summary>
-    public bool IsChanging => _sceneLoadPanel is { IsLoading: true } || _waiting.Count > 0;
+    /// <summary>What is shown is about to go: nothing else can begin there any more.</summary>
+    public bool IsChanging => _sceneLoadPanel is { IsClosing: true } || _waiting.Count > 0;
 
     /// <summary>May be called from any thread. Who asks for a scene that is on its way already has asked too often.</summary>
     public void ChangeScene(SceneType type, float time) => MainThread.Run(() =>
@@ -84,7 +81,7 @@ public sealed class GameSceneConfig
 
     private void StartNext()
     {
-        if (_sceneLoadPanel!.IsLoading || !_waiting.TryDequeue(out var next))
+        if (_sceneLoadPanel!.IsClosing || !_waiting.TryDequeue(out var next))
             return;
         _sceneLoadPanel.StartAnimation(next.Seconds, next.Change);
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Closes a round hole over the screen, lets the scene change behind it, and opens it again.</summary>
+/// <summary>Closes a round hole over the screen, lets the scene change behind it, and opens it again. While it opens it can be closed anew.</summary>
 public sealed class PanelSceneLoad : HoleCover
 {
     private const float Shut = 100;
@@ -15,23 +15,30 @@ public sealed class PanelSceneLoad : HoleCover
         IsVisible = false;
     }
 
-    public bool IsLoading => IsVisible;
+    /// <summary>What is shown is about to go, and can't be pressed any more.</summary>
+    public bool IsClosing => IsSolid;
 
-    /// <summary>Runs once at a time. Without a time to close the cover is there at once, and opens within a second.</summary>
+    /// <summary>Not while it closes. Without a time to close the cover is there at once, and opens within a second.</summary>
     public void StartAnimation(float seconds, Action change)
     {
-        if (IsLoading)
-            return;
-        // What is about to go can't be pressed any more.
+        StopMotions();
+        var from = IsVisible ? Radius : Open;
         (IsVisible, IsSolid) = (true, true);
-        this.Animate(seconds * 1000, Easing.QuadIn, way => Radius = Open * (1 - way))
+        this.Animate(seconds * 1000, Easing.QuadIn, way => Radius = from * (1 - way))
             .Then(() => this.Animate(Shut, Easing.Linear, static _ => { })
-                .Then(() =>
-                {
-                    IsSolid = false;
-                    change();
-                    this.Animate(seconds > 0 ? seconds * 1000 : 1000, Easing.CubicOut, way => Radius = Open * way).After(Settle)
-                        .Then(() => IsVisible = false);
-                }));
+                .Then(() => Exchange(change, seconds > 0 ? seconds * 1000 : 1000)));
+    }
+
+    private void Exchange(Action change, float opening)
+    {
+        this.Animate(opening, Easing.CubicOut, way => Radius = Open * way).After(Settle).Then(() => IsVisible = false);
+        try
+        {
+            change();
+        }
+        finally
+        {
+            IsSolid = false;
+        }
     }
 }

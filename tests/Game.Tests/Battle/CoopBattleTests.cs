@@ -32,6 +32,21 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     [Fact]
+    public void The_camera_goes_to_who_uses_his_ultimate_and_comes_back()
+    {
+        var camera = CameraManager.Create(_game.World);
+        _game.Run(3);
+        var (place, corner) = (camera.Object.Position, Hero.Position);
+        Assert.True(Vector3.Distance(place, corner) > 5);
+        Hero.AddUltimateGauge(10_000, false);
+        Hero.UseUltimateSkill();
+        _game.Run(0.3f);
+        Assert.Equal(corner, camera.Object.Position);
+        _game.Run(1);
+        Assert.Equal(place, camera.Object.Position);
+    }
+
+    [Fact]
     public void Leaving_in_the_first_wave_costs_nothing_and_brings_nothing()
     {
         var tickets = _game.Items.Get(CurrencyType.CoOpTicket);

@@ -43,6 +43,11 @@ public sealed class PvpBattleTests : IDisposable
         battle.Player!.Dead(null, null, true);
         RunTo(battle, PvpStep.RoundResult);
         Assert.Equal((1, 0), (battle.PlayerWinCount, battle.EnemyWinCount));
+        // Between the rounds the ultimate would hit nobody.
+        battle.Player.GetUp();
+        battle.Player.AddUltimateGauge(10_000, false);
+        battle.Player.UseUltimateSkill();
+        Assert.True(battle.Player.GetUltimateGauge() >= 1);
 
         RunTo(battle, PvpStep.Fight);
         Assert.False(battle.Player.IsDead || battle.EnemyPlayer.IsDead);

@@ -228,6 +228,16 @@ public sealed class LobbyTests : IDisposable
             _stage.Step(0.02f);
         }
         Assert.True(MathF.Abs(CameraManager.Instance!.Object.Position.X) > 0.5f);
+
+        // Who calls for a battle takes no glide along.
+        _stage.Tree.Pointer.Release(finger);
+        Assert.True(_stage.Tree.Press("btnGameStart"));
+        _stage.Step(0.1f);
+        Assert.False(_stage.Tree.Shows("LobbyField"));
+        CameraManager.Instance.SetTarget(null);
+        var place = CameraManager.Instance.Object.Position;
+        _stage.Step(0.2f);
+        Assert.Equal(place, CameraManager.Instance.Object.Position);
     }
 
     /// <summary>Presses, lets the finger rest, and takes away what was won.</summary>

@@ -29,6 +29,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private (Character A, Character B)? _midpoint;
     private float _baseView;
     private bool _isCloseUp;
+    private Vector3 _beforeCloseUp;
 
     /// <summary>None without a window.</summary>
     public static CameraManager? Instance
@@ -99,8 +100,12 @@ public sealed partial class CameraManager : Component, IBattleCamera
         Object.Position = new Vector3(Math.Clamp(place.X, -DragLimit, DragLimit), place.Y, Math.Clamp(place.Z, -DragLimit, DragLimit));
     }
 
+    /// <summary>Goes to the fighter, who may stand far from where the camera looks, and back.</summary>
     public void ToggleCloseUp(bool closeUp, Character fighter)
     {
+        if (!_isCloseUp)
+            _beforeCloseUp = Object.Position;
+        Object.Position = closeUp ? Flat.OnGround(fighter.Position) : _beforeCloseUp;
         _isCloseUp = closeUp;
         MainCamera.HalfHeight = closeUp ? CloseUpView : WantedView(BattleManager.Instance);
     }
@@ -157,8 +162,6 @@ public sealed partial class CameraManager : Component, IBattleCamera
     /// <summary>The edge of the field stays out of sight as far as possible.</summary>
     private static Vector3 PlaceOf(Character target, BattleManager battle)
     {
-        if (target is Player { IsPlayingUltimate: true })
-            return target.Position;
         var place = Flat.OnGround(target.Position);
         var reach = KeepInMiddle * battle.MoveLimitRange;
         if (battle.IsMainBattleMode && place.LengthSquared() > reach * reach)

@@ -22,6 +22,9 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 
     protected override bool ClosesOutside => false;
 
+    /// <summary>Whatever turns or unfolds here waits while the player reads what he has opened over it.</summary>
+    protected override void OnRefresh() => Face!.IsInert = !IsOnTop;
+
     protected override void Closed()
     {
         Battle.Scene?.PointAt(null);
@@ -45,7 +48,8 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
         new Box(Palette.Scrim.WithAlpha(0)) { FadesTo = Palette.Scrim }.At(0, 1400, 1080, 130), new Box(Palette.Scrim).At(0, 1530, 1080, 390),
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
         Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130),
-        AutoPlayBanner().Ordered(1), AutoPlayButton.Of("btnAutoPlay", Battle).Ordered(1)).With(children).Filling();
+        AutoPlayBanner().Ordered(1), AutoPlayButton.Of("btnAutoPlay", Battle).Ordered(1),
+        Group().Filling().Solid().Ordered(2).ShownWhile(() => IsClosing)).With(children).Filling();
 
     /// <summary>The automatic player is about to choose; a press stops him.</summary>
     private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),

@@ -57,11 +57,18 @@ public sealed class MineBoard : Node
             .Badged(() => _battles.Odds is DungeonOdds.Easy).ShownWhile(() => _battles.OffersBattle))
         .Spaced(18).High(120);
 
-    protected override void OnShown() => ShowBoard(isAnimated: false);
+    protected override void OnShown()
+    {
+        ShowBoard(isAnimated: false);
+        ShowAutoRewards();
+    }
 
     protected override void OnHidden()
     {
-        StopAutoMining();
+        _isAuto = false;
+        // Whoever has left for a battle sees it when he is back.
+        if (BattleEntrance.Current is not { IsChanging: true })
+            ShowAutoRewards();
         Array.ForEach(_cells, static cell => cell.Rest());
     }
 
@@ -141,6 +148,11 @@ public sealed class MineBoard : Node
     private void StopAutoMining()
     {
         _isAuto = false;
+        ShowAutoRewards();
+    }
+
+    private void ShowAutoRewards()
+    {
         if (_autoRewards.Count == 0)
             return;
         var merged = new List<ItemBase>();

@@ -11,7 +11,7 @@ public sealed class MainUI : Node
     private readonly IContentLockManager _locks;
     private readonly Flow _currencies = Row().Spaced(22);
 
-    public MainUI(TutorialGuide guide, MainButtonGrid places, TimerManager timers, IContentLockManager locks)
+    public MainUI(TutorialGuide guide, MainButtonGrid places, TimerManager timers, IContentLockManager locks, SettingManager settings)
     {
         (_timers, _locks) = (timers, locks);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
@@ -20,6 +20,7 @@ public sealed class MainUI : Node
             .Bound(FindNews, (_, news) => Announce(news))
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
         Shown += guide.BeginVisit;
+        Shown += settings.SettleLink;
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }
@@ -27,7 +28,8 @@ public sealed class MainUI : Node
     /// <summary>Points at what to press next, in popups too; it lies over all screens.</summary>
     public PopupTutorial Tutorial { get; } = new();
 
-    private static bool IsInLobby() =>
+    /// <summary>Not any more once a battle has been called for.</summary>
+    internal static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not PanelMain { IsStarting: true };
 
     private ViewLocale FindNews() => UIManager.Instance.IsPanelFree ? _locks.GetNextNews() : ViewLocale.None;

@@ -12,6 +12,8 @@ internal static class StoneSales
     {
         var root = UIManager.Instance.Root;
         if (from is not null && root.Find("createButton") is { } bench && root.Children.OfType<CurrencyFlight>().Count() < MaxFlights)
-            UIManager.Instance.ShowGetCurrencyAnimation("atlas_main_icon_equipstone", from.RectOnCanvas(), bench, Math.Min(ore, MaxIconsPerSale));
+            UIManager.Instance.ShowGetCurrencyAnimation("atlas_main_icon_equipstone", from.RectOnCanvas(), bench, Math.Min(ore, MaxIconsPerSale),
+                // What the bench sells by itself is no matter of the windows over it.
+                layer: from == bench ? Layers.Bars : Layers.Flights);
     }
 }

@@ -39,7 +39,6 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         _saveData = settings.settings ??= new SettingPopupSaveData();
         CheckBadge();
         _ = SettleName();
-        _ = SettleLink();
     }
 
     /// <summary>Takes a name that nobody else has. It is noted first, so that it is paid once, whenever the game ends.</summary>
@@ -72,10 +71,9 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
             PayName();
     }
 
-    /// <summary>Thanks each hero of a linked account, also those who came later.</summary>
-    private async Task SettleLink()
+    /// <summary>Thanks each hero of a linked account, also those who came later, as soon as he is in the lobby.</summary>
+    public void SettleLink()
     {
-        await Task.Yield();
         if (SubscribeData.UserInfo.Value is { loginType: not LoginType.Guest })
             ThankForLink();
     }

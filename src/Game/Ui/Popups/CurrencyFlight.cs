@@ -11,9 +11,9 @@ internal sealed class CurrencyFlight : Node
     private readonly Action? _landed;
     private int _flying;
 
-    public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, Action? landed, Action? done)
+    public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, int layer, Action? landed, Action? done)
     {
-        this.Filling().Ordered(Layers.Flights);
+        this.Filling().Ordered(layer);
         _landed = landed;
         _flying = count;
         Done = done;

@@ -108,10 +108,10 @@ public sealed partial class UIManager : INotices
 
     /// <summary>Lets icons fly from a place of the canvas to where they are counted.</summary>
     public void ShowGetCurrencyAnimation(string icon, SKRect from, Node target, int count, bool isSpread = true,
-        Action? landed = null, Action? done = null)
+        int layer = Layers.Flights, Action? landed = null, Action? done = null)
     {
         if (target.IsShown && count > 0)
-            Root.Add(new CurrencyFlight(icon, from, target, count, isSpread, landed, done));
+            Root.Add(new CurrencyFlight(icon, from, target, count, isSpread, layer, landed, done));
     }
 
     void INotices.Toast(string text) => PopToastMessage(text);
