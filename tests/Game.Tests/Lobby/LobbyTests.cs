@@ -183,6 +183,18 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void TheLastRewardOfAnAreaLeadsToTheNextOne()
+    {
+        var last = Stages.Stages.GetChapterRewardDataList(1)[^1];
+        (Stages.Record!.Chapter, Stages.Record.LatestChapterReward) = (25, last.Key);
+        _stage.Tree.Press("btnChapterReward");
+        Buy("btnGetReward");
+        Assert.Equal("Area 3", _stage.Tree.Read("txtArea"));
+        Buy("btnGetReward");
+        Assert.Equal(last.Key + 2, Stages.Record.LatestChapterReward);
+    }
+
+    [Fact]
     public void BetweenRewardsTheRoadStopsEveryFiveWaves()
     {
         var track = new ChapterRewardTrack(Stages, _stage.Items);

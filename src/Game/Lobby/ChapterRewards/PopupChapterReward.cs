@@ -24,11 +24,8 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
             Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
             .Sized(Inner, 860),
         Column(
-            Row(
-                Arrow("btnPrev", -1),
-                Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageOf(reward)))
-                    .Styled(TextStyles.Name).Sharing(),
-                Arrow("btnNext", 1)).Wide(760),
+            Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageOf(reward))).Styled(TextStyles.Name),
+                way => Select(_selected + way), way => track.Rewards.ElementAtOrDefault(_selected + way) is not null).Wide(760),
             Row().Spaced(22).Each(() => Selected.Rewards, static reward => RewardCell(reward, 120)),
             Group(
                 Button("btnGetReward", Take, static () => Lang.K.main_get_reward).Primary().Guarded().Filling().ShownWhile(() => State == ChapterRewardState.Ready),
@@ -42,15 +39,18 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
 
     protected override void Opening()
     {
-        track.Refresh();
-        BuildRoad();
+        ShowArea();
         _selected = track.Next;
     }
 
-    private static string StageOf(ChapterRewardData reward) => Constants.StringUtils.GetChapterString(reward.Chapter, reward.Wave);
+    /// <summary>The road through the area in which the next reward lies.</summary>
+    private void ShowArea()
+    {
+        track.Refresh();
+        BuildRoad();
+    }
 
-    private UIButton Arrow(string name, int way) => Button(name, () => Select(_selected + way), way < 0 ? Icon("ui_arrow", 44).Mirrored() : Icon("ui_arrow", 44))
-        .Neutral().Sized(96, 84).EnabledWhile(() => _selected + way >= 0 && _selected + way < track.Rewards.Count);
+    private static string StageOf(ChapterRewardData reward) => Constants.StringUtils.GetChapterString(reward.Chapter, reward.Wave);
 
     private void BuildRoad()
     {
@@ -110,6 +110,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
     private void Take()
     {
         track.Take(Selected);
+        ShowArea();
         Select(track.Next);
     }
 }
