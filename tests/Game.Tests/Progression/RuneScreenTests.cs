@@ -61,6 +61,17 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void DiggingByItselfIsNotTickedBeforeItIsLearnt()
+    {
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 0;
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Tree.Press("toggleAuto");
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_rune_excavate_autolock(5), _stage.Tree.Read("txtMessage"));
+        Assert.False(_stage.Tree.Find<Toggle>("toggleAuto").IsOn);
+    }
+
+    [Fact]
     public void AnOpenRunGoesOnByItselfWithItsOwnStake()
     {
         var digs = Main.Instance.Get<RuneExcavationManager>();

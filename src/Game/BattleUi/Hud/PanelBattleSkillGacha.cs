@@ -74,7 +74,7 @@ internal sealed class PanelBattleSkillGacha : Node
                 return;
             }
             SFXManager.Instance.PlaySound(SFXType.Fail);
-            _reel.Animate(500, Easing.Linear, way => _reel.Shift = new Vector2(way < 1 ? Swing(way / 2) : 0, 0));
+            _reel.Shake();
         }
 
         private void Finish()
@@ -84,8 +84,5 @@ internal sealed class PanelBattleSkillGacha : Node
             if (_slot.Won is { } won)
                 _gacha.Battle.Choices.Add(new GainedSkills([won]), isPrimary: true);
         }
-
-        /// <summary>Fourteen times a second to both sides, dying out.</summary>
-        private static float Swing(float time) => 48 * MathF.Exp(-6 * time) * MathF.Sin(14 * MathF.Tau * time);
     }
 }

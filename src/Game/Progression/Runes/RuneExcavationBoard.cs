@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Nine covered cells, and beside them what the opened ones have brought so far.</summary>
-public sealed class RuneExcavationBoard : Node
+public sealed partial class RuneExcavationBoard : Node
 {
     private const float CellSide = 176;
     private const int Pips = 4;
@@ -21,6 +21,8 @@ public sealed class RuneExcavationBoard : Node
     /// <summary>What lies open; it stays so for a moment after the run has ended.</summary>
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
     private readonly UIButton[] _cells;
+    private readonly UIButton _one;
+    private readonly UIButton _five;
     private readonly ItemManager _items;
     private readonly ShopManager _shops;
 
@@ -34,6 +36,8 @@ public sealed class RuneExcavationBoard : Node
     {
         (_digs, _items, _shops) = (digs, items, shops);
         _cells = [.. Enumerable.Range(0, _tiles.Length).Select(Cell)];
+        _one = StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one);
+        _five = StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary();
         this.With(
             Tiles(3).Spaced(10, 10).With(_cells).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
             Column(LevelBar(), Group(StartView().Filling().ShownWhile(() => !IsRunning), RunView().Filling().ShownWhile(() => IsRunning)).Sharing())
@@ -67,7 +71,7 @@ public sealed class RuneExcavationBoard : Node
         var face = Group(
             Icon(() => _tiles[index] is { } tile ? TileIcons[(int)tile] : "rune_cover", 0).Filling(16)
                 .Bound(() => _tiles[index] is null, static (icon, isCovered) => icon.Filling(isCovered ? 0 : 30)));
-        return Touchable("cell" + index, () => Open(index, isByHand: true), FrameArt("well").Ordered(-1), face.Filling())
+        return Touchable("cell" + index, () => Dig(index), FrameArt("well").Ordered(-1), face.Filling())
             .Sized(CellSide, CellSide)
             .Bound(() => _tiles[index] is not null, (_, isOpen) => face.Animate(isOpen ? 260 : 0, Easing.Pop, way => face.Scale = new Vector2(way)));
     }
@@ -94,8 +98,7 @@ public sealed class RuneExcavationBoard : Node
         Group(_chest.Centred(),
             Button("btnRuneShop", static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Content_Shop, static popup => popup.GoTo(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
                 .Neutral().Badged(() => _shops.HasNews(ShopType.RuneDungeon)).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
-        StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one),
-        StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary(),
+        _one, _five,
         Row(
             AutoToggle().Sharing(),
             Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneChanceInfo), Icon("ui_info", 44)).Neutral().Sized(84, 76)).Spaced(12))
@@ -132,103 +135,5 @@ public sealed class RuneExcavationBoard : Node
             pips.Add(Icon(TileIcons[(int)type], 62).Bound(() => Count(type) > place, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
         }
         return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips).Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
-    }
-
-    private void ClaimReward()
-    {
-        if (_digs.ClaimNextLevelReward() is { Count: > 0 } rewards)
-            UIManager.Instance.PopGetReward(rewards);
-        else
-            UIManager.Instance.PopToastMessage(Lang.K.main_popup_rune_summon_bonus_remain(_digs.PointToNextReward, _digs.NextRewardLevel));
-    }
-
-    private void Start(int multiply)
-    {
-        if (_isFinishing || !_digs.StartExcavation(multiply))
-        {
-            StopAuto();
-            return;
-        }
-        ShowBoard();
-        DigByItself();
-    }
-
-    private bool Open(int cell, bool isByHand)
-    {
-        if (isByHand && _isAuto || _isFinishing || _digs.TryOpenTile(cell) is not { } opened)
-            return false;
-        _tiles[cell] = opened.Tile;
-        this.Crumble(_cells[cell].RectOn(this), Palette.Of(MineTileType.Rock), 1);
-        SFXManager.Instance.PlaySound(opened.Tile is RuneExcavationTileType.Key ? SFXType.UI_Success : SFXType.Break_Barrier);
-        if (opened.Rewards is not { } rewards)
-            return true;
-        _pending.AddRange(rewards);
-        _isFinishing = true;
-        this.Start(Finish());
-        return true;
-    }
-
-    /// <summary>The chest opens; a player who lets it dig sees everything at the end.</summary>
-    private IEnumerator<Wait> Finish()
-    {
-        yield return Wait.RealSeconds(FinishDelay);
-        _isFinishing = false;
-        ShowBoard();
-        if (_isAuto)
-        {
-            Start(_multiply);
-            yield break;
-        }
-        _chest.Animate(600, Easing.Linear, way => _chest.Shift = new Vector2(MathF.Sin(way * way * 60) * 12 * (1 - 0.7f * way), 0));
-        yield return Wait.RealSeconds(0.6f);
-        _chest.Animate(240, Easing.BackOut, way => _chest.Scale = new Vector2(float.Lerp(0.92f, 1, way)));
-        ShowRewards();
-    }
-
-    private void ShowRewards()
-    {
-        if (_pending.Count == 0)
-            return;
-        var merged = new List<ItemBase>();
-        _items.MakeTotalItemBase(merged, _pending, isMerge: true);
-        _pending.Clear();
-        UIManager.Instance.PopGetReward(merged);
-    }
-
-    private void ToggleAuto(bool isOn)
-    {
-        if (isOn && _digs.LevelIndex + 1 < AutoLevel)
-        {
-            UIManager.Instance.PopToastMessage(Lang.K.main_rune_excavate_autolock(AutoLevel));
-            return;
-        }
-        _isAuto = isOn;
-        DigByItself();
-    }
-
-    private void StopAuto()
-    {
-        if (!_isAuto)
-            return;
-        _isAuto = false;
-        if (!_isFinishing)
-            ShowRewards();
-    }
-
-    private void DigByItself()
-    {
-        if (_isAuto && _digs.HasActiveBoard && _routine is not { IsRunning: true })
-            _routine = this.Start(OpenRandomCells());
-    }
-
-    private IEnumerator<Wait> OpenRandomCells()
-    {
-        while (_isAuto && (_digs.HasActiveBoard || _isFinishing))
-        {
-            yield return Wait.RealSeconds(AutoOpenInterval);
-            var covered = Enumerable.Range(0, _tiles.Length).Where(cell => _tiles[cell] is null).ToList();
-            if (_isAuto && !_isFinishing && covered.Count > 0)
-                Open(covered[Gambler.Gamble(covered.Count)], isByHand: false);
-        }
     }
 }

@@ -27,6 +27,10 @@ public static class Motions
     public static void Reveal(this Node reward, int place) =>
         reward.Animate(260, Easing.Pop, way => reward.Scale = new Vector2(way)).After(70 * place);
 
+    /// <summary>Swings to both sides, fourteen times a second and dying out: not that, or not there.</summary>
+    public static void Shake(this Node node) => node.Animate(500, Easing.Linear, way =>
+        node.Shift = new Vector2(way < 1 ? 48 * MathF.Exp(-3 * way) * MathF.Sin(7 * MathF.Tau * way) : 0, 0));
+
     /// <summary>Something has arrived there.</summary>
     public static void Flash(this Node place)
     {

@@ -1,0 +1,114 @@
+namespace Quorvane.Progression;
+
+// What happens on the board, by hand or by itself.
+public sealed partial class RuneExcavationBoard
+{
+    private void ClaimReward()
+    {
+        if (_digs.ClaimNextLevelReward() is { Count: > 0 } rewards)
+            UIManager.Instance.PopGetReward(rewards);
+        else
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_rune_summon_bonus_remain(_digs.PointToNextReward, _digs.NextRewardLevel));
+    }
+
+    private void Start(int multiply)
+    {
+        if (_isFinishing || !_digs.StartExcavation(multiply))
+        {
+            StopAuto();
+            return;
+        }
+        ShowBoard();
+        DigByItself();
+    }
+
+    /// <summary>Before a dig is chosen, a press on a stone shows where that is done.</summary>
+    private void Dig(int cell)
+    {
+        if (!IsRunning)
+        {
+            _one.Shake();
+            _five.Shake();
+        }
+        else if (!_isAuto)
+            Open(cell);
+    }
+
+    private void Open(int cell)
+    {
+        if (_isFinishing || _digs.TryOpenTile(cell) is not { } opened)
+            return;
+        _tiles[cell] = opened.Tile;
+        this.Crumble(_cells[cell].RectOn(this), Palette.Of(MineTileType.Rock), 1);
+        SFXManager.Instance.PlaySound(opened.Tile is RuneExcavationTileType.Key ? SFXType.UI_Success : SFXType.Break_Barrier);
+        if (opened.Rewards is not { } rewards)
+            return;
+        _pending.AddRange(rewards);
+        _isFinishing = true;
+        this.Start(Finish());
+    }
+
+    /// <summary>The chest opens; a player who lets it dig sees everything at the end.</summary>
+    private IEnumerator<Wait> Finish()
+    {
+        yield return Wait.RealSeconds(FinishDelay);
+        _isFinishing = false;
+        ShowBoard();
+        if (_isAuto)
+        {
+            Start(_multiply);
+            yield break;
+        }
+        _chest.Animate(600, Easing.Linear, way => _chest.Shift = new Vector2(MathF.Sin(way * way * 60) * 12 * (1 - 0.7f * way), 0));
+        yield return Wait.RealSeconds(0.6f);
+        _chest.Animate(240, Easing.BackOut, way => _chest.Scale = new Vector2(float.Lerp(0.92f, 1, way)));
+        ShowRewards();
+    }
+
+    private void ShowRewards()
+    {
+        if (_pending.Count == 0)
+            return;
+        var merged = new List<ItemBase>();
+        _items.MakeTotalItemBase(merged, _pending, isMerge: true);
+        _pending.Clear();
+        UIManager.Instance.PopGetReward(merged);
+    }
+
+    private void ToggleAuto(bool isOn)
+    {
+        if (isOn && _digs.LevelIndex + 1 < AutoLevel)
+        {
+            UIManager.Instance.PopToastMessage(Lang.K.main_rune_excavate_autolock(AutoLevel));
+            return;
+        }
+        _isAuto = isOn;
+        DigByItself();
+    }
+
+    private void StopAuto()
+    {
+        if (!_isAuto)
+            return;
+        _isAuto = false;
+        if (!_isFinishing)
+            ShowRewards();
+    }
+
+    private void DigByItself()
+    {
+        if (_isAuto && _digs.HasActiveBoard && _routine is not { IsRunning: true })
+            _routine = this.Start(OpenRandomCells());
+    }
+
+    private IEnumerator<Wait> OpenRandomCells()
+    {
+        while (_isAuto && (_digs.HasActiveBoard || _isFinishing))
+        {
+            yield return Wait.RealSeconds(AutoOpenInterval);
+            var covered = Enumerable.Range(0, _tiles.Length).Where(cell => _tiles[cell] is null).ToList();
+            if (_isAuto && !_isFinishing && covered.Count > 0)
+                Open(covered[Gambler.Gamble(covered.Count)]);
+        }
+    }
+}
