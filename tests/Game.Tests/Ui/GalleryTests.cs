@@ -81,6 +81,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         if (Language is not LanguageCode.En)
             return;
         ExpectNone(FindMovingTabs(stage));
+        ExpectNone(FindMovingArrows(stage));
 
         // Other languages need more room than English.
         using var wordy = new FontSet { Spread = 1.35f };
@@ -114,6 +115,19 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
                     yield return $"{tab}: {tabs.RectOnCanvas().Top} instead of {top}";
             }
             tabs.Select(chosen);
+        }
+    }
+
+    /// <summary>The same for arrows that lead from one thing to the next.</summary>
+    private static IEnumerable<string> FindMovingArrows(Stage stage)
+    {
+        foreach (var arrow in stage.Tree.Root.All().OfType<UIButton>().Where(static button => button is { Name: "btnNext", IsShown: true }).ToList())
+        {
+            var top = arrow.RectOnCanvas().Top;
+            while (arrow.IsEnabled && Math.Abs(arrow.RectOnCanvas().Top - top) <= 2 && arrow.Press())
+                stage.Step(0.1f);
+            if (arrow.IsShown && Math.Abs(arrow.RectOnCanvas().Top - top) > 2)
+                yield return $"An arrow has moved from {top} to {arrow.RectOnCanvas().Top}";
         }
     }
 

@@ -12,10 +12,8 @@ public sealed class PopupMineInfo(MineManager mine) : Popup
     protected override void Opening() => _level = mine.GetMineLevel();
 
     protected override Node Build() => Frame(static () => Lang.K.main_mine_tilereward_title,
-        Row(
-            Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level > 1),
-            Label("txtLevel", () => _level, MineManager.NameOf).Styled(TextStyles.Name).Sharing(),
-            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Repeating(0.1f).Sized(96, 96).EnabledWhile(() => _level < mine.GetMineLevel() + LevelsAhead)).Wide(Inner),
+        Paged(Label("txtLevel", () => _level, MineManager.NameOf).Styled(TextStyles.Name),
+            way => _level += way, way => _level + way > 0 && _level + way <= mine.GetMineLevel() + LevelsAhead).Wide(Inner),
         Paragraph("txtDescription", static () => Lang.K.main_mine_tilereward_desc).Mid().Coloured(Palette.Muted).Wide(780),
         Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(Inner),
         CloseButton(Close));

@@ -37,17 +37,14 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private SkillData? Skill => skills.GetSkillRef(_relic.UniqueSkill);
 
-    private void Step(int way) => _relic = relics.GetRelicList()[Place + way];
-
-    private Flow Portrait() => Row(
-        Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(92, 92).EnabledWhile(() => Place > 0),
+    private Flow Portrait() => Paged(
         Group(
             Icon("rays", 320).Centred().Turning().Faded(0.3f),
             Icon(() => _relic.GetImage()?.Name, 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
             Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Coloured(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
-            .High(280).Clipped().Sharing(),
-        Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(92, 92).EnabledWhile(() => Place < relics.GetRelicList().Count - 1))
-        .Spaced(16).Padded(16, 8).OnWell().Wide(Breadth);
+            .High(280).Clipped(),
+        way => _relic = relics.GetRelicList()[Place + way], way => relics.GetRelicList().ElementAtOrDefault(Place + way) is not null)
+        .Padded(16, 8).OnWell().Wide(Breadth);
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",
         () => row().Stat.StatType.GetStatName(),

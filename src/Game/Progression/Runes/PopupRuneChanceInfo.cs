@@ -9,10 +9,8 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
     protected override void Opening() => _level = digs.LevelIndex;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_summoninfo_title,
-        Row(
-            Button("btnPrev", () => _level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(96, 96).EnabledWhile(() => _level > 0),
-            Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name).Sharing(),
-            Button("btnNext", () => _level++, Icon("ui_arrow", 48)).Neutral().Sized(96, 96).EnabledWhile(() => _level + 1 < RuneExcavationBalance.MaxLevel)).Wide(Inner),
+        Paged(Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name),
+            way => _level += way, way => _level + way >= 0 && _level + way < RuneExcavationBalance.MaxLevel).Wide(Inner),
         Grid().Sized(Inner, 1080),
         CloseButton(Close));
 

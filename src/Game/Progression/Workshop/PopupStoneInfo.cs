@@ -27,7 +27,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
-        Pages(),
+        Paged(StoneHead(), way => Show(_offered[IndexOf(Stone) + way]), way => _offered.ElementAtOrDefault(IndexOf(Stone) + way) is not null).Wide(Inner),
         Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
         Column().Spaced(8).Each(() => _shown.Skills, SkillText),
         PowerGain(),
@@ -35,14 +35,6 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
         Actions(),
         CloseButton(Close));
-
-    private Flow Pages() => Row(
-        Button("btnPrev", () => Step(-1), Icon("ui_arrow", 48).Mirrored()).Neutral().Sized(84, 108)
-            .EnabledWhile(() => IndexOf(Stone) > 0).ShownWhile(() => _offered.Count > 1),
-        StoneHead().Sharing(),
-        Button("btnNext", () => Step(1), Icon("ui_arrow", 48)).Neutral().Sized(84, 108)
-            .EnabledWhile(() => IndexOf(Stone) < _offered.Count - 1).ShownWhile(() => _offered.Count > 1))
-        .Spaced(16).Wide(Inner);
 
     private Flow PowerGain() => Row(
         Label(static () => Lang.K.main_battle_power).Coloured(Palette.Muted).Left().Sharing(),
@@ -86,8 +78,6 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     private static SKColor ColourOf(BigNumber change) => change > 0 ? Palette.Good : change < 0 ? Palette.Bad : Palette.Cream;
 
     private int IndexOf(SpiritStoneItem stone) => _offered.IndexOf(stone);
-
-    private void Step(int way) => Show(_offered[IndexOf(Stone) + way]);
 
     private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(stones, skills, stone);
 

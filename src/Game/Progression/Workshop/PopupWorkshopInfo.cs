@@ -13,10 +13,8 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
     private IReadOnlyList<SkillData> _skills = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_workshopinfo_title,
-        Row(
-            Button("btnPrev", () => level--, Icon("ui_arrow", 48).Mirrored()).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level > 1),
-            Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name).Sharing(),
-            Button("btnNext", () => level++, Icon("ui_arrow", 48)).Neutral().Repeating().Sized(96, 96).EnabledWhile(() => level < WorkshopManager.MaxLevel)).Wide(Inner),
+        Paged(Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name),
+            way => level += way, way => level + way is > 0 and <= WorkshopManager.MaxLevel).Wide(Inner),
         _tabs.High(112).Wide(Inner),
         Column().Spaced(12).Across(Side.Stretch).Sized(Inner, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
             .Each(() => _chances, ChanceRow),

@@ -3,11 +3,8 @@ namespace Quorvane.Ui;
 /// <summary>A row of tabs of which one is chosen. Names become smaller or break to fit; when that isn't enough, the row scrolls.</summary>
 public sealed class TabButtonGroup : Scroll
 {
-    private const float Margin = 24;
-
     private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasNews)> _tabs = [];
     private bool _isStarted;
-    private Vector2? _middle;
 
     public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
 
@@ -39,46 +36,20 @@ public sealed class TabButtonGroup : Scroll
 
     public void Select(int index)
     {
-        var top = Window?.Bounds.Top;
         // A popup may be told its tab before it is built.
-        Selected.Value = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
-        if (_isStarted && top is not null)
-            KeepTop(top.Value);
+        var chosen = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
+        if (_isStarted)
+            Popup.KeepInPlace(this, () => Selected.Value = chosen);
+        else
+            Selected.Value = chosen;
         if (IsShown && _tabs.Count > 0)
-            ShowInMiddle(_tabs[Selected.Value].Button, _isStarted ? 250 : 0);
+            ShowInMiddle(_tabs[chosen].Button, _isStarted ? 250 : 0);
     }
 
     /// <summary>Chooses the first tab that has a badge, or else the first.</summary>
     public void SelectNews() => Select(Math.Max(0, _tabs.FindIndex(static tab => tab.HasNews?.Invoke() == true)));
 
-    /// <summary>What the popup shows on which the tabs lie.</summary>
-    private Node? Window
-    {
-        get
-        {
-            Node? node = this;
-            while (node is not null and not { Parent: Popup })
-                node = node.Parent;
-            return node;
-        }
-    }
-
-    /// <summary>A popup that is taller with another tab grows downwards: the next click meets the tab at which it aims.</summary>
-    private void KeepTop(float top)
-    {
-        Tree?.Refresh();
-        var window = Window!;
-        _middle ??= window.Position;
-        window.Position += new Vector2(0, Math.Min(top - window.Bounds.Top, Camera.Canvas.Y - Margin - window.Bounds.Bottom));
-    }
-
-    protected override void OnHidden()
-    {
-        _isStarted = false;
-        if (_middle is { } middle)
-            Window!.Position = middle;
-        _middle = null;
-    }
+    protected override void OnHidden() => _isStarted = false;
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(widest) with { X = widest };
 

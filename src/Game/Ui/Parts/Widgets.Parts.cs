@@ -36,6 +36,23 @@ public static partial class Widgets
         return row;
     }
 
+    /// <summary>One of several things, with an arrow at each side that leads to the next; held, it leads on. A single one has no arrows.</summary>
+    /// <param name="shown">What lies between the arrows.</param>
+    /// <param name="step">Gets −1 or 1.</param>
+    /// <param name="isThere">Whether there is another one in that direction.</param>
+    public static Flow Paged(Node shown, Action<int> step, Func<int, bool> isThere)
+    {
+        return Row(Arrow("btnPrev", -1), shown.Sharing(), Arrow("btnNext", 1)).Spaced(16);
+
+        UIButton Arrow(string name, int way)
+        {
+            var arrow = Button(name, static () => { }, way < 0 ? Icon("ui_arrow", 48).Mirrored() : Icon("ui_arrow", 48))
+                .Neutral().Repeating(0.1f).Sized(92, 92).EnabledWhile(() => isThere(way)).ShownWhile(() => isThere(-1) || isThere(1));
+            arrow.Clicked = () => Popup.KeepInPlace(arrow, () => step(way));
+            return arrow;
+        }
+    }
+
     /// <summary>The name of a stat and its value, one at each end of the line.</summary>
     public static Flow StatLine(string name, Func<string> stat, Func<string> value) => Row(
         Label("txtStatName", stat).Coloured(Palette.Muted).Left().Sharing(),

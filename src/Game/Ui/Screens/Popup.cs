@@ -6,8 +6,13 @@ public abstract class Popup : GameScreen
     /// <summary>So long nobody can have seen what opens by itself; a click then was meant for what lay there before.</summary>
     private const float Unseen = 333;
 
+    /// <summary>Room for the ribbon above a window, and for its shadow below.</summary>
+    private const float Above = 64;
+    private const float Below = 24;
+
     private readonly Node _cover = Group().Filling().Solid().Ordered(int.MaxValue);
     private Node? _scrim;
+    private Vector2? _middle;
 
     /// <summary>Whether a tap beside the popup, or the way back, closes it.</summary>
     protected virtual bool ClosesOutside => true;
@@ -28,8 +33,33 @@ public abstract class Popup : GameScreen
     /// <summary>Closes without the sound, as when another screen follows.</summary>
     public void CloseQuietly() => UIManager.Instance.ClosePopup(this, sound: false);
 
+    /// <summary>
+    /// Changes what a window shows. It may become taller or lower by that, but the control that was pressed stays where the
+    /// player aims.
+    /// </summary>
+    internal static void KeepInPlace(Node pressed, Action change)
+    {
+        var above = pressed.Parent;
+        while (above is not null and not Popup)
+            above = above.Parent;
+        if (above is not Popup { IsOpen: true, Face: { } window } popup)
+        {
+            change();
+            return;
+        }
+        var top = pressed.RectOnCanvas().Top;
+        change();
+        popup.Tree!.Refresh();
+        popup._middle ??= window.Position;
+        var way = Math.Min(top - pressed.RectOnCanvas().Top, Camera.Canvas.Y - Below - window.Bounds.Bottom);
+        window.Position += new Vector2(0, Math.Max(way, Above - window.Bounds.Top));
+    }
+
     internal override void Open()
     {
+        if (_middle is { } middle)
+            Face!.Position = middle;
+        _middle = null;
         if (_scrim is null)
             Add(_scrim = MakeScrim(), _cover);
         base.Open();
