@@ -25,16 +25,15 @@ public abstract partial class SkillController
         GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), Tell(StatType.Damage),
         SkillData.HasTag(SkillTag.DOT) ? GetSkillDuration() : 0);
 
-    /// <summary>Seconds between two casts of a skill that waits for its cooldown and then for some attacks of the weapon.</summary>
-    protected float SecondsForAttacks
-    {
-        get
-        {
-            var weapon = Owner?.WeaponSkill ?? SkillManager.GetSample(SkillManager.GetSkillRef(SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword)!, 0, Owner) as WeaponSkillController;
-            // The first of them comes at any time after the cooldown.
-            return GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) - 0.5f) / weapon!.AttacksASecond;
-        }
-    }
+    /// <summary>
+    /// Seconds between two casts of a skill that waits for its cooldown and then for some attacks of the weapon, the first of
+    /// which comes at any time.
+    /// </summary>
+    protected float SecondsForAttacks =>
+        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) - 0.5f) / (Owner?.WeaponSkill ?? UsualWeapon).AttacksASecond;
+
+    private WeaponSkillController UsualWeapon => (WeaponSkillController)SkillManager.GetSample(
+        SkillManager.GetSkillRef(SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword)!, 0, Owner);
 
     /// <summary>For how long the effects hold that the skill puts on fighters.</summary>
     protected float EffectSeconds => SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
@@ -64,6 +63,7 @@ public abstract partial class SkillController
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
     };
 
+    /// <summary>Whether it is about bows, or about the weapon of somebody who has one in hand.</summary>
     protected bool IsForBow => SkillData.ParentSkill == SkillName.Arrow
         || SkillData.ParentSkill == SkillName.None && Owner is Player { PlayerState.EquipWeaponType: SkillName.Arrow };
 }

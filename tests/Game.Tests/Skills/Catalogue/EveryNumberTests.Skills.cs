@@ -12,6 +12,13 @@ public partial class EveryNumberTests
         [CounterFlame] = static fight => fight.Surround(6, 1.8f).WatchCasts(),
         [DarkOrb] = static fight => fight.Surround(12, 6).Surround(24, 9).Surround(36, 12).WatchCasts(),
         [WindBombardment] = static fight => fight.Surround(12, 6).WatchCasts(),
+        [CounterIce] = static fight =>
+        {
+            var (casts, card) = (fight.WatchCasts(), (Quorvane.CounterIce)fight.LearnCard());
+            fight.Hero.Stats.RemoveAllShields();
+            return [fight.WatchShield(card.ShieldOwner)[0], .. casts];
+        },
+        [LightningStorm] = static fight => fight.WatchCasts() is var cast ? [100 * fight.BlowsOf().Min(static blow => blow.Share) / fight.BlowsOf().Max(static blow => blow.Share), .. cast] : [],
         [Thunderbolt] = static fight => [fight.ChanceOfAttack(), fight.Play(8).Most(), fight.LearnCard().CooltimeOrigin],
         [ChainLightning] = static fight => fight.WatchCasts() is var cast ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
 

@@ -22,8 +22,15 @@ public partial class EveryNumberTests
         var cards = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory != SkillCategory.Monster);
         Parallel.ForEach(cards, new ParallelOptions { MaxDegreeOfParallelism = 4 }, card =>
         {
-            if (FaultOf(card.SkillKey) is { } fault)
-                faults.Add($"{card.SkillKey}: {fault}");
+            try
+            {
+                if (FaultOf(card.SkillKey) is { } fault)
+                    faults.Add($"{card.SkillKey}: {fault}");
+            }
+            catch (Exception failure)
+            {
+                faults.Add($"{card.SkillKey}: {failure}");
+            }
         });
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }

@@ -14,6 +14,8 @@ public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", Target
 /// <summary>What hurts is the bolts that fall out of it.</summary>
 public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2)
 {
+    public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
+
     public override ToldCast? ToldCast =>
         UsualCast with { Count = UsualCast.Count * (int)MathF.Round(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) };
 }

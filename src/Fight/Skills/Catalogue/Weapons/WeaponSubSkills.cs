@@ -24,9 +24,7 @@ public sealed class Arrow_5 : PassiveSubSkill
 
 public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult)
 {
-    public override ShownValue[] Told => [ShownValue.Share(Raised * SwordShare)];
-
-    private float SwordShare => SkillManager.GetSkillRef(SkillName.Sword)!.GetDamageShare(Level, Owner);
+    public override ShownValue[] Told => [TellShareOf(SkillName.Sword, Raised / GetSkillStat(StatType.Damage_Mult, true))];
 }
 
 public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount)

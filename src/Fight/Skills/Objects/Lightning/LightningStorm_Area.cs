@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>A cloud that follows the enemies, or the player's finger, and drops bolts on whoever is below it.</summary>
 public sealed class LightningStorm_Area : Skill
 {
-    private const float RepeatedStrikeShare = 0.3f;
+    public const float RepeatedStrikeShare = 0.3f;
 
     private Character? _lastHitTarget;
 

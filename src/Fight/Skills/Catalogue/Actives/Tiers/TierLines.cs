@@ -9,11 +9,6 @@ public sealed class EnhancedOrb : PassiveSubSkill;
 public sealed class IceSpike_2 : PassiveSubSkill;
 public sealed class LightningCluster : PassiveSubSkill;
 public sealed class EnhancedLightning : PassiveSubSkill;
-public sealed class Megabolt : PassiveSubSkill
-{
-    protected override float SecondsPerRoll => SecondsPerBlow;
-}
-
 public sealed class LightningNova_2 : PassiveSubSkill;
 public sealed class TornadoCluster : PassiveSubSkill;
 public sealed class Tornado_1 : PassiveSubSkill;
@@ -33,25 +28,17 @@ public sealed class IceSpike_1() : ParentFeeder(StatType.Damage_Mult, StatType.P
 public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat);
 public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDamage);
 
-/// <summary>Shorter pauses between bolts.</summary>
-public sealed class LightningStorm_1 : PassiveSubSkill
-{
-    public override ShownValue[] Told => [ShownValue.Share(1 / (1 + GetSkillStat(StatType.DamageInterval_Mult, true)) - 1)];
-}
-
 public sealed class GaleForce_2 : SkillController;
 public sealed class ChainLightning_2() : SkillSwitch(StatType.Damage_Mult);
 public sealed class FrozenOrb_1() : SkillSwitch(StatType.SkillCount_Mult);
 public sealed class Hurricane_2() : SkillSwitch(StatType.CastTime_Flat);
-public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult)
-{
-    public override ShownValue[] Told => [TellShareOf(SkillName.Laser)];
-}
-
 public sealed class Sanctuary_2() : SkillSwitch(StatType.LostHp_Recovery);
 
 public sealed class DashOrb : SkillController;
 public sealed class OrbCluster : SkillController;
+
+public sealed class BurningGround_2() : CollapseBurst("BurningGround_Explosion", shakesCamera: true);
+public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 2.4f);
 
 /// <summary>Stuns, too.</summary>
 public sealed class BlackHole_1() : CollapseBurst("BlackHole_Explosion", shakesCamera: true)
@@ -59,11 +46,25 @@ public sealed class BlackHole_1() : CollapseBurst("BlackHole_Explosion", shakesC
     public override ShownValue[] Told => [.. base.Told, ShownValue.Seconds(BlackHole_Explosion.StunSeconds)];
 }
 
-public sealed class BurningGround_2() : CollapseBurst("BurningGround_Explosion", shakesCamera: true);
-public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 2.4f);
-
 /// <summary>The burst only pushes; what hurts is the small tornadoes that it leaves.</summary>
 public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f)
 {
     public override ShownValue[] Told => [.. base.Told, new(GetSkillCount())];
+}
+
+/// <summary>The beam splits into two that have a share of its damage.</summary>
+public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult)
+{
+    public override ShownValue[] Told => [TellShareOf(SkillName.Laser)];
+}
+
+public sealed class Megabolt : PassiveSubSkill
+{
+    protected override float SecondsPerRoll => SecondsPerBlow;
+}
+
+/// <summary>Shorter pauses are more bolts.</summary>
+public sealed class LightningStorm_1 : PassiveSubSkill
+{
+    public override ShownValue[] Told => [ShownValue.Share(1 / (1 + GetSkillStat(StatType.DamageInterval_Mult, true)) - 1)];
 }
