@@ -60,6 +60,21 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     /// <summary>What the battle was told, in order.</summary>
     public List<string> Told { get; } = [];
 
+    /// <summary>The player's hero with the weapon, ready to fight.</summary>
+    public Player AddHero(World world, SkillName weapon)
+    {
+        BattleTemplates.Register();
+        var body = world.Create(HeroTemplate.Name);
+        HeroTemplate.Build(body);
+        Player = body.Get<Player>()!;
+        PlayerAllies.Add(Player);
+        Player.InitCharacter(CharacterType.Player, 0);
+        if (weapon != SkillName.None)
+            Player.SetLoadout(new HeroLoadout { Weapon = weapon });
+        body.IsActive = true;
+        return Player;
+    }
+
     public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
     public List<Character> GetOpponents(Character attacker) => PlayerAllies.Contains(attacker) ? Enemies : PlayerAllies;
     public int GetHiddenLuckyPoint() => 0;

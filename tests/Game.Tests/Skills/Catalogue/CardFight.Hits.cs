@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What follows on single events.
+// What the card's hits deal, how often they come, and what else single events bring.
 internal sealed partial class CardFight
 {
     private const int Tries = 10000;
@@ -68,15 +68,6 @@ internal sealed partial class CardFight
     /// <summary>How much harder a hit is than the hero's attack.</summary>
     public float Raise(SkillAttribute element = SkillAttribute.None) => 100 * (Hit(Enemy, false, element) - 1);
 
-    /// <summary>Hits until something has happened.</summary>
-    public int HitUntil(Func<bool> hasHappened, SkillAttribute element = SkillAttribute.None)
-    {
-        var hits = 0;
-        for (; !hasHappened() && hits < Tries; hits++)
-            Hit(Enemy, false, element);
-        return hits;
-    }
-
     /// <summary>Seconds until something is over.</summary>
     public float Wait(Func<bool> lasts)
     {
@@ -87,31 +78,6 @@ internal sealed partial class CardFight
     }
 
     public float SpeedOfSkills => 100 * Hero.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat();
-
-    public EffectSkill? Mark(SkillEffectName debuff) => Enemy.FindEffectSkill(SkillEffectType.Debuff, debuff);
-
-    public void HitOften(SkillAttribute element)
-    {
-        for (var i = 0; i < 20; i++)
-            Hit(Enemy, false, element);
-    }
-
-    public void Afflict(Character enemy, SkillEffectName debuff, int stacks = 1) => Trial.Definitions.AddSkillEffect(
-        new EffectSkill(Hero, SkillName.None, SkillEffectType.Debuff, debuff, 10, 20, false), enemy, 10, "", stacks);
-
-    /// <summary>What the card makes of the death of somebody afflicted, who stands among others.</summary>
-    public float[] WatchDeath(SkillEffectName debuff)
-    {
-        Surround(6, 4.5f).LearnCard();
-        if (debuff is SkillEffectName.Debuff_Freeze)
-            Enemy.AddCCState(Hero, debuff, 5);
-        else
-            Afflict(Enemy, debuff);
-        Enemy.Stats.CurrentHp = 1;
-        Hit(Enemy);
-        Run(1);
-        return [Most()];
-    }
 
     /// <summary>How much sooner a skill is ready that has just been used, when something happens.</summary>
     public float Cut(SkillName cooling, Action<SkillController> happens)
@@ -125,7 +91,7 @@ internal sealed partial class CardFight
         return 100 * (before - skill.RemainCooltime) / before;
     }
 
-    /// <summary>In the first seconds of a fight, how often a weapon attacks for each cast of a skill.</summary>
+    /// <summary>How often the weapon has attacked for each cast of the card, or of another skill.</summary>
     public float AttacksPerCast(SkillName skill = SkillName.None) =>
         (float)BlowsOf(Hero.PlayerState.EquipWeaponType).DistinctBy(static blow => blow.Time).Count() / Hero.GetSkillController(skill is SkillName.None ? Row.SkillKey : skill)!.UseCount;
 
@@ -143,39 +109,8 @@ internal sealed partial class CardFight
         return most;
     }
 
-    /// <summary>How much harder hits are on whoever is so afflicted.</summary>
-    public float RaiseAgainst(SkillEffectName debuff)
-    {
-        var plain = Hit(Enemy, false);
-        if (debuff is SkillEffectName.Debuff_Root)
-            Enemy.AddCCState(Hero, debuff, 5);
-        else
-            Afflict(Enemy, debuff);
-        return 100 * (Hit(Enemy, false) / plain - 1);
-    }
-
     /// <summary>The card's hits beside those of another skill.</summary>
     public float ShareOf(SkillName other) => 100 * Most() / Most(other);
-
-    /// <summary>What it costs somebody new to be thrown up by the wind.</summary>
-    public float FallFromWind()
-    {
-        Enemies.RemoveAt(0);
-        Blows.Clear();
-        HitUntil(() => Enemy.HasCC(SkillEffectName.Debuff_Airborne), SkillAttribute.Wind);
-        Run(2);
-        return Most(SkillName.Fall);
-    }
-
-    /// <summary>What a mark of light does to somebody new.</summary>
-    public float DamageOfMark()
-    {
-        Enemies.RemoveAt(0);
-        Blows.Clear();
-        Hit(Enemy, false, SkillAttribute.Light);
-        Hit(Enemy);
-        return Most(SkillName.MarkOfLight);
-    }
 
     /// <summary>What shields the hero when something happens, in hundredths of his health, and for how long.</summary>
     public float[] WatchShield(Action happens)

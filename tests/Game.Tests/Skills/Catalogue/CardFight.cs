@@ -25,19 +25,11 @@ internal sealed partial class CardFight : IDisposable
         Log.SendTo(static _ => { });
         _session = new Session(World);
         BattleContext.Current = _battle;
-        BattleTemplates.Register();
         Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
         _battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5 };
         _battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
-        var body = World.Create(HeroTemplate.Name);
-        HeroTemplate.Build(body);
-        Hero = body.Get<Player>()!;
-        _battle.Player = Hero;
-        _battle.PlayerAllies.Add(Hero);
-        Hero.InitCharacter(CharacterType.Player, 0);
-        Hero.SetLoadout(new HeroLoadout { Weapon = WeaponOf(Row) });
-        body.IsActive = true;
+        Hero = _battle.AddHero(World, WeaponOf(Row));
         Surround(6, 4);
         LearnNeeds(Row);
     }

@@ -20,16 +20,7 @@ public sealed class SkillFight : IDisposable
         Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000 };
         Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
         Main.Instance.Register(new MonsterManager());
-        BattleTemplates.Register();
-        var body = World.Create(HeroTemplate.Name);
-        HeroTemplate.Build(body);
-        Hero = body.Get<Player>()!;
-        Battle.Player = Hero;
-        Battle.PlayerAllies.Add(Hero);
-        Hero.InitCharacter(CharacterType.Player, 0);
-        if (weapon != SkillName.None)
-            Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
-        body.IsActive = true;
+        Hero = Battle.AddHero(World, weapon);
         // Only the fight counts: there is no account behind it, and its set-up says so.
         Errors.Clear();
     }

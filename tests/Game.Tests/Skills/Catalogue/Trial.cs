@@ -44,15 +44,7 @@ internal sealed partial class Trial : IDisposable
         _battle.BaseStats[CharacterType.Monster_Boss] = Enemy(1e9);
         Main.Instance.Register(Monsters.Value);
         Main.Instance.Register(Skills.Value);
-        BattleTemplates.Register();
-        var body = _world.Create(HeroTemplate.Name);
-        HeroTemplate.Build(body);
-        _hero = body.Get<Player>()!;
-        _battle.Player = _hero;
-        _battle.PlayerAllies.Add(_hero);
-        _hero.InitCharacter(CharacterType.Player, 0);
-        _hero.SetLoadout(new HeroLoadout { Weapon = weapon });
-        body.IsActive = true;
+        _hero = _battle.AddHero(_world, weapon);
     }
 
     public Player Hero => _hero;

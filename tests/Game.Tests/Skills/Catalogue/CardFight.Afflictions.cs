@@ -1,0 +1,70 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+// Enemies with whom something is wrong.
+internal sealed partial class CardFight
+{
+    /// <summary>Hits until something has happened.</summary>
+    public int HitUntil(Func<bool> hasHappened, SkillAttribute element = SkillAttribute.None)
+    {
+        var hits = 0;
+        for (; !hasHappened() && hits < Tries; hits++)
+            Hit(Enemy, false, element);
+        return hits;
+    }
+
+    public EffectSkill? Mark(SkillEffectName debuff) => Enemy.FindEffectSkill(SkillEffectType.Debuff, debuff);
+
+    public void HitOften(SkillAttribute element)
+    {
+        for (var i = 0; i < 20; i++)
+            Hit(Enemy, false, element);
+    }
+
+    public void Afflict(Character enemy, SkillEffectName debuff, int stacks = 1) => Trial.Definitions.AddSkillEffect(
+        new EffectSkill(Hero, SkillName.None, SkillEffectType.Debuff, debuff, 10, 20, false), enemy, 10, "", stacks);
+
+    /// <summary>What the card makes of the death of somebody afflicted, who stands among others.</summary>
+    public float[] WatchDeath(SkillEffectName debuff)
+    {
+        Surround(6, 4.5f).LearnCard();
+        if (debuff is SkillEffectName.Debuff_Freeze)
+            Enemy.AddCCState(Hero, debuff, 5);
+        else
+            Afflict(Enemy, debuff);
+        Enemy.Stats.CurrentHp = 1;
+        Hit(Enemy);
+        Run(1);
+        return [Most()];
+    }
+
+    /// <summary>How much harder hits are on whoever is so afflicted.</summary>
+    public float RaiseAgainst(SkillEffectName debuff)
+    {
+        var plain = Hit(Enemy, false);
+        if (debuff is SkillEffectName.Debuff_Root)
+            Enemy.AddCCState(Hero, debuff, 5);
+        else
+            Afflict(Enemy, debuff);
+        return 100 * (Hit(Enemy, false) / plain - 1);
+    }
+
+    /// <summary>What it costs somebody new to be thrown up by the wind.</summary>
+    public float FallFromWind()
+    {
+        Enemies.RemoveAt(0);
+        Blows.Clear();
+        HitUntil(() => Enemy.HasCC(SkillEffectName.Debuff_Airborne), SkillAttribute.Wind);
+        Run(2);
+        return Most(SkillName.Fall);
+    }
+
+    /// <summary>What a mark of light does to somebody new.</summary>
+    public float DamageOfMark()
+    {
+        Enemies.RemoveAt(0);
+        Blows.Clear();
+        Hit(Enemy, false, SkillAttribute.Light);
+        Hit(Enemy);
+        return Most(SkillName.MarkOfLight);
+    }
+}
