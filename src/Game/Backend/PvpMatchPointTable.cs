@@ -7,7 +7,7 @@ public static class PvpMatchPointTable
 
     /// <summary>
     /// Up to where a rating may stand on the board next. It rises by one match at a time, but what a player brings to a week is
-    /// taken as it is: he may be new to the board, or have rested for longer than it counts. Only matches leave a fraction there.
+    /// taken as it is: he may be new to the board, or have rested for longer than it counts. Only what he has sent since then has a fraction.
     /// </summary>
     public static double HighestAfter(double? onBoard) =>
         onBoard is { } score && !double.IsInteger(score) ? Math.Floor(score) + Rows[0].Win : double.PositiveInfinity;

@@ -34,8 +34,8 @@ public interface IBattlePanel : IBattleScreen
 }
 
 /// <summary>How a battle went.</summary>
-/// <param name="Score">The level as the player counts it.</param>
-/// <param name="SubScore">The wave; the damage in the rune dungeon.</param>
+/// <param name="Score">The level as the player counts it; the rating in the arena.</param>
+/// <param name="SubScore">The wave; the damage in the rune dungeon, and in the arena what the match did to the rating.</param>
 public sealed record BattleResult(BattleContents Contents, bool IsChallenge, bool IsClear, BigNumber Score, BigNumber SubScore, IReadOnlyList<ItemBase> Rewards)
 {
     /// <summary>There is no victory to win, only a score.</summary>

@@ -97,7 +97,9 @@ public sealed partial class PvpBattleManager
         SetGameIsEnd();
         Step = PvpStep.MatchResult;
         var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(IsMatchWon));
-        Result = new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, arena.Record.MyRating - OwnRank.score, [coins]);
+        // The rating itself may have fallen since the match began, with the end of the week.
+        var change = arena.Record.MatchLogs![^1].rate;
+        Result = new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, change, [coins]);
         Sound?.PlaySound(IsMatchWon ? SFXType.StageClear : SFXType.Fail);
         Panel?.ShowResult(Result);
     }

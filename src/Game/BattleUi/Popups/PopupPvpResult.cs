@@ -8,9 +8,9 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     private const float NewTierAfter = 700;
     private const float NewTierTime = 260;
 
-    private readonly long _before = match.OwnRank.score;
+    private readonly long _before = (result.Score - result.SubScore).ToLong();
     private readonly long _change = result.SubScore.ToLong();
-    private long _shown = match.OwnRank.score;
+    private long _shown = (result.Score - result.SubScore).ToLong();
 
     protected override bool ClosesOutside => false;
 

@@ -10,7 +10,7 @@ internal sealed class PanelPvp : Node
     public PanelPvp(PvpManager arena, PvpShop shop, ItemManager items, Action leave)
     {
         (_arena, _items, _board) = (arena, items, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
-        this.Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
+        this.WhenShown(_ => arena.StandOnBoard()).Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             Group(
                 new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
@@ -64,6 +64,8 @@ internal sealed class PanelPvp : Node
             UIManager.Instance.PopToastMessage(Lang.K.main_panel_pvp_notice_buy_nomore);
             return;
         }
+        if (!new Purse(CurrencyType.Gem).Ask(_arena.TicketPrice))
+            return;
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_panel_pvp_notice_buy_ticket_title,
             Lang.K.main_panel_pvp_notice_buy_ticket_desc(_arena.TicketPrice), ok: () => _arena.BuyTicket(), canDismiss: true));
     }

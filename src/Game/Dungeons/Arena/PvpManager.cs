@@ -67,6 +67,18 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         return snapshot is { IsSupportedSchema: true } ? snapshot : null;
     }
 
+    /// <summary>
+    /// Whoever may enter has a place on the board, and its reward, also before his first match. So the board also hears what it
+    /// missed when the game was ended.
+    /// </summary>
+    public async void StandOnBoard()
+    {
+        // Once every service has its records.
+        await Task.Yield();
+        if (Board is { } board && _locks?.IsLocked(ViewLocale.DungeonPVP) is false)
+            await board.SetRank(GetMyRank());
+    }
+
     /// <summary>Gives a ticket for gems, some times a day.</summary>
     public bool BuyTicket()
     {
@@ -94,7 +106,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         AddMatchRecord(false);
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(Record.MyRating));
         _ = _settlement.TrySendPendingReward();
-        _ = RepeatRank();
+        StandOnBoard();
     }
 
     public void DailyReset(long resetTime)
@@ -122,15 +134,6 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         _tickets?.Dispose();
         _isBadge.Dispose();
-    }
-
-    /// <summary>What the board missed when the game was ended is told again, once every service has its records.</summary>
-    private async Task RepeatRank()
-    {
-        if (Board is not { } board || Record.Wins + Record.Losses == 0)
-            return;
-        await Task.Yield();
-        await board.SetRank(GetMyRank());
     }
 
     /// <summary>Who stands on no board has come as far as his rating lets expect, and at least into the arena.</summary>
