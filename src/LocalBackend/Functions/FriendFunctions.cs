@@ -46,15 +46,16 @@ internal static class FriendFunctions
         });
     }
 
-    /// <summary>Other characters of this machine, the most recently active first, then knights, each day others.</summary>
+    /// <summary>Whom the player hasn't asked yet: other characters of this machine, the most recently active first, then knights, each day others.</summary>
     private static ResData Recommend(Request request, string me)
     {
-        var friends = FriendBook.Open(request.Transaction, me).Friends;
+        var book = FriendBook.Open(request.Transaction, me);
+        bool IsNew(string other) => !book.Friends.ContainsKey(other) && !book.RequestsOut.ContainsKey(other);
         var others = request.Transaction.Below(Summaries)
-            .Where(entry => entry.Below != me && !friends.ContainsKey(entry.Below))
+            .Where(entry => entry.Below != me && IsNew(entry.Below))
             .Select(entry => new Map { ["id"] = entry.Below, ["profile"] = Profile(request.Transaction, entry.Below) })
             .OrderByDescending(entry => ((Map)entry["profile"]!)["time"] as long?)
-            .Concat(KnightFriends.OfToday(request.Transaction).Where(knight => !friends.ContainsKey(knight))
+            .Concat(KnightFriends.OfToday(request.Transaction).Where(IsNew)
                 .Select(knight => new Map { ["id"] = knight, ["profile"] = Profile(request.Transaction, knight) }))
             .Take(MostRecommended);
         return request.Done(new Map { ["recommend"] = others.ToList() });

@@ -6,8 +6,9 @@ internal sealed class PanelAddFriend : Flow
     private readonly FriendManager _friends;
     private readonly Action<Func<Task>> _load;
     private readonly TextField _search;
-    private bool _isLoaded;
+    private bool _isLoading;
     private bool _isSearching;
+    private bool _isFound;
     private IReadOnlyList<RecommendEntry> _page = [];
     private IReadOnlyList<FriendRow> _rows = [];
 
@@ -25,19 +26,14 @@ internal sealed class PanelAddFriend : Flow
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
                 Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
-            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_toast_no_search_result, Candidate).Sharing(),
-            Button("btnRefresh", ShowNextPage, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
+            FriendWidgets.Rows(() => _rows, IfNobody, Candidate).Sharing(),
+            Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
 
     protected override void OnShown()
     {
-        if (_isLoaded)
-            return;
-        _load(async () =>
-        {
-            _isLoaded = (await _friends.LoadRecommendAsync()).IsSuccess;
-            ShowNextPage();
-        });
+        if (_page.All(entry => IsKnown(entry.Id!)))
+            ShowOthers();
     }
 
     private Flow Candidate(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
@@ -48,21 +44,44 @@ internal sealed class PanelAddFriend : Flow
 
     private bool IsKnown(string id) => _friends.IsRequested(id) || _friends.IsFriend(id);
 
-    private void ShowNextPage()
+    /// <summary>When all who are known have been asked, there may be more.</summary>
+    private void ShowOthers()
+    {
+        if (TurnPage() || _isLoading)
+            return;
+        _isLoading = true;
+        _load(async () =>
+        {
+            try
+            {
+                await _friends.LoadRecommendAsync();
+            }
+            finally
+            {
+                _isLoading = false;
+            }
+            TurnPage();
+        });
+    }
+
+    private bool TurnPage()
     {
         _page = _friends.GetNextRecommendPage();
         ClearSearch();
+        return _page.Count > 0;
     }
+
+    private string IfNobody() => _isFound ? Lang.K.main_popup_friend_toast_no_search_result : _isLoading ? "" : Lang.K.main_popup_friend_txt_nobody_new;
 
     /// <summary>Shows the players again who stood there before.</summary>
     private void ClearSearch()
     {
         _search.SetQuietly("");
-        Show(_page);
+        Show(_page, isFound: false);
     }
 
-    private void Show(IEnumerable<RecommendEntry> entries) =>
-        _rows = [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))];
+    private void Show(IEnumerable<RecommendEntry> entries, bool isFound) =>
+        (_isFound, _rows) = (isFound, [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
 
     private void Search()
     {
@@ -74,7 +93,7 @@ internal sealed class PanelAddFriend : Flow
         {
             try
             {
-                Show(await _friends.SearchUsersAsync(query));
+                Show(await _friends.SearchUsersAsync(query), isFound: true);
                 if (_rows.Count == 0)
                     UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_no_search_result);
             }

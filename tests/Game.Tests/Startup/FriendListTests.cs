@@ -1,0 +1,30 @@
+namespace Quorvane.Tests.Startup;
+
+public sealed class FriendListTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("friends").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    /// <summary>The backend names a few at a time.</summary>
+    [Fact]
+    public void Whoever_asks_everybody_he_sees_can_fill_his_list_in_one_go()
+    {
+        using var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Enter();
+        var friends = Main.Instance.Get<FriendManager>();
+        UIManager.Instance.Pop(PopupType.Popup_Friends);
+        game.Click("tabAdd");
+
+        for (var asked = 1; asked <= FriendManager.MaxFriendCount; asked++)
+        {
+            if (!game.Tree.Shows("btnAddFriend"))
+                game.Click("btnRefresh");
+            game.Click("btnAddFriend");
+            game.Until(() => Asked() == asked);
+        }
+
+        int Asked() => Enumerable.Range(1, Knights.Count).Count(knight => friends.IsRequested($"{-knight}") || friends.IsFriend($"{-knight}"));
+    }
+}
