@@ -66,12 +66,12 @@ internal sealed class ArenaPlayer
         return battle.Result?.IsClear == true;
     }
 
-    /// <summary>The points to expect: whoever has half the player's power hardly ever wins, an equal mostly does.</summary>
+    /// <summary>The points to expect: an equal wins every second match, and a fourth of power decides most of them.</summary>
     private float Promise(RankData rival)
     {
         var power = (Arena.PowerOf(rival) / StatCalculator.BattlePower.Value).ToFloat();
         var (win, loss) = PvpMatchPointTable.GetPoints(Rating, rival.score);
-        return float.Lerp(win, loss, Math.Clamp((power - 0.45f) * 1.4f, 0.03f, 0.9f));
+        return float.Lerp(win, loss, Math.Clamp(0.5f + 1.8f * (power - 1), 0.03f, 0.97f));
     }
 
     private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count).Where(ArenaBoard.IsFighter)

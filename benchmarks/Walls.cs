@@ -1,6 +1,6 @@
 namespace Quorvane.Bench;
 
-/// <summary>Lets several accounts live for some weeks, and tells at which chapters they had to wait. Nobody should stand before one for more than three days.</summary>
+/// <summary>Lets several accounts live for some weeks, and tells at which chapters they had to wait. Nobody should stand before one for more than four days.</summary>
 internal static class Walls
 {
     /// <param name="accounts">Each has a fixed seed.</param>

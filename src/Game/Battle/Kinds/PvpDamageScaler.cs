@@ -24,9 +24,9 @@ public sealed class PvpDamageScaler
     /// </summary>
     private static readonly Dictionary<SkillName, double> Paces = new()
     {
-        [SkillName.Sword] = 1.1,
-        [SkillName.Shield] = 1.16,
-        [SkillName.Dagger] = 1.04,
+        [SkillName.Sword] = 1.13,
+        [SkillName.Shield] = 1.17,
+        [SkillName.Dagger] = 1.02,
     };
 
     private readonly Queue<Hit> _window = new(64);

@@ -6,7 +6,7 @@ namespace Quorvane.Social;
 /// </summary>
 public static class Knights
 {
-    private const int RatingStep = 26;
+    private const int RatingStep = 28;
     private const int MasterStep = 4;
 
     /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
