@@ -43,6 +43,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
         (body.Position, body.Yaw, body.LocalScale) = (Vector3.Zero, 0, Vector3.One);
         GoldTempleChest = body.Get<GoldTempleChest>();
         GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
+        StageManager.Meet(nameof(MonsterKey.Chest));
         // Everybody knows treasure chests by then, but this one is there to be guarded.
         if (StageManager.Teach(nameof(GoldTempleChest)))
             Panel?.ShowMonster(MonsterKey.Chest);
