@@ -4,9 +4,9 @@ namespace Engine.Interface;
 
 /// <summary>
 /// The last click on a button. Quick ones that follow at its place were meant for the same button, not for what has come up there.
-/// A key has no place, and may have met no button at all.
+/// A key has no place: whoever goes on pressing it means none of what comes up. And it may have met no button at all.
 /// </summary>
-internal sealed class Click(Button? button, Vector2 place, double time)
+internal sealed class Click(Button? button, Vector2? place, double time)
 {
     /// <summary>Seconds in which nobody has seen what a click has changed.</summary>
     private const float Unseen = 0.5f;
@@ -18,9 +18,10 @@ internal sealed class Click(Button? button, Vector2 place, double time)
     private readonly double _begunAt = time;
     private double _unseenUntil = time + Unseen;
 
-    public bool MeansAnother(Button hit, Vector2 at, double now)
+    public bool MeansAnother(Button hit, Vector2? at, double now)
     {
-        if (hit == button || now >= _unseenUntil || now >= _begunAt + Insisting || Vector2.Distance(at, place) >= Touch.DragThreshold || IsNext(hit))
+        if (hit == button || now >= _unseenUntil || IsNext(hit)
+            || place is { } clicked && (now >= _begunAt + Insisting || Vector2.Distance(at!.Value, clicked) >= Touch.DragThreshold))
             return false;
         _unseenUntil = now + Unseen;
         return true;

@@ -85,9 +85,9 @@ public sealed class Pointer
     public void Confirm(Button? button)
     {
         var now = _tree.World.RealTime;
-        if (button is not null && _key?.MeansAnother(button, default, now) == true)
+        if (button is not null && _key?.MeansAnother(button, null, now) == true)
             return;
-        _key = new Click(button, default, now);
+        _key = new Click(button, null, now);
         Answer(() => button?.Press());
     }
 
