@@ -80,6 +80,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
+        ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));
 
@@ -117,6 +118,14 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
             tabs.Select(chosen);
         }
     }
+
+    /// <summary>Return presses the saffron button, so none may spend gems or credit unless the window is there to ask for it.</summary>
+    private static IEnumerable<string> FindCostlyKeys(Node root) =>
+        from screen in root.All().OfType<GameScreen>()
+        where screen is not (PopupBuy or PopupLinkAccount)
+        from button in screen.All().OfType<UIButton>()
+        where button is { IsShown: true, Kind: ButtonKind.Primary } && button.All().Any(static part => part is Image { IsShown: true, Sprite: "ui_credit" or "atlas_main_icon_gem" })
+        select button.Name;
 
     /// <summary>The same for arrows that lead from one thing to the next.</summary>
     private static IEnumerable<string> FindMovingArrows(Stage stage)
