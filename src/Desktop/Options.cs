@@ -5,8 +5,10 @@ namespace Quorvane.Desktop;
 /// <summary>What the command line may ask for; players need none of it.</summary>
 internal sealed record Options
 {
+    private const double LongestShift = 1_000_000;
+
     public string DataFolder { get; private init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Quorvane");
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvane");
 
     /// <summary>Whether to draw with OpenGL, whatever drives it; null lets the game look for a graphics card.</summary>
     public bool? UsesGl { get; private init; }
@@ -31,11 +33,16 @@ internal sealed record Options
                 "--data" when value.Length > 0 => options with { DataFolder = Path.GetFullPath(value) },
                 "--gl" => options with { UsesGl = true },
                 "--no-gl" => options with { UsesGl = false },
-                "--ahead" => options with { ClockShift = TimeSpan.FromHours(double.Parse(value, CultureInfo.InvariantCulture)) },
+                "--ahead" => options with { ClockShift = Hours(value) },
                 "--steered" => options with { IsSteered = true },
                 _ => throw new StartException($"There is no option {argument}. Known: --data=FOLDER --gl --no-gl --ahead=HOURS --steered"),
             };
         }
         return options;
     }
+
+    private static TimeSpan Hours(string text) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < LongestShift
+            ? TimeSpan.FromHours(hours)
+            : throw new StartException($"--ahead wants hours, such as --ahead=1.5, and not \"{text}\".");
 }

@@ -1,26 +1,38 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
 using Engine;
+using Engine.Graphics;
 using Quorvane.Desktop;
 using Quorvane.Registry;
 using Quorvane.Startup;
 
-// Players read and send each other numbers, so they are written alike on every machine. The region stays the player's.
-var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
-(culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = culture;
-
-MemoryCare.BeginStart();
-Rehearsal.Begin();
 try
 {
-    Play(Options.Read(args));
+    SystemLibraries.Demand();
+    WriteNumbersAlike();
+    MemoryCare.BeginStart();
+    var options = Options.Read(args);
+    if (!Resources.AreComplete())
+        throw new StartException("The game's files are incomplete. Please install it again.");
+    PackedPages.Folder = Path.Combine(options.DataFolder, "pictures");
+    Rehearsal.Begin();
+    Play(options);
     return 0;
 }
 catch (StartException failure)
 {
     Log.Error("[Game] " + failure.Message);
+    if (Console.IsErrorRedirected && !args.Contains("--steered"))
+        Dialog.Show(failure.Message);
     return 1;
+}
+
+// Players read and send each other numbers, so they are written alike on every machine. The region stays the player's.
+static void WriteNumbersAlike()
+{
+    var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
+    (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
+    CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = culture;
 }
 
 static void Play(Options options)

@@ -42,7 +42,7 @@ internal sealed unsafe class Window : IDisposable
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         LookForNoBus();
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new StartException($"The game needs a display, and there is none ({SDL_GetError()}). Start it on a desktop, or with ./play, which brings a virtual one.");
+            throw new StartException($"The game needs a display, and there is none ({SDL_GetError()}). Please start it on a desktop.");
         DisplayErrors.Survive();
         var (width, height) = SizeToOpen();
         _screen = Screen.Open(title, width, height, usesGl);

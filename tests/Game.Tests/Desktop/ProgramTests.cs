@@ -4,23 +4,17 @@ namespace Quorvane.Tests.Desktop;
 
 public class ProgramTests
 {
-    [Fact]
-    public async Task Without_a_display_the_program_says_so_in_a_sentence()
+    [Theory]
+    [InlineData("--ahead=1", "needs a display")]
+    [InlineData("--ahead=abc", "wants hours")]
+    [InlineData("--fast", "no option --fast")]
+    public async Task A_program_that_cant_begin_says_so_in_a_sentence(string option, string why)
     {
         if (!OperatingSystem.IsLinux())
             return;
         var folder = Directory.CreateTempSubdirectory().FullName;
-        using var program = Process.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, "--data=" + folder])
-        {
-            RedirectStandardError = true,
-            Environment = { ["DISPLAY"] = null, ["WAYLAND_DISPLAY"] = null },
-        })!;
-        var said = await program.StandardError.ReadToEndAsync();
-        await program.WaitForExitAsync();
+        Assert.Contains(why, await BuiltProgram.RefusalOf("dotnet", BuiltProgram.Path, "--data=" + folder, option));
         Directory.Delete(folder, recursive: true);
-        Assert.Equal(1, program.ExitCode);
-        Assert.Contains("needs a display", said);
-        Assert.DoesNotContain("   at ", said);
     }
 
     [Theory]
