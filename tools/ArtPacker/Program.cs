@@ -18,8 +18,7 @@ return Pack(source, target);
 static int Pack(string source, string target)
 {
     var library = new Library(source);
-    var list = Path.Combine(source, "large.txt");
-    HashSet<string> large = File.Exists(list) ? [.. File.ReadAllLines(list)] : [];
+    var (large, icon) = (NamesIn("large.txt").ToHashSet(), NamesIn("icon.txt"));
     var drawings = library.Select(drawing => (
         Drawing: drawing,
         Whole: Draw(drawing, DensityOf(drawing)),
@@ -49,8 +48,11 @@ static int Pack(string source, string target)
     index.Write(written + ".new");
     File.Move(written + ".new", written, overwrite: true);
     RemoveOldPages(index, target);
+    Icon.Write(Path.Combine(target, "Quorvane.ico"), Array.ConvertAll(icon, name => drawings.Find(row => row.Drawing.Name == name).Drawing));
     Console.WriteLine($"Packed {drawings.Count} drawings and {fighters.Count} fighters onto {index.Pages.Count} pages.");
     return 0;
+
+    string[] NamesIn(string list) => File.Exists(Path.Combine(source, list)) ? File.ReadAllLines(Path.Combine(source, list)) : [];
 }
 
 static Picture Draw(Drawing drawing, float density)
