@@ -5,6 +5,8 @@ export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1
 # Only an administrator can look after workloads, and none is used.
 export DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
 
+font_packages=(fonts-mplus fonts-noto-cjk fonts-noto-cjk-extra)
+
 need_dotnet() {
     local wanted="The .NET 10 SDK is needed: https://dotnet.microsoft.com/download"
     command -v dotnet >/dev/null || { echo "$wanted" >&2; exit 1; }
@@ -76,5 +78,5 @@ need_game_packages() {
     /sbin/ldconfig -p | grep -q libicuuc || packages+=(libicu-dev)
     need_packages "${packages[@]}"
     # Without these the system's own letters serve.
-    try_packages fonts-mplus fonts-noto-cjk fonts-noto-cjk-extra || true
+    try_packages "${font_packages[@]}" || true
 }

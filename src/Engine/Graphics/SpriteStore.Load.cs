@@ -24,12 +24,13 @@ public sealed partial class SpriteStore
     public void Forget()
     {
         Card.Forget();
-        _pages.ForEach(MappedPages.Release);
+        _mapped.ForEach(MappedPages.Release);
     }
 
     private void Add(AtlasIndex index, string folder)
     {
-        var pages = _pages = index.Pages.ConvertAll(page => Open(page, folder));
+        var mapped = PackedPages.Unpack(index.Pages, folder);
+        var pages = index.Pages.ConvertAll(page => Open(page, Path.Combine(mapped, page.File), folder));
         foreach (var entry in index.Sprites)
             Add(Sprite(entry));
         foreach (var figure in index.Characters)
@@ -50,10 +51,14 @@ public sealed partial class SpriteStore
         };
     }
 
-    private static SKImage Open(AtlasIndex.Page page, string folder)
+    private SKImage Open(AtlasIndex.Page page, string file, string packed)
     {
-        using var pixels = SKData.Create(Path.Combine(folder, page.File));
+        var isMapped = File.Exists(file);
+        using var pixels = isMapped ? SKData.Create(file) : PackedPages.Read(page, packed);
         var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        return SKImage.FromPixels(info, pixels) ?? throw new InvalidDataException($"\"{page.File}\" is not a page of {page.Width} × {page.Height} pixels.");
+        var image = SKImage.FromPixels(info, pixels) ?? throw new InvalidDataException($"\"{page.File}\" is not a page of {page.Width} × {page.Height} pixels.");
+        if (isMapped)
+            _mapped.Add(image);
+        return image;
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class SpriteStore
     private readonly Dictionary<string, Sprite> _sprites = [];
     private readonly Dictionary<string, Figure> _characters = [];
     private readonly Lazy<Sprite> _missing = new(DrawMissing);
-    private List<SKImage> _pages = [];
+    private readonly List<SKImage> _mapped = [];
 
     internal CardSheets Card { get; } = new();
 

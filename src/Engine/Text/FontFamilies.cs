@@ -24,13 +24,13 @@ internal static class FontFamilies
         _ => "ja",
     };
 
-    /// <summary>The first family that is installed; one that lacks a rare letter comes last, since it would leave words in two hands.</summary>
+    /// <summary>The first family that came with the game or is installed; one that lacks a rare letter comes last, since it would leave words in two hands.</summary>
     public static SKTypeface? FirstOf(string[] families, SKFontStyle style, char rareLetter)
     {
         SKTypeface? incomplete = null;
         foreach (var family in families)
         {
-            if (SKFontManager.Default.MatchFamily(family, style) is not { } typeface)
+            if ((FindOwn(family, style) ?? SKFontManager.Default.MatchFamily(family, style)) is not { } typeface)
                 continue;
             if (Has(typeface, rareLetter))
             {
@@ -54,6 +54,21 @@ internal static class FontFamilies
             return some;
         Log.Error($"[Text] No font is installed, so no word can be read. Please install {Latin[0]}: on Debian and Ubuntu that is fonts-mplus.");
         return SKTypeface.Default;
+    }
+
+    /// <summary>Players get the best families with the game. One file may hold several, and is named after its weight.</summary>
+    private static SKTypeface? FindOwn(string family, SKFontStyle style)
+    {
+        foreach (var file in Resources.FindFiles("Fonts", $"*-{(SKFontStyleWeight)style.Weight}.*"))
+        {
+            for (var index = 0; SKTypeface.FromFile(file, index) is { } typeface; index++)
+            {
+                if (typeface.FamilyName == family)
+                    return typeface;
+                typeface.Dispose();
+            }
+        }
+        return null;
     }
 
     private static bool Has(SKTypeface typeface, char letter)

@@ -19,9 +19,14 @@ public sealed class PublishingTests
         {
             await Run("cp", "-r", Published("linux-x64"), folder);
             using var display = await VirtualDisplay.Open(360, 640);
-            using var game = new RunningGame(display, Path.Combine(folder, "data"), program: Path.Combine(folder, "linux-x64", "Quorvane"));
+            var program = Path.Combine(folder, "linux-x64", "Quorvane");
+            using var game = new RunningGame(display, Path.Combine(folder, "data"), program: program);
             game.WaitFor("PopupPolicy");
             game.Close();
+            Assert.DoesNotContain("[Art]", File.ReadAllText(Path.Combine(folder, "data", "log.txt")));
+
+            File.Delete(Path.Combine(folder, "linux-x64", "content", "Data", "Monster.json"));
+            Assert.Contains("files are incomplete", await BuiltProgram.RefusalOf(program));
         }
         finally
         {

@@ -1,0 +1,77 @@
+using System.IO.Compression;
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>
+/// Players get the pages packed. Their first start unpacks them into a folder of theirs, since only what is mapped from
+/// files takes no memory until it is seen.
+/// </summary>
+public static class PackedPages
+{
+    private const string Ending = ".gz";
+
+    /// <summary>So much stays free, because what the player reaches needs room, too.</summary>
+    private const long Reserve = 200_000_000;
+
+    private static readonly Lock Turn = new();
+
+    /// <summary>Where the pages are kept unpacked; set once, before anything is loaded.</summary>
+    public static string Folder { get; set; } = "";
+
+    /// <summary>Answers where the pages lie that can be mapped.</summary>
+    internal static string Unpack(IReadOnlyList<AtlasIndex.Page> pages, string packed)
+    {
+        if (Folder.Length == 0 || !File.Exists(Path.Combine(packed, pages[0].File + Ending)))
+            return packed;
+        lock (Turn)
+        {
+            try
+            {
+                Directory.CreateDirectory(Folder);
+                var missing = pages.Where(static page => !IsWhole(page)).ToArray();
+                if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + Reserve)
+                    throw new IOException("The disk is nearly full.");
+                Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packed))));
+                foreach (var old in Directory.GetFiles(Folder).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
+                    File.Delete(old);
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
+            {
+                Log.Error("[Art] Some pictures can't be unpacked, so they stay in memory: " + exception.Message);
+            }
+        }
+        return Folder;
+    }
+
+    /// <summary>The pixels of a page that couldn't be unpacked into a file.</summary>
+    internal static unsafe SKData Read(AtlasIndex.Page page, string packed)
+    {
+        var data = SKData.Create(LengthOf(page));
+        using var pixels = Open(page, packed);
+        pixels.ReadExactly(new Span<byte>((void*)data.Data, (int)data.Size));
+        return data;
+    }
+
+    private static void Unpack(AtlasIndex.Page page, string packed)
+    {
+        var unfinished = Path.Combine(Folder, Path.GetRandomFileName());
+        try
+        {
+            using (var pixels = Open(page, packed))
+            using (var file = File.Create(unfinished))
+                pixels.CopyTo(file);
+            File.Move(unfinished, Path.Combine(Folder, page.File), overwrite: true);
+        }
+        finally
+        {
+            File.Delete(unfinished);
+        }
+    }
+
+    private static GZipStream Open(AtlasIndex.Page page, string packed) => new(File.OpenRead(Path.Combine(packed, page.File + Ending)), CompressionMode.Decompress);
+
+    private static bool IsWhole(AtlasIndex.Page page) => new FileInfo(Path.Combine(Folder, page.File)) is { Exists: true } file && file.Length == LengthOf(page);
+
+    private static long LengthOf(AtlasIndex.Page page) => 4L * page.Width * page.Height;
+}
