@@ -8,17 +8,22 @@ internal static class KnightRuns
     /// <summary>Older than what any player does.</summary>
     private const long LongAgo = 1;
 
+    private const int RunsOfChapter = 3;
+
     private static readonly DataPath Logs = (DataPath)"Logs" / "clearlog" / nameof(BattleContents.MainStage);
 
-    /// <summary>Also where an older version of the game had fewer chapters.</summary>
+    /// <summary>For so many chapters the runs have been put out.</summary>
+    private static readonly DataPath Planted = (DataPath)"Logs" / "knights";
+
+    /// <summary>Also where an older version of the game had fewer chapters, or gave runs to others.</summary>
     public static void Plant(Transaction transaction)
     {
-        if (Leaves.Read(transaction, Logs / ClearLogFetcher.ChapterKey(ProgressBoards.Chapters) / "K1") is not null)
+        if (Values.Number(transaction.Read(Planted)) == ProgressBoards.Chapters)
             return;
+        transaction.Write(Planted, (long)ProgressBoards.Chapters);
         foreach (var run in DataLoader.DataLoad<KnightRun>("Data/KnightRun"))
         {
-            var knight = KnightOf(run);
-            Leaves.Write(transaction, Logs / ClearLogFetcher.ChapterKey(run.Chapter) / $"K{run.Player}", new Map
+            Leaves.Write(transaction, Logs / ClearLogFetcher.ChapterKey(run.Chapter) / $"K{run.Player}", KnightOf(run) is not { } knight ? null : new Map
             {
                 ["numberId"] = knight,
                 ["name"] = Knights.NameOf(knight),
@@ -30,10 +35,10 @@ internal static class KnightRuns
         }
     }
 
-    /// <summary>One of those who stand beyond that chapter on the board.</summary>
-    private static long KnightOf(KnightRun run)
+    /// <summary>One of those who have won that chapter by the board, for each run another; none where they are fewer than the runs.</summary>
+    private static long? KnightOf(KnightRun run)
     {
-        var beaten = Knights.Count * run.Chapter / ProgressBoards.Chapters;
-        return -Knights.Count + (run.Chapter * 11 + run.Player * 17) % Math.Max(1, Knights.Count - beaten);
+        var winners = ProgressBoards.CountWinners(run.Chapter);
+        return run.Player > winners ? null : -Knights.Count + (run.Chapter * 11 + run.Player * Math.Max(1, winners / RunsOfChapter)) % winners;
     }
 }

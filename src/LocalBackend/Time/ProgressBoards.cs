@@ -10,12 +10,19 @@ internal static class ProgressBoards
 
     private static readonly (RankType Board, int End)[] Boards =
     [
-        (RankType.Stage, Stages.Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType))),
+        (RankType.Stage, WavesOf(Stages.Count)),
         .. Dungeon.Boards.Select(static board => (board, Dungeon.LevelAtTheEndOfTheRoad)),
         (RankType.Challenge, ChallengeModeManager.MaxStageStar * Stages.Count),
     ];
 
     public static int Chapters => Stages.Count;
+
+    /// <summary>How many knights have won so many chapters, by the board. The best of them have the lowest numbers.</summary>
+    public static int CountWinners(int chapters)
+    {
+        var (won, end) = (WavesOf(chapters), WavesOf(Chapters));
+        return Enumerable.Range(1, Knights.Count).Count(knight => Knights.StepsOf(-knight, end) >= won);
+    }
 
     /// <summary>Also where an older version of the game has put them elsewhere, or damage has taken something of them.</summary>
     public static void Plant(Transaction transaction)
@@ -32,4 +39,6 @@ internal static class ProgressBoards
             }
         }
     }
+
+    private static int WavesOf(int chapters) => Stages.Take(chapters).Sum(static stage => BattleStageDataManager.WavesOf(stage.BattleWaveType));
 }

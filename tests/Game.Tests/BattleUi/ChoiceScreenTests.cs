@@ -60,6 +60,16 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Cards_that_lie_there_are_marked_as_soon_as_a_run_is_followed()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(3);
+        Battle.TrackedClearLogData = new ClearLogData(3, [choice.Cards[1].Name], [], new UserSimpleData());
+        _stage.Step(0.1f);
+        Assert.Single(Tree.Root.All().OfType<Label>(), static label => label.IsShown && label.Text == Lang.K.main_skill_reference);
+    }
+
+    [Fact]
     public void Skipping_the_reveal_stops_reels_that_are_turning()
     {
         Open(new SkillCardChoice(SelectType.Levelup));

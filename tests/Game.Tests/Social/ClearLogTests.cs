@@ -1,6 +1,7 @@
 using Quorvane.Bench;
 using Quorvane.LocalBackend;
 using Quorvane.Tests.Backend;
+using Quorvane.Tests.LocalBackend;
 
 namespace Quorvane.Tests.Social;
 
@@ -17,6 +18,25 @@ public sealed class ClearLogTests
             Assert.True(Knights.StepsOf(log.StatData.numberId, ProgressBoards.Chapters) > 14);
             Assert.All(log.Skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
         });
+    }
+
+    /// <summary>Where fewer have come so far, fewer are shown, also by a backend that knew it otherwise.</summary>
+    [Theory]
+    [InlineData(36, 3)]
+    [InlineData(94, 3)]
+    [InlineData(150, 0)]
+    public void Each_run_of_a_chapter_is_that_of_another_knight_who_has_won_it(int chapter, int runs)
+    {
+        using var test = new TestBackend();
+        var folder = (DataPath)"clearlog" / nameof(BattleContents.MainStage) / ClearLogFetcher.ChapterKey(chapter);
+        test.Wait(test.Backend.OperatorTree(TreeStore.Logs).Set("knights", null));
+        test.Wait(test.Backend.OperatorTree(TreeStore.Logs).Set(folder / "K3" / "numberId", -1L));
+        test.Restart();
+
+        var winners = test.Wait(test.Backend.Tree(TreeStore.Logs).List(new TreeQuery(folder, "time")))
+            .Select(static run => Convert.ToInt64(((IReadOnlyDictionary<string, object?>)run.Value!)["numberId"])).ToList();
+        Assert.Equal(runs, winners.Distinct().Count());
+        Assert.All(winners, knight => Assert.InRange(-knight, Knights.Count - ProgressBoards.CountWinners(chapter) + 1, Knights.Count));
     }
 
     [Fact]

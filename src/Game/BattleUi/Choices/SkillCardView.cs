@@ -42,15 +42,12 @@ internal sealed class SkillCardView : Node
         return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.MaxLevel)), reader: hero);
     }
 
-    /// <summary>Marks what the followed run had; without one, what is new.</summary>
-    private static Node? Flag(SkillData skill)
-    {
-        var followed = BattleManager.Instance?.TrackedClearLogData;
-        var isMarked = followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal };
-        return isMarked
-            ? Group(FrameArt("flag_new"), Label(() => followed is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
-            : null;
-    }
+    private static ClearLogData? Followed => BattleManager.Instance?.TrackedClearLogData;
+
+    /// <summary>Marks what the followed run had; without one, what is new. The player may choose a run while the cards lie there.</summary>
+    private static Node Flag(SkillData skill) =>
+        Group(FrameArt("flag_new"), Label(static () => Followed is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
+            .ShownWhile(() => Followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
 
     /// <summary>What the skill is made of, or what can be made of it.</summary>
     private static Flow? Combinations(SkillData skill, Player hero)

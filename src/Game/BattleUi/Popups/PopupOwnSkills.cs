@@ -4,5 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupOwnSkills(BattleManager battle) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_show_skill,
-        new OwnSkills(battle.Player!).Sized(Inner, 1100), PopupClearLog.OpenButton(battle).Wide(440), CloseButton(Close));
+        new OwnSkills(battle.Player!).Sized(Inner, 1100),
+        // Of dungeons nobody tells how he won them.
+        PopupClearLog.OpenButton(battle).Wide(440).ShownWhile(() => battle.IsMainBattleMode), CloseButton(Close));
 }
