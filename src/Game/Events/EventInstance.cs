@@ -26,6 +26,9 @@ public sealed class EventInstance : IDisposable
     /// <summary>Currencies that a new season takes back.</summary>
     public IReadOnlyList<EventCurrencyType> Currencies { get; init; } = [];
 
+    /// <summary>What keeps the player from the place where the event is played, if it has one of its own.</summary>
+    public IButtonLock? Lock { get; init; }
+
     public EventWindow Window { get; private set; }
 
     /// <summary>Null before the save is handed out.</summary>
@@ -36,7 +39,12 @@ public sealed class EventInstance : IDisposable
     /// <summary>A shop can stay open after the event.</summary>
     public bool IsAnyPartOpen => IsActive() || Array.Exists(_contents, static content => content.IsActive());
 
-    public bool IsActive() => Window.IsOpen;
+    public bool IsLocked => Lock is { } place && (place.IsVisibleLock() || place.IsInteractableLock());
+
+    /// <summary>It can be seen already, and not entered.</summary>
+    public bool IsShut => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
+
+    public bool IsActive() => Window.IsOpen && !IsLocked;
 
     public string GetTitle() => Lang.GetStringFromKey($"MainEventType_{Type}");
 

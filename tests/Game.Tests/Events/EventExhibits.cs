@@ -12,6 +12,19 @@ public sealed class RushEvents : IScreenExhibit
     }
 }
 
+/// <summary>The mine's race runs, and the player doesn't get into the mine yet.</summary>
+public sealed class RushOutOfReach : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        SubscribeData.EventMap.Value!["RushMine"].Start = 1;
+        Main.Instance.Get<StageManager>().Record!.Chapter = 5;
+        SubscribeData.EventMap.OnNext(SubscribeData.EventMap.Value);
+        screens.Pop<PopupRushEventList>();
+    }
+}
+
 public abstract class RushExhibit(string tab) : IScreenExhibit
 {
     public void Open(UIManager screens)

@@ -42,6 +42,22 @@ public sealed class EventTests : IDisposable
         Assert.Equal(20, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
     }
 
+    [Fact]
+    public void A_race_is_shut_until_the_player_gets_to_where_it_is_run()
+    {
+        using var stage = new GameStage();
+        var rush = Main.Instance.Get<RushEventManager>();
+        var progress = Main.Instance.Get<StageManager>().Record!;
+        progress.Chapter = 5;
+        SubscribeData.EventMap.Value = new() { ["RushMine"] = new() { Name = "RushMine", On = true, Start = 1, End = TimeUtils.MaxTime, Ver = 1 } };
+        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
+        Assert.False(rush.FinalizePurchase("zv_rush_mine_package_free", 1, PurchaseSource.Purchase));
+
+        progress.Chapter = 20;
+        rush.CheckActive();
+        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
+    }
+
     [Theory]
     [InlineData(1, 30)]
     [InlineData(-1, 20)]

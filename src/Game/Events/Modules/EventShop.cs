@@ -28,7 +28,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
         CheckBadge();
     }
 
-    public override bool IsActive() => Window.IsOpen;
+    public override bool IsActive() => Window.IsOpen && !Parent.IsLocked;
 
     public override void CreateSaveData(EventSaveData record)
     {

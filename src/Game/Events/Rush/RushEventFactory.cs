@@ -50,7 +50,7 @@ internal static class RushEventFactory
                 new ShopModel(pid + "free", Some(RushEventCoin, 10), present) { BuyMax = 1 },
                 .. Packages.Select((package, index) => new ShopModel(pid + (index + 1),
                     Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(help.SubType, helpInPackages[index])) { Price = package.Price, BuyMax = 2 }),
-            ]));
+            ])) { Lock = services.Locks.GetLockContainer(counted.GetGotoViewLocale()) };
 
     private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
 }

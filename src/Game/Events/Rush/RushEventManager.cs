@@ -5,11 +5,11 @@ public sealed class RushEventManager(EventServices services) : EventService(serv
 {
     public override string ShopName => "Event";
 
-    /// <summary>Those that run, then those to come.</summary>
+    /// <summary>Those in which the player can run, then those that are shut to him, the first to open first.</summary>
     public IReadOnlyList<EventInstance> GetBannerEvents() =>
     [
-        .. Events.Where(static instance => instance.IsActive() || instance.Window.IsWaitingToOpen)
-            .OrderByDescending(static instance => instance.IsActive()).ThenBy(static instance => instance.Window.StartTime),
+        .. Events.Where(static instance => instance.IsActive() || instance.IsShut)
+            .OrderBy(static instance => instance.IsShut).ThenBy(static instance => instance.Window.StartTime),
     ];
 
     /// <summary>With every save the boards learn how far the player is.</summary>

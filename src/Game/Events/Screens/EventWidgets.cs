@@ -11,9 +11,19 @@ internal static class EventWidgets
     /// <summary>The event's picture with a few words and the time that is left.</summary>
     public static Node Banner(Func<EventInstance> instance, Label words) => Group(
         new Image().Filling().Bound(instance, static (picture, now) => picture.Sprite = now.GetBannerImage()),
+        new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsShut),
         Column(
             words.Outlined().Left(),
             Label("txtPeriod", () => instance().Window, static window => window.GetPeriodText()).Sized(28).Outlined().Left(),
-            RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().Window.IsWaitingToOpen))
+            RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsShut),
+            Row(
+                Icon("ui_lock", 44),
+                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static now => LockText(now.Item1)).Outlined().Left().Sharing())
+                .Spaced(12).ShownWhile(() => instance().IsShut))
             .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
+
+    /// <summary>When a shut event opens, or what the player has to do for it.</summary>
+    public static string LockText(EventInstance instance) => instance.Window.IsWaitingToOpen
+        ? Lang.K.main_item_rushevent_banner_open_after_short(TimeUtils.ConvertTimeString(seconds: instance.Window.GetSecondsToOpening()))
+        : instance.Lock?.GetLockDescription() ?? "";
 }

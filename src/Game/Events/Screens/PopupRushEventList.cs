@@ -16,22 +16,16 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
     protected override void Opening() => _events = rush.GetBannerEvents();
 
     private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btn" + instance().Type, () => Enter(instance()),
-        EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title).Sized(46)),
-        Group(
-            new Box(Palette.Scrim, 24).Filling(),
-            Row(
-                Icon("ui_lock", 56),
-                Label("txtLockRemainTime", () => instance().Window.GetSecondsToOpening(), static left => Lang.K.main_item_rushevent_banner_open_after_short(
-                    TimeUtils.ConvertTimeString(seconds: left))).Styled(TextStyles.Name)).Spaced(16).Centred())
-            .Filling().ShownWhile(() => instance().Window.IsWaitingToOpen))
+        EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title).Sized(46)))
         .Guarded().Badged(() => instance().OnIsBadge.CurrentValue);
 
     private static void Enter(EventInstance instance)
     {
         if (instance.IsActive())
             UIManager.Instance.Pop<PopupRushEvent>(popup => popup.SetEventData(instance));
-        else if (instance.Window.IsWaitingToOpen)
-            UIManager.Instance.PopToastMessage(Lang.K.main_item_rushevent_banner_open_after(Lang.K.main_item_rushevent_banner_open_after_short(
-                TimeUtils.ConvertTimeString(seconds: instance.Window.GetSecondsToOpening()))));
+        else if (instance.IsShut)
+            UIManager.Instance.PopToastMessage(instance.Window.IsWaitingToOpen
+                ? Lang.K.main_item_rushevent_banner_open_after(EventWidgets.LockText(instance))
+                : EventWidgets.LockText(instance));
     }
 }
