@@ -80,7 +80,9 @@ public sealed class EquipmentShopTests : IDisposable
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(0.1f);
         _stage.Tree.Press("btnLegendaryTen");
-        _stage.Step(1);
+        _stage.Step(0.5f);
+        Assert.False(_stage.Tree.Press("PopupSummonResultFixedGrid/btnSelect"));
+        _stage.Step(0.5f);
         Assert.False(_stage.Tree.Shows("btnRetry"));
         _stage.Step(9);
         Assert.True(_stage.Tree.Press("btnRetry"));

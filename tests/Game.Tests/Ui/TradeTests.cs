@@ -33,6 +33,17 @@ public sealed class TradeTests
     }
 
     [Fact]
+    public void ARewardOfWhetstonesTellsHowManyThereAreInTheBag()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var owned = equipment.Promotions[0];
+        stage.Screens.ShowItemDetailInfo(EquipmentManager.GeneratePromotion(owned.EquipmentKey, owned.Tier, 77));
+        stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_popup_item_detail_info_txt_amount(owned.Amount.GetUnitString()), stage.Tree.Read("txtItemAmount"));
+    }
+
+    [Fact]
     public void BuyingGrantsAndPays()
     {
         using var stage = new GameStage();
