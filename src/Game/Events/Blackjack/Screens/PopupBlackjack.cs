@@ -110,7 +110,7 @@ public sealed class PopupBlackjack : Popup
             Button("btnGem", BuyWithGems,
                 Label(() => Lang.K.minigame_dice_get_count(Config.GemTicketAmount)).Styled(TextStyles.Button),
                 Price("txtGem", static () => CurrencyType.Gem, () => _content.GemTicketPrice))
-                .Primary().Guarded().Filling().ShownWhile(() => OffersGem))
+                .Guarded().Filling().ShownWhile(() => OffersGem))
             .High(ActionHeight).Sharing()).Spaced(28).Filling();
 
     private Flow RollOrStand() => Column(
