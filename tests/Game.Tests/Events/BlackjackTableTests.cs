@@ -50,6 +50,39 @@ public sealed class BlackjackTableTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_tells_how_a_round_ends_before_the_table_shows_it()
+    {
+        do
+            Continue(19);
+        while (_content.Game.CanRoll);
+        _stage.Step(0.2f);
+        Assert.False(_stage.Tree.Shows("txtHurry"));
+        _stage.Step(2);
+        Assert.True(_stage.Tree.Shows("txtHurry"));
+        _stage.Step(10);
+
+        _content.Track.AddPoints(_content.Track.PointsPerSlot - 1 - _content.Track.Progress);
+        var (owned, shown) = (_stage.Items.Get(CurrencyType.Energy), Energy());
+        Continue(10, "btnStand");
+        Assert.True(_stage.Items.Get(CurrencyType.Energy) > owned);
+        _stage.Step(0.5f);
+        Assert.Equal(shown, Energy());
+        _stage.Step(15);
+        Assert.NotEqual(shown, Energy());
+
+        string Energy() => _stage.Tree.Read("Energy/txtAmount");
+
+        void Continue(int total, string action = "btnRoll")
+        {
+            _stage.Screens.CloseAllPopup();
+            _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 1, RoundPlayerTotal = total, RollCount = 2 });
+            _stage.Screens.Pop<PopupBlackjack>();
+            _stage.Step(0.7f);
+            Assert.True(_stage.Tree.Press(action));
+        }
+    }
+
+    [Fact]
     public void Whoever_has_too_few_tickets_gets_some_for_luck_once_a_day()
     {
         _stage.Items.Use(DiceBlackjackContent.Ticket, 10, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

@@ -23,6 +23,7 @@ public sealed class PopupBlackjack : Popup
     private readonly List<RewardData> _rewards = [];
     private int _bet = 1;
     private bool _isBusy;
+    private bool _isDecided;
     private bool _isShopping;
 
     public PopupBlackjack(EventInstance instance, ItemManager items, CharacterManager heroes)
@@ -33,6 +34,9 @@ public sealed class PopupBlackjack : Popup
         _content.OnRoundRewarded.Subscribe(reward => Show(Settle(reward)));
         _content.Track.OnSlotOpened.Subscribe(slot => _rewards.AddRange(slot.Rewards));
     }
+
+    /// <summary>What a round pays is granted at once, and shown when the cards have met.</summary>
+    protected internal override bool HidesGains => _rewards.Count > 0;
 
     private DiceBlackjackConfig Config => _content.Config;
     private DiceBlackjackGame Game => _content.Game;
@@ -56,7 +60,7 @@ public sealed class PopupBlackjack : Popup
     {
         _shows.Clear();
         _rewards.Clear();
-        (_isBusy, _isShopping, _scene.IsHurried) = (false, false, false);
+        (_isBusy, _isDecided, _isShopping, _scene.IsHurried) = (false, false, false, false);
         _bet = Config.ClampBet(Game.CanRoll ? Game.Bet : _bet);
         _scene.Rest(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
         _track.Snap();
@@ -123,7 +127,7 @@ public sealed class PopupBlackjack : Popup
         .Spaced(12).Filling();
 
     private Node HurryHint() => Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).Centred()
-        .ShownWhile(() => _isBusy && !Game.CanRoll && !_scene.IsHurried);
+        .ShownWhile(() => _isDecided && !_scene.IsHurried);
 
     private bool OffersAd => !_content.CanAffordBet(_bet) && _content.CanWatchAdTicket;
 
@@ -163,12 +167,13 @@ public sealed class PopupBlackjack : Popup
 
     private void Stand()
     {
+        _isDecided = true;
         Show(_scene.TurnStatueCard());
         Game.Stand();
     }
 
-    /// <summary>Once the player has stood or lost, there is nothing left to decide.</summary>
-    private void HurryUp() => _scene.IsHurried = _isBusy && !Game.CanRoll;
+    /// <summary>Once the player has stood, or has seen that he has too much, there is nothing left to decide.</summary>
+    private void HurryUp() => _scene.IsHurried = _isDecided;
 
     private void GetForAd() => AdManager.Instance.ShowReward(_ =>
     {
@@ -206,7 +211,7 @@ public sealed class PopupBlackjack : Popup
     {
         while (_shows.TryDequeue(out var part))
             yield return Wait.Through(part);
-        _isBusy = _scene.IsHurried = false;
+        _isBusy = _isDecided = _scene.IsHurried = false;
     }
 
     private IEnumerator<Wait> Roll(DiceRoll roll)
@@ -214,6 +219,7 @@ public sealed class PopupBlackjack : Popup
         yield return Wait.Through(_scene.Roll(roll));
         if (roll.Total > Config.BustThreshold)
         {
+            _isDecided = true;
             _scene.Say(roll.IsPlayer ? StatueSituation.PlayerBust : StatueSituation.StatueBust);
             yield return Wait.Through(_scene.Break(roll.IsPlayer));
         }
