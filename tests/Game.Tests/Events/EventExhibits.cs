@@ -96,6 +96,20 @@ public sealed class FestivalField : IScreenExhibit
     }
 }
 
+/// <summary>All charges of the day are sown, those for luck included.</summary>
+public sealed class FieldWithoutCharges : IScreenExhibit
+{
+    public void Open(UIManager screens)
+    {
+        SampleEvents.Run();
+        var harvest = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<Harvest2048Content>()!;
+        while (harvest.GrantAdCharge())
+            continue;
+        Main.Instance.Get<ItemManager>().Use(harvest.Charge, harvest.Charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        screens.Pop<PopupEvent>();
+    }
+}
+
 public sealed class BlackjackTable : IScreenExhibit
 {
     public void Open(UIManager screens)

@@ -48,6 +48,7 @@ public sealed class HarvestFieldTests : IDisposable
         foreach (var charges in new[] { 10, 10 })
         {
             _stage.Step(0.6f);
+            Assert.StartsWith("0/20", _stage.Tree.Read("txtCharges"));
             Assert.True(_stage.Tree.Press("btnAdCharge"));
             Assert.Equal(charges, _harvest.Charges);
             _stage.Items.Use(EventCurrencyType.ChuseokHarvestCharge, charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -56,6 +57,20 @@ public sealed class HarvestFieldTests : IDisposable
         Assert.True(_stage.Tree.Press("btnGemCharge"));
         Assert.True(_stage.Tree.Press("btnOk"));
         Assert.Equal(20, _harvest.Charges);
+    }
+
+    [Fact]
+    public void On_a_full_field_sowing_says_what_helps_and_nothing_is_for_sale()
+    {
+        while (_harvest.Board.HasRoom)
+            _harvest.SpawnTile();
+        _stage.Step(0.1f);
+        _stage.Tree.Press("btnSpawn");
+        _stage.Step(0.1f);
+        Assert.Contains(_stage.Tree.Root.All().OfType<Label>(), static label => label.IsShown && label.Text == Lang.K.minigame_harvest_2048_noempty);
+        _stage.Items.Use(EventCurrencyType.ChuseokHarvestCharge, _harvest.Charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("btnSpawn"));
     }
 
     [Fact]

@@ -66,14 +66,17 @@ public sealed class Harvest2048Content : EventContent, IEventDailyResettable, IE
     /// <summary>Puts a new tile on the field and answers where, or null when that wasn't possible.</summary>
     public int? SpawnTile()
     {
-        if (!IsActive() || !_items.CheckAmount(Charge, 1, showNotice: true))
+        if (!IsActive())
             return null;
-        var isAdvanced = Gambler.Gamble(Config.GetAdvancedTileChance(_save.AdvancedTileLevel));
-        if (Board.Spawn(isAdvanced ? Harvest2048Config.AdvancedTileValue : Harvest2048Config.BasicTileValue) is not { } index)
+        if (!Board.HasRoom)
         {
             Notices.Current?.Toast(Lang.K.minigame_harvest_2048_noempty);
             return null;
         }
+        if (!_items.CheckAmount(Charge, 1, showNotice: true))
+            return null;
+        var isAdvanced = Gambler.Gamble(Config.GetAdvancedTileChance(_save.AdvancedTileLevel));
+        var index = Board.Spawn(isAdvanced ? Harvest2048Config.AdvancedTileValue : Harvest2048Config.BasicTileValue);
         _items.Use(Charge, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestSpawn);
         _services.Quests.UpdateProgress(QuestType.MinigameSpawnTile, 1);
         return index;

@@ -42,27 +42,36 @@ internal sealed class Harvest2048BoardView : Flow
             Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(20).Wide(Inner);
     }
 
-    /// <summary>Without charges the button makes room for a way to get some, as long as there is one.</summary>
+    /// <summary>
+    /// Without charges the button makes room for a way to get some, as long as there is one and the field has a use for them. All
+    /// tell how many there are and when the next one comes by itself.
+    /// </summary>
     private Node SowOrGetCharges()
     {
-        bool MustGetCharges() => _content.Charges < 1;
+        bool MustGetCharges() => _content.Charges < 1 && _content.Board.HasRoom;
         bool OffersAd() => MustGetCharges() && _content.AdChargeRemaining > 0;
         bool OffersGem() => MustGetCharges() && !OffersAd() && _content.CanBuyChargeWithGem;
         return Group(
             Button("btnSpawn", _field.Sow,
                     PictureOf(_content.Charge),
-                    Column(
-                        Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button),
-                        Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()),
-                            static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined()).Spaced(0))
-                .Primary().Filling().EnabledWhile(() => _content.Board.HasRoom).Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
-            Button("btnAdCharge", GetForAd, () => $"+{Harvest2048Config.AdChargeAmount} ({_content.AdChargeRemaining}/{Harvest2048Config.AdChargeDailyLimit})")
+                    Column(Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button), Charges()).Spaced(0))
+                .PrimaryWhile(() => _content.Board.HasRoom, ButtonKind.NotYet).Filling().Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
+            Button("btnAdCharge", GetForAd, Column(
+                    Label("txtAdsLeft", () => _content.AdChargeRemaining, static left => $"+{Harvest2048Config.AdChargeAmount} ({left}/{Harvest2048Config.AdChargeDailyLimit})")
+                        .Styled(TextStyles.Button),
+                    Charges()).Spaced(0))
                 .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(OffersAd),
-            Button("btnGemCharge", AskForGems,
-                    Label(() => $"+{_content.Config.GemChargeAmount}").Styled(TextStyles.Button),
-                    Price("txtPrice", static () => CurrencyType.Gem, () => _content.GemChargePrice))
-                .Primary().Guarded().Filling().ShownWhile(OffersGem)).Sized(400, ActionHeight);
+            // Return sows, and never buys.
+            Button("btnGemCharge", AskForGems, Column(
+                    Row(
+                        Label(() => $"+{_content.Config.GemChargeAmount}").Styled(TextStyles.Button),
+                        Price("txtPrice", static () => CurrencyType.Gem, () => _content.GemChargePrice)).Spaced(16),
+                    Charges()).Spaced(0))
+                .Guarded().Filling().ShownWhile(OffersGem)).Sized(400, ActionHeight);
     }
+
+    private Label Charges() => Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()),
+        static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined();
 
     /// <summary>Until the next charge; 0 when there are enough.</summary>
     private int SecondsLeft() => _content.Charges < _content.ChargeCap ? (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds()) : 0;
