@@ -23,10 +23,10 @@ internal static class News
         }));
         foreach (var row in rows.Where(static row => row.Coupon is not null))
         {
-            var coupon = transaction.ReadMap(Coupons / row.Coupon!) ?? CouponOf(row, cipher, transaction.Now);
-            // Version 1.0.0 published them in English only.
-            if (coupon.TryAdd("Lan", TitlesOf(row)))
-                transaction.Write(Coupons / row.Coupon!, coupon);
+            // Enciphered anew each time, since damage may have taken the key.
+            var coupon = CouponOf(row, cipher, transaction.Now);
+            coupon["Remain"] = transaction.ReadMap(Coupons / row.Coupon!)?.GetValueOrDefault("Remain") as long? ?? ManyUses;
+            transaction.Write(Coupons / row.Coupon!, coupon);
         }
     }
 
@@ -43,7 +43,7 @@ internal static class News
             End = TimeUtils.MaxTime,
             Rewards = [new MailReward(new CurrencyItem(CurrencyType.Gem, row.Gems))],
         };
-        return new Map { ["Data"] = cipher.Encrypt(DataConvertManager.ObjectToString(coupon), now), ["Time"] = now, ["Remain"] = ManyUses };
+        return new Map { ["Data"] = cipher.Encrypt(DataConvertManager.ObjectToString(coupon), now), ["Time"] = now, ["Lan"] = TitlesOf(row) };
     }
 
     private sealed record Row(string Id, string Day, NoticeTitle Title, NoticeTitle Text, string? Coupon, int Gems)

@@ -74,6 +74,14 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(before, Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'")));
     }
 
+    [Fact]
+    public void A_coupon_can_be_read_although_the_key_was_lost()
+    {
+        _test.Restart(() => Ask("DELETE FROM node WHERE path = 'Settings/Cipher'"));
+        var coupon = _test.Wait(_test.Documents.Get((DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish" / "HELLOHERO"))!.Fields;
+        Assert.Contains("HELLOHERO", _test.Backend.Cipher.Decrypt((string)coupon["Data"]!, (long)coupon["Time"]!));
+    }
+
     /// <summary>As on a full disk, SQLite can't open what it needs beside the file.</summary>
     [Fact]
     public void A_rescue_waits_until_the_file_can_be_read()
