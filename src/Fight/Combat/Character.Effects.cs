@@ -24,8 +24,9 @@ public partial class Character
 
     public bool ExistSkillEffect(SkillEffectName name) => Find(EffectList, name) is not null;
 
-    public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name) =>
-        Find(effectType == SkillEffectType.Buff ? BuffList : DebuffList, name);
+    /// <param name="by">Whose effect; none for that of any skill.</param>
+    public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name, SkillName by = SkillName.None) =>
+        Find(effectType == SkillEffectType.Buff ? BuffList : DebuffList, name, by);
 
     /// <summary>Ends all effects; permanent ones only when forced.</summary>
     public void ResetSkillEffects(bool isForceRemove)
@@ -39,11 +40,11 @@ public partial class Character
 
     public void ResetDebuffList(bool isForceRemove) => EndEffects(DebuffList, isForceRemove);
 
-    private static EffectSkill? Find(List<EffectSkill> effects, SkillEffectName name)
+    private static EffectSkill? Find(List<EffectSkill> effects, SkillEffectName name, SkillName by = SkillName.None)
     {
         foreach (var effect in effects)
         {
-            if (effect.EffectName == name)
+            if (effect.EffectName == name && (by is SkillName.None || effect.Skill == by))
                 return effect;
         }
         return null;

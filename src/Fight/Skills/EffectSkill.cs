@@ -17,9 +17,6 @@ public sealed class EffectSkill(
     /// <summary>The effect holds by its stacks, not by its time.</summary>
     public readonly bool IsBasedOnCount = isBasedOnCount;
 
-    /// <summary>The skills whose stats hold as long as the effect does.</summary>
-    public HashSet<SkillName> Givers => field ??= [];
-
     /// <summary>Steps of the effect, one a frame and one more when its time is up.</summary>
     public IEnumerator<Wait>? Routine;
 

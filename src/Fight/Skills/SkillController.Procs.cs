@@ -71,19 +71,12 @@ public abstract partial class SkillController
     }
 
     /// <summary>What the skill gives to the effect's bearer holds as long as the effect.</summary>
-    protected void EndStatsWith(EffectSkill effect, Character bearer)
-    {
-        effect.Givers.Add(SkillData.SkillKey);
-        effect.Routine ??= TakeBackAtEnd(effect, bearer);
-    }
+    protected void EndStatsWith(EffectSkill effect, Character bearer) => effect.Routine ??= TakeBackAtEnd(effect, bearer);
 
-    /// <summary>The routine of an effect that carries stats. Skills may share an effect, so it ends what all of them gave.</summary>
     private IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)
     {
         while (effect.Duration > 0)
             yield return effect.UntilEnd();
-        foreach (var giver in effect.Givers)
-            SkillManager.RemoveSkillStat(giver, bearer);
-        effect.Givers.Clear();
+        RemoveSkillStat(bearer);
     }
 }

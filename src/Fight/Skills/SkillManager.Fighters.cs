@@ -32,7 +32,7 @@ public sealed partial class SkillManager
     }
 
     /// <summary>
-    /// Puts an effect on a fighter, or renews the one of that name which it already has.
+    /// Puts an effect on a fighter, or renews the one that it already has by the same skill.
     /// Stun and freeze become crowd control instead.
     /// </summary>
     public EffectSkill? AddSkillEffect(EffectSkill effect, Character? target, float duration, string effectGraphicName, int addEffectCount)
@@ -45,7 +45,7 @@ public sealed partial class SkillManager
             target.AddCCState(effect.Owner, effect.EffectName, duration, false, true);
             return effect;
         }
-        if (target.FindEffectSkill(effect.EffectType, effect.EffectName) is { } present)
+        if (target.FindEffectSkill(effect.EffectType, effect.EffectName, effect.Skill) is { } present)
         {
             present.UpdateDuration(duration);
             present.AddCount(addEffectCount);

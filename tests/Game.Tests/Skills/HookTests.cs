@@ -67,7 +67,7 @@ public class HookTests
         var skill = arena.Give<Plain>(arena.Hero, Named(SkillName.Chill));
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 10);
-        var other = new EffectSkill(arena.Hero, SkillName.Burn, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);
+        var other = new EffectSkill(arena.Hero, SkillName.Chill, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);
         arena.Skills.AddSkillEffect(other, enemy, 4, "", 0);
         Assert.Equal(7.5f, Assert.Single(enemy.DebuffList).Duration);
 

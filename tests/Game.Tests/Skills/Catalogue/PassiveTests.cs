@@ -17,7 +17,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Stacks_end_with_their_buff_also_where_two_skills_share_it()
+    public void A_buff_lasts_as_long_as_its_own_skill_says()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (fun, cry) = ((SoMuchFun)fight.Learn(SkillName.SoMuchFun), (EQ_UltimateAttackBuff)fight.Learn(SkillName.EQ_UltimateAttackBuff));
@@ -28,9 +28,14 @@ public class PassiveTests
             fun.Killed(fight.Hero, fight.Hit(1));
         Assert.Equal(3 * perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
         Assert.True(Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
-        fight.Run(cry.GetSkillDuration() + 0.1f);
-
+        fight.Run(fun.GetSkillDuration() + 0.1f);
         Assert.Equal(0, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed));
+        fun.Killed(fight.Hero, fight.Hit(1));
+        fight.Run(cry.GetSkillDuration() - fun.GetSkillDuration() - 1);
+        fun.Killed(fight.Hero, fight.Hit(1));
+        fight.Run(1);
+
+        Assert.Equal(perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
         Assert.Equal(0, Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult));
     }
 
