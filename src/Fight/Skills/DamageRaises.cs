@@ -27,8 +27,11 @@ public abstract class DamageRaise(Func<Character, float> worthOf) : SkillControl
         worthOf(target) is var worth and not 0 ? worth * GetSkillStat(StatType.TakenDamage, true) : 0;
 }
 
-/// <summary>Makes its owner's hits stronger against some targets.</summary>
-public abstract class DamageFactor(Func<Character, bool> isPrey) : SkillController, IMultipliesDamage
+/// <summary>Makes its owner's hits stronger against those who have more or less than a share of their hit points left.</summary>
+public abstract class DamageFactor(float limit, Func<BigNumber, BigNumber, bool> isPrey) : SkillController, IMultipliesDamage
 {
-    public float FactorAgainst(Character target, DamageInfo hit) => isPrey(target) ? 1 + GetSkillStat(StatType.Damage_Mult, true) : 1;
+    public override ShownValue[] Told => [Tell(StatType.Damage_Mult), ShownValue.Share(limit)];
+
+    public float FactorAgainst(Character target, DamageInfo hit) =>
+        isPrey(target.Stats.CurrentHp, target.Stats.GetStat(StatType.Hp) * limit) ? 1 + GetSkillStat(StatType.Damage_Mult, true) : 1;
 }

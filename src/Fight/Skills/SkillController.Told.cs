@@ -10,11 +10,14 @@ public sealed record ToldCast(int Count, float Cooldown, ShownValue Damage, floa
 public abstract partial class SkillController
 {
     /// <summary>
-    /// The numbers of its sentence, in the order of their placeholders: those of its row, for how long its effects hold, and
-    /// how often it is ready. Skills that make something else of their rows tell that instead.
+    /// The numbers of its sentence, in the order of their placeholders: those of its row, for how long its effects hold, how
+    /// often it is ready, and how many objects it sends out. Skills that make something else of their rows tell that instead.
     /// </summary>
     public virtual ShownValue[] Told =>
-        [.. SkillData.Stats.Select(line => Tell(line.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration())];
+    [
+        .. SkillData.Stats.Select(line => Tell(line.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration()),
+        new(GetSkillCount()),
+    ];
 
     /// <summary>None for what waits until something happens.</summary>
     public virtual ToldCast? ToldCast => null;
@@ -29,11 +32,15 @@ public abstract partial class SkillController
     /// Seconds between two casts of a skill that waits for its cooldown and then for some attacks of the weapon, the first of
     /// which comes at any time.
     /// </summary>
-    protected float SecondsForAttacks =>
-        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) - 0.5f) / (Owner?.WeaponSkill ?? UsualWeapon).AttacksASecond;
+    /// <param name="more">Attacks beyond those that it counts, until one finds it ready.</param>
+    protected float SecondsForAttacks(int more = 0) =>
+        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) + more - 0.5f) / Weapon.AttacksASecond;
 
-    private WeaponSkillController UsualWeapon => (WeaponSkillController)SkillManager.GetSample(
-        SkillManager.GetSkillRef(SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword)!, 0, Owner);
+    /// <summary>The weapon in hand. Whoever has none reads of the one that the skill is for.</summary>
+    protected WeaponSkillController Weapon => Owner?.WeaponSkill
+        ?? (WeaponSkillController)SkillManager.GetSample(SkillManager.GetSkillRef(UsualWeapon)!, 0, Owner);
+
+    protected virtual SkillName UsualWeapon => SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword;
 
     /// <summary>For how long the effects hold that the skill puts on fighters.</summary>
     protected float EffectSeconds => SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill

@@ -42,20 +42,22 @@ public sealed partial class SkillData
     }
 
     /// <summary>Seconds between two casts.</summary>
-    public float GetSkillCooltime(int level, Character? owner)
+    public float GetSkillCooltime(int level, Character? owner) => SkillCategory switch
     {
-        var factor = CooltimeFactor(owner?.Battle?.BattleContents == BattleContents.PVP);
-        switch (SkillCategory)
-        {
-            case SkillCategory.Ultimate:
-                return factor * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner));
-            case SkillCategory.Augment or SkillCategory.RelicSkill:
-                return Cooltime;
-            case SkillCategory.Weapon when owner?.Owned<HeavyBlow>() is not null:
-                return 2 * factor;
-        }
+        SkillCategory.Ultimate => CooltimeFactor(owner) * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner)),
+        SkillCategory.Augment or SkillCategory.RelicSkill => Cooltime,
+        SkillCategory.Weapon when owner?.Owned<HeavyBlow>() is not null => GetHeavyCooltime(owner),
+        _ => GetFreeCooltime(level, owner),
+    };
+
+    /// <summary>Seconds between two blows that are heavy.</summary>
+    public float GetHeavyCooltime(Character? owner) => 2 * CooltimeFactor(owner);
+
+    /// <summary>Seconds between two casts that nothing but speed decides on.</summary>
+    public float GetFreeCooltime(int level, Character? owner)
+    {
         var speed = CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
-        return factor * Cooltime / (1 + Math.Clamp(speed, -0.95f, 3));
+        return CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(speed, -0.95f, 3));
     }
 
     public float GetSkillDuration(int level, Character? owner) =>
@@ -136,7 +138,8 @@ public sealed partial class SkillData
     private float WithWeaponPart(StatType projectile, StatType weapon, int level, Character? owner) =>
         GetTotalStat(projectile, level, owner) + (IsWeaponLine ? GetTotalStat(weapon, level, owner) : 0);
 
-    private float DamageMultiplier(int level, Character? owner)
+    /// <summary>By what share all that strengthens the skill raises its damage.</summary>
+    public float DamageMultiplier(int level, Character? owner)
     {
         var multiplier = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)
             + GetTotalStat(StatType.Damage_Mult, level, owner);
@@ -149,9 +152,9 @@ public sealed partial class SkillData
         return multiplier;
     }
 
-    private float CooltimeFactor(bool isPvp)
+    private float CooltimeFactor(Character? owner)
     {
-        var isWeapon = SkillKey.IsWeaponSkill();
+        var (isWeapon, isPvp) = (SkillKey.IsWeaponSkill(), owner?.Battle?.BattleContents == BattleContents.PVP);
         if (!isWeapon && Tier == 0)
             return 1;
         return isPvp ? isWeapon ? 0.6f : 0.8f : 1.3f;

@@ -142,6 +142,12 @@ public interface ITouched
     void Touched(Character other);
 }
 
+/// <summary>Has an affliction that can pass from one bearer to another.</summary>
+public interface IAfflicts
+{
+    void Afflict(Character target, int stacks);
+}
+
 /// <summary>Can stand between its owner and an enemy that touches him.</summary>
 public interface IBlocksContact
 {

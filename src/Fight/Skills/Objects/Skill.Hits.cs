@@ -6,6 +6,9 @@ public abstract partial class Skill
     private const float DefaultSearchRange = 6;
     private const float FarthestFlight = 5;
 
+    /// <summary>What projectiles gain with everyone they meet, if their owner knows how.</summary>
+    internal const float RaisePerHit = 0.1f;
+
     /// <summary>Passes left through fighters that it hits.</summary>
     public int PierceCount;
 
@@ -152,6 +155,6 @@ public abstract partial class Skill
         if (Owned<T>() is null)
             return;
         Damage.HitCount++;
-        Damage.Damage = Damage.OriginDamage * (1 + 0.1f * Damage.HitCount);
+        Damage.Damage = Damage.OriginDamage * (1 + RaisePerHit * Damage.HitCount);
     }
 }

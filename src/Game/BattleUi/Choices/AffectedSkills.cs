@@ -44,13 +44,15 @@ internal static class AffectedSkills
 
     private static List<SkillData>? Find(SkillData augment, Player hero)
     {
-        var tags = augment.SkillTags.Concat(augment.Stats.SelectMany(static line => TagsOfStats.GetValueOrDefault(line.StatType, []))).Where(static tag => tag != SkillTag.None).ToList();
+        var meant = augment.Stats.Where(static line => TagsOfStats.ContainsKey(line.StatType)).Select(static line => line.StatType).ToList();
+        var tags = augment.SkillTags.Concat(meant.SelectMany(static stat => TagsOfStats[stat])).Where(static tag => tag != SkillTag.None).ToList();
         var elements = Enum.GetValues<SkillAttribute>().Where(element =>
             element != SkillAttribute.None && (augment.SkillAttribute == element || augment.GetSkillStat(ElementStats.Of(element)!.Damage) is not null)).ToList();
         if (tags.Count == 0 && elements.Count == 0)
             return null;
         return [.. hero.SkillManager!.GetSameTagSkills(hero, tags).Concat(elements.SelectMany(element => hero.SkillManager.GetSameAttributeSkills(hero, element)))
             .Select(static skill => (skill.GetParentSkillController() ?? skill).SkillData)
-            .Where(static skill => skill.SkillCategory is SkillCategory.Normal or SkillCategory.Weapon).DistinctBy(static skill => skill.SkillKey)];
+            .Where(static skill => skill.SkillCategory is SkillCategory.Normal or SkillCategory.Weapon)
+            .Where(skill => skill.SkillKey != SkillName.Shield || meant.Count == 0 || meant.Contains(StatType.Projectile_RicochetCount)).DistinctBy(static skill => skill.SkillKey)];
     }
 }

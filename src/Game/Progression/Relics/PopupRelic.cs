@@ -70,8 +70,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     }
 
     private Flow SkillPart() => Column(
-        Paragraph("txtSkillDesc", () => RelicSkillDisplay.GetDescription(Skill, SkillLevel)).Left(),
-        GrowthRow("skillGrowth", () => Growth(0).Name, () => Growth(0).Value, () => IsReadyForStar ? Growth(1).Value : "").ShownWhile(() => IsUnlocked),
+        Paragraph("txtSkillDesc", () => Skill?.GetSkillDescription(SkillLevel) ?? "").Left(),
+        GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => IsReadyForStar ? Growth(1) : "").ShownWhile(() => IsUnlocked),
         GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => IsReadyForStar ? Cooltime(1) : "")
             .ShownWhile(() => IsUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Coloured(Palette.Muted)
@@ -89,10 +89,9 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     /// <summary>Also before it is awakened.</summary>
     private int SkillLevel => RelicBalance.GetSkillLevel(Tier);
 
-    private (string Name, string Value) Growth(int ahead) => Skill is { } skill && RelicSkillDisplay.GetGrowth(skill, SkillLevel + ahead) is { } growth ? growth : default;
+    private string Growth(int ahead) => Skill is null ? "" : RelicSkillDisplay.GetGrowthValue(Skill, SkillLevel + ahead);
 
-    private string Cooltime(int ahead) =>
-        RelicSkillDisplay.FormatStatValue(StatType.SkillDuration_Flat, RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + ahead), withUnit: true);
+    private string Cooltime(int ahead) => $"{ShownValue.Seconds(RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + ahead))}";
 
     private Flow GrowthPart() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),

@@ -8,14 +8,6 @@ public static class SkillTexts
     private const string Mark = "<color=#FFDA50>";
     private const string MarkEnd = "</color>";
 
-    /// <summary>How a skill works inside, which helps nobody to choose it, and what its sentence says in words.</summary>
-    private static readonly StatType[] Untold =
-    [
-        StatType.None, StatType.Max_SkillStack, StatType.DamageInterval, StatType.CastTime_Flat, StatType.TriggerCount, StatType.Knockback,
-        StatType.SkillDuration_Flat, StatType.Defence, StatType.TriggerDistance, StatType.Rage_Return, StatType.SkillCount_Flat,
-        StatType.SkillCount_Mult,
-    ];
-
     public static string GetSkillName(this SkillData skill) => skill.IsModular && skill.ParentSkill != SkillName.None
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
         : skill.SkillKey.GetSkillName();
@@ -24,8 +16,6 @@ public static class SkillTexts
     /// <param name="reader">Whose stats, weapon and other skills count.</param>
     public static string GetSkillDescription(this SkillData skill, int skillLevel, float baseStatMultiplier = 1, Character? reader = null)
     {
-        if (skill.SkillCategory == SkillCategory.RelicSkill)
-            return RelicSkillDisplay.GetDescription(skill, skillLevel);
         var sample = Main.Instance.Get<SkillManager>().GetSample(skill.StrengthenedBy(baseStatMultiplier), Math.Max(0, skillLevel - 1), reader);
         var text = new StringBuilder();
         if (skill.SkillCategory == SkillCategory.Augment)
@@ -73,12 +63,9 @@ public static class SkillTexts
     /// <summary>What the skill does, with its numbers, and below it how often it casts by itself.</summary>
     private static void AppendSentence(StringBuilder text, SkillController skill)
     {
-        var key = $"skill_desc_{skill.SkillData.SkillKey}";
-        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey(key, [.. skill.Told.Select(static value => new Marked(value))])));
+        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}", [.. skill.Told.Select(static value => new Marked(value))])));
         if (skill.ToldCast is { } cast)
             text.Append('\n').Append(Mark).Append(Describe(cast)).Append(MarkEnd);
-        else if (!Lang.GetStringFromKey(key).Contains('{'))
-            AppendUnspoken(text, skill);
     }
 
     private static string Describe(ToldCast cast)
@@ -94,17 +81,6 @@ public static class SkillTexts
     private static void AppendStats(StringBuilder text, SkillController skill) => text.AppendJoin('\n', skill.SkillData.Stats.Zip(skill.Told)
         .Where(static line => line.First.StatType is not (StatType.None or StatType.Max_SkillStack) && line.Second.Value != 0)
         .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second:+}"));
-
-    /// <summary>For sentences that name no number yet: what the row holds, as far as it can be guessed.</summary>
-    private static void AppendUnspoken(StringBuilder text, SkillController skill)
-    {
-        var numbers = skill.SkillData.Stats.Zip(skill.Told).Where(static line => !Untold.Contains(line.First.StatType) && line.Second.Value != 0)
-            .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second.ToString(line.First.StatType is StatType.Damage or StatType.TriggerChance ? "" : ShownValue.Signed)}").ToList();
-        if (numbers.Count > 0)
-            text.Append('\n').Append(Mark).AppendJoin(" · ", numbers).Append(MarkEnd);
-        if ((int)skill.GetSkillStat(StatType.Max_SkillStack, true) is var most and >= 1)
-            text.Append(' ').Append(Lang.K.main_skill_stack_count(most));
-    }
 
     /// <summary>Stands out, so that the numbers of two cards are found at a glance.</summary>
     private sealed record Marked(ShownValue Value) : IFormattable

@@ -9,6 +9,7 @@ internal sealed partial class CardFight
         var stats = Row.Stats.Select(static line => line.StatType).ToList();
         var before = stats.ConvertAll(ValueOf);
         (LearnCard() as AdBuff)?.Grant();
+        Run(Frame);
         return [.. stats.Zip(before, (stat, old) => ValueOf(stat) - old)];
     }
 
@@ -47,8 +48,27 @@ internal sealed partial class CardFight
         return [100 * (Hit(Enemy, isWeapon, element, critical) / before - 1)];
     }
 
+    /// <summary>What an affliction by weapon hits costs its bearer, for how long, and how often that adds up.</summary>
+    public float[] WatchMark(SkillEffectName debuff)
+    {
+        LearnCard();
+        Hit(Enemy);
+        var one = Raise();
+        var lasts = Wait(() => Enemy.ExistDebuff(debuff));
+        for (var i = 0; i < 30; i++)
+            Hit(Enemy);
+        return [one, lasts, Raise() / one];
+    }
+
+    /// <summary>A hit from some way off, beside the attack.</summary>
+    public float HitFrom(float metres, SkillName skill)
+    {
+        Enemy.Damaged(new DamageInfo(Hero, skill, SkillAttribute.None, Attack, 0, Hero.GetSkillUniqueId(), true, Enemy.Position + new Vector3(metres, 0, 0), true));
+        return Blows.FindLast(blow => blow.Skill == skill)!.Share;
+    }
+
     /// <summary>Multipliers are told by what they make of their stat.</summary>
-    private float ValueOf(StatType stat)
+    public float ValueOf(StatType stat)
     {
         var (stats, whole) = (Hero.Stats, stat.ConvertMultEnumToBase());
         return whole != stat && stats.GetBaseStat(whole) > 0

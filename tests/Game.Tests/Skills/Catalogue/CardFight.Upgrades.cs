@@ -26,10 +26,37 @@ internal sealed partial class CardFight
         return [change[0], before, after, .. change[1..]];
     }
 
-    /// <summary>Seconds from one of those objects to the next.</summary>
-    public float PauseBetween(string name, float seconds = 16)
+    /// <summary>What the card adds to something.</summary>
+    public float More(Func<float> look)
     {
+        var before = look();
         LearnCard();
+        return look() - before;
+    }
+
+    /// <summary>Seconds for which something raises a stat.</summary>
+    public float Lasting(StatType stat, Action happens)
+    {
+        var before = ValueOf(stat);
+        happens();
+        return Wait(() => ValueOf(stat) > before);
+    }
+
+    /// <summary>How many of those objects something sends out.</summary>
+    public int CountOf(string name, Action happens)
+    {
+        var seen = new HashSet<SceneObject>();
+        Run(0.1f);
+        happens();
+        Run(0.2f, () => seen.UnionWith(World.Objects.Where(found => found.IsActiveInScene && found.Name == name)));
+        return seen.Count;
+    }
+
+    /// <summary>Seconds from one of those objects to the next.</summary>
+    public float PauseBetween(string name, float seconds = 16, bool isLearnt = true)
+    {
+        if (isLearnt)
+            LearnCard();
         var (seen, times) = (new HashSet<SceneObject>(), new List<double>());
         for (var left = seconds; left > 0; left -= Frame)
         {
@@ -47,12 +74,14 @@ internal sealed partial class CardFight
         StatType.Damage_Mult or StatType.Skill_Damage_Mult or StatType.Wind_AttributeDamage => Rise(before.Share, after.Share),
         StatType.SkillSize or StatType.AllSkillSize or StatType.WeaponSkillSize => Rise(before.Objects.First.Size, after.Objects.First.Size),
         StatType.All_AttackSpeed or StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => Rise(after.Pause, before.Pause),
+        StatType.DamageInterval_Mult => Rise(Interval(before.HitsOnOne), Interval(after.HitsOnOne)),
         StatType.SkillDuration_Mult => Rise(before.Lasts, after.Lasts),
         StatType.SkillDuration_Flat => after.Lasts - before.Lasts,
         StatType.Projectile_Speed => Rise(before.Speed, after.Speed),
         StatType.Projectile_SkillCount_Mult => Rise(before.Count, after.Count),
         StatType.Projectile_PierceCount => after.Objects.First.Pierces - before.Objects.First.Pierces,
         // A weapon that flies itself sets no objects out.
+        StatType.Projectile_BouncingCount => after.Objects.First.Bounces - before.Objects.First.Bounces,
         StatType.Projectile_RicochetCount => before.Weapons > 0 ? after.Blows.Count - before.Blows.Count : after.Objects.First.Ricochets - before.Objects.First.Ricochets,
         StatType.AttackCount => (float)after.Blows.Count / before.Blows.Count - 1,
         StatType.CritChance => 100 * (after.Criticals - before.Criticals),

@@ -14,6 +14,8 @@ internal sealed partial class CardFight : IDisposable
 
     private const float Frame = 0.02f;
 
+    private static readonly Lazy<List<Gift>> Gifts = new(Gift.FindAll);
+
     private readonly Session _session;
     private readonly TestBattle _battle = new(Trial.Definitions);
 
@@ -31,7 +33,10 @@ internal sealed partial class CardFight : IDisposable
         _battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
         Hero = _battle.AddHero(World, WeaponOf(Row));
         Surround(6, 4);
+        _foe = Enemy;
         LearnNeeds(Row);
+        foreach (var before in GiftOf(card)?.Before ?? [])
+            Learn(before);
     }
 
     public World World { get; } = new(1);
@@ -107,7 +112,11 @@ internal sealed partial class CardFight : IDisposable
 
     /// <summary>Chances depend on it; daggers are the farthest from the one that the tables have in mind.</summary>
     private static SkillName WeaponOf(SkillData card) =>
-        card.SkillKey.IsWeaponSkill() ? card.SkillKey : card.ParentSkill.IsWeaponSkill() ? card.ParentSkill : SkillName.Dagger;
+        card.Prerequisite.Select(static needed => needed.Key).Append(card.SkillKey).Append(card.ParentSkill).Append(GiftOf(card.SkillKey)?.Weapon ?? SkillName.None)
+            .Append(SkillNameCache.Find($"{card.SkillKey}".Split('_')[0]))
+            .FirstOrDefault(static skill => skill.IsWeaponSkill(), SkillName.Dagger);
+
+    private static Gift? GiftOf(SkillName card) => Gifts.Value.Find(gift => gift.Skill == card);
 
     private void AddEnemy(Vector3 place)
     {

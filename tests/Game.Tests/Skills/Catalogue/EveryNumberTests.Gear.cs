@@ -1,9 +1,333 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
+using static Quorvane.Core.SkillName;
+
+// What gear, runes, masteries, relics and stones teach.
 public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Gear = new()
     {
-        [SkillName.EQ_Shuriken] = static fight => fight.WatchHit(critical: 1),
+        [EQ_Light] = static fight => [fight.Chance()],
+        [EQ_Dark] = static fight =>
+        {
+            var (card, hit) = ((Quorvane.EQ_Dark)fight.LearnCard(), new DamageInfo(fight.Hero, CounterDark, SkillAttribute.Dark, CardFight.Attack, 0, 0, true, default, false));
+            fight.Enemy.Type = CharacterType.Monster_Boss;
+            card.CarryOff(fight.Enemy, hit);
+            return [fight.Most(CounterDark)];
+        },
+        [EQ_UltimateAttackBuff] = static fight =>
+        {
+            var chance = fight.Gain(StatType.CritChance, Unleash);
+            fight.Run(20);
+            return fight.WatchBuff(StatType.Attack_Mult, hero => Unleash(fight.LearnCard())) is [var attack, var lasts] ? [attack, chance, lasts] : [];
+        },
+        [EQ_UltimateDefenceBuff] = static fight =>
+        {
+            var shield = fight.WatchShield(() => Unleash(fight.LearnCard()));
+            return fight.WatchBuff(StatType.Defence_Mult, hero => Unleash(fight.LearnCard())) is [var defence, var lasts] ? [shield[0], defence, lasts] : [];
+        },
+        [EQ_Bleed] = static fight =>
+        {
+            var chance = fight.Chance();
+            ((Quorvane.EQ_Bleed)fight.LearnCard()).SetBleedEffect(fight.Enemy);
+            var healing = -100 * fight.Enemy.Stats.GetStat(StatType.Heal_EffectIncrease).ToFloat();
+            var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Bleed));
+            return [chance, fight.ASecond(), lasts, healing];
+        },
+        [EQ_Bleed_TakenDamageUp] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Bleed)],
+        [EQ_Bleed_Explosion] = static fight =>
+        {
+            fight.Surround(6, 4.5f).LearnCard().SetRemainCooltime(0);
+            return fight.WatchDeath(SkillEffectName.Debuff_Bleed);
+        },
+        [EQ_ShieldPierce_Defence] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Enemy.Stats.SetBaseStat(StatType.Defence, 1);
+            fight.Hit(fight.Enemy);
+            return [100 * (1 - fight.Enemy.Stats.GetStat(StatType.Defence).ToFloat())];
+        },
+        [EQ_Whirlwind] = static fight => fight.Surround(1, 0.5f).WatchCasts(),
+        [EQ_Strafe] = static fight => [fight.Chance(), Strafe(fight)],
+        [EQ_Strafe_CountUp] = static fight => [fight.More(() => Strafe(fight))],
+        [EQ_AddArrows] = static fight => fight.WatchUpgrade(),
+        [EQ_RainOfArrow_Reduce] = static fight => fight.PauseBetween("EQ_RainOfArrow_Area", 60, false) is var usual ? [100 * (usual / fight.PauseBetween("EQ_RainOfArrow_Area", 60) - 1)] : [],
+        [EQ_HitCounterAttack_Heal] = static fight => [2 * fight.Heal(static card => ((ICounters)card).Countered(null!))],
+        [EQ_HitCounterAttack_Recovery] = static fight =>
+        {
+            var card = (Quorvane.EQ_HitCounterAttack_Recovery)fight.LearnCard();
+            card.Countered(null!);
+            var (chance, damage, lasts) = (fight.Gained(StatType.WeaponCounterAttackChance), fight.Gained(StatType.WeaponCounterAttackDamage), fight.Wait(() => fight.Gained(StatType.WeaponCounterAttackChance) > 0));
+            card.Countered(null!);
+            for (var i = 0; i < 30; i++)
+                card.Struck(null!);
+            return [lasts, chance, damage, fight.Gained(StatType.WeaponCounterAttackChance) / chance];
+        },
+        [EQ_HitShield] = static fight => [fight.Chance(), .. fight.WatchShield(() =>
+        {
+            while (fight.Hero.Stats.TotalShield <= 0)
+                ((IAttacked)fight.LearnCard()).Attacked(fight.Wound);
+        })],
+        [EQ_HitShield_AttackUp] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
+        [EQ_WaveShield_ReduceDamage] = static fight => [fight.Gain(StatType.DamageReduction, _ => fight.Shield(1))],
+        [EQ_MultiStrike] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, static card => ((Quorvane.EQ_MultiStrike)card).Quicken()),
+        [EQ_ShieldPierce] = static fight => fight.WatchStats(),
+        [EQ_PierceFixedDamage] = static fight => [PassOn(fight, static shot => shot.PierceCount = 1)],
+        [EQ_RicochetFixedDamage] = static fight => [PassOn(fight, static shot => shot.RicochetCount = 1)],
+        [EQ_Shuriken] = static fight => fight.WatchHit(critical: 1),
+        [EQ_CritDamageUp] = static fight => fight.WatchStacks(StatType.CritDamage, card => ((ILandsAttack)card).AttackLanded(null!, new DamageInfo(fight.Hero, None, SkillAttribute.None, 1, 0, 0, true, default, true))),
+
+        [EQ_WaveAttackUp] = static fight => fight.WatchStacks(StatType.Attack_Mult, ClearWave),
+        [EQ_WaveAttackUp_Berserk] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],
+        [EQ_WaveHeal] = static fight => [fight.Heal(ClearWave)],
+        [EQ_WaveHeal_Recover] = static fight => fight.WatchHeals() is [var heal, var pause] ? [pause, 2 * heal] : [],
+        [EQ_WaveShield] = static fight => fight.WatchShield(() => ClearWave(fight.LearnCard())),
+        [EQ_WaveShield_Heal] = static fight =>
+        {
+            fight.Shield(1);
+            return fight.WatchHeals()[..1];
+        },
+        [EQ_WaveWeaponSpeed] = static fight => fight.WatchBuff(StatType.Weapon_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
+        [EQ_WaveSkillSpeed] = static fight => fight.WatchBuff(StatType.Skill_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
+        [EQ_WaveWeaponSpeed_Duration] = static fight => [fight.More(() => fight.Lasting(StatType.Weapon_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
+        [EQ_WaveSkillSpeed_Duration] = static fight => [fight.More(() => fight.Lasting(StatType.Skill_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
+
+        [EQ_HitCounterAttackChance] = static fight => fight.WatchStacks(StatType.WeaponCounterAttackChance, static card => ((IStruck)card).Struck(null!)),
+        [EQ_HitCounterAttackChance_Increase] = static fight => [fight.More(() => StrikesBack(fight, 1))],
+        [EQ_HitCounterAttackChance_Stack] = static fight => [fight.More(() => StrikesBack(fight, 30)) / StrikesBack(fight, 1)],
+        [EQ_HitRage] = static fight => [fight.Chance(), fight.Rage(static card => ((IStruck)card).Struck(null!))],
+        [EQ_HitRage_Buff] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.All_AttackSpeed, card => fight.Suffer())],
+        [EQ_HitRage_Berserk] = static fight => fight.WatchStats(),
+        [EQ_Revive] = static fight =>
+        {
+            ((Revival)fight.LearnCard()).ReviveOwner();
+            return [fight.HealthLeft];
+        },
+        [EQ_Revive_Increase] = static fight => [fight.More(() =>
+        {
+            ((Revival)fight.Hero.GetSkillController(EQ_Revive)!).ReviveOwner();
+            return fight.HealthLeft;
+        })],
+        [EQ_Revive_Buff] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => ((Revival)hero.GetSkillController(EQ_Revive)!).ReviveOwner()),
+        [EQ_DefenceKillStack] = static fight => fight.WatchStacks(StatType.Defence_Mult, Kill, 60),
+        [EQ_DefenceKillStack_ReduceDamage] = static fight => [.. fight.WatchStacks(StatType.DamageReduction, static card =>
+        {
+            card.SetRemainCooltime(0);
+            Kill(card);
+        }), fight.LearnCard().RemainCooltime],
+        [EQ_DefenceKillStack_AOE] = static fight =>
+        {
+            ((IKills)fight.Surround(6, 4.5f).LearnCard()).Killed(fight.Enemy, null!);
+            fight.Run(1);
+            return [fight.Most()];
+        },
+        [EQ_MoriboundDamageReduce] = static fight =>
+        {
+            var card = (IStruck)fight.LearnCard();
+            ((SkillController)card).SetRemainCooltime(0);
+            var limit = fight.HealthWhere(() => card.Struck(null!), () => fight.Gained(StatType.DamageReduction) > 0);
+            var pause = ((SkillController)card).RemainCooltime;
+            return [limit, fight.Gained(StatType.DamageReduction), fight.Wait(() => fight.Gained(StatType.DamageReduction) > 0), pause];
+        },
+        [EQ_MoriboundDamageReduce_Increase] = static fight => [fight.More(() => Endure(fight)[0])],
+        [EQ_MoriboundDamageReduce_Duration] = static fight => [fight.More(() => Endure(fight)[1])],
+        [EQ_MoriboundShield_ShieldIncrease] = static fight => fight.LearnCard() is null ? [] : [fight.HealthWhere(fight.Suffer, () => fight.ShieldLeft > 0) is var limit ? fight.ShieldLeft - 40 : limit],
+        [EQ_MoriboundShield] = static fight =>
+        {
+            ((IAttacked)fight.LearnCard()).Attacked(fight.Wound);
+            return [-100 * fight.Enemy.Stats.GetStat(StatType.All_AttackSpeed).ToFloat()];
+        },
+        [EQ_MoriboundShield_Shield] = static fight =>
+        {
+            var card = (IStruck)fight.LearnCard();
+            return [fight.HealthWhere(() => card.Struck(null!), () => fight.ShieldLeft > 0), fight.ShieldLeft];
+        },
+
+        [Bow_Slow] = static fight =>
+        {
+            var card = (Quorvane.Bow_Slow)fight.LearnCard();
+            fight.HitFrom(0, Arrow);
+            var (slow, lasts) = (Slow(), fight.Wait(() => Slow() > 0));
+            for (var i = 0; i < 20; i++)
+                fight.HitFrom(0, Arrow);
+            var most = Slow() / slow;
+            fight.Learn(Arrow);
+            fight.Learn(Arrow_1);
+            return [slow, lasts, most, 100 * card.RaisePerArrow];
+
+            float Slow() => 100 * (1 - fight.Enemy.Stats.MoveSpeed / 2);
+        },
+        [Dagger_Evasion] = static fight => fight.WatchStats(),
+        [Sword_Parrying] = static fight => fight.WatchStats()[0] is var one && fight.Hero.WeaponSkill is { } sword ? [25, one - 25] : [],
+        [Shield_ResetCooltime] = static fight => fight.WatchShield(() => ((IEvades)fight.LearnCard()).Evaded(null!)),
+        [Dagger_RuneSkill] = static fight => fight.WatchShield(() => ((IEvades)fight.LearnCard()).Evaded(null!)),
+        [Sword_RuneSkill] = static fight => [2 * fight.Heal(static card => ((IParries)card).Parried())],
+        [Shield_RuneSkill] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Shield(CardFight.Health);
+            return [fight.Wait(() => fight.Gained(StatType.DamageReduction) <= 0), fight.Gained(StatType.DamageReduction)];
+        },
+        [Fire_Strike] = static fight => fight.WatchProc(),
+        [Ice_Strike] = static fight => fight.WatchProc(),
+        [Wind_Strike] = static fight => fight.WatchProc(),
+        [Light_Strike] = static fight => fight.WatchProc(),
+        [Dark_Strike] = static fight => fight.WatchProc(),
+        [Lightning_Strike] = static fight =>
+        {
+            var chance = fight.Chance();
+            fight.HitUntil(() => fight.BlowsOf().Count > 0);
+            return [chance, fight.Play(8).Most()];
+        },
+
+        [EQ_Fire] = static fight => fight.WatchUpgrade(),
+        [EQ_Ice] = static fight => [fight.More(() => Freeze(fight)) / 4],
+        [EQ_Lightning] = static fight => [fight.More(() => Strike(fight))],
+        [EQ_Wind] = static fight => fight.WatchUpgrade(),
+        [FlameSpear] = static fight => fight.WatchCasts(),
+        [GlacialSpike] = static fight =>
+        {
+            var card = (Quorvane.GlacialSpike)fight.LearnCard();
+            return [fight.CountOf("GlacialSpike_Projectile", () => card.GrowFrom(fight.Enemy)), Freeze(fight), card.CooltimeOrigin];
+        },
+        [LightningDisk] = static fight =>
+        {
+            var disks = Strike(fight.Surround(6, 8));
+            // They hover for two seconds over whoever stands where they turn.
+            var most = fight.BlowsOf().GroupBy(static blow => blow.Target).Max(static hits => hits.Sum(static blow => blow.Share));
+            return [disks, fight.LearnCard().CooltimeOrigin, 100 * most / 2];
+        },
+        [CounterDark] = static fight =>
+        {
+            var card = (Quorvane.CounterDark)fight.LearnCard();
+            card.SetCooltime();
+            var (pause, casts) = (fight.Wait(() => card.RemainCooltime > 0), 0);
+            for (; fight.BlowsOf().Count == 0; casts++)
+                card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
+            var stunned = fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)));
+            return [pause, casts, 5, fight.Most(), stunned];
+        },
+        [Ult_Tuskel] = static fight =>
+        {
+            var usual = fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed);
+            fight.Hero.UltimateController!.Unleash();
+            var faster = 100 * (fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) - usual).ToFloat();
+            return [fight.Wait(() => fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > usual) is var lasts ? fight.Most() : 0, faster, lasts];
+        },
+
+        [Excaliver] = static fight => [fight.Surround(6, 2).Play(21).Most()],
+        [BatteringRam] = static fight => [fight.Surround(6, 2).Play(14).Most()],
+        [EternalIce] = static fight =>
+        {
+            var (card, blocks) = ((Quorvane.EternalIce)fight.Play(15.1f).LearnCard(), 0);
+            fight.Enemy.Stats.SetBaseStat(StatType.Attack, CardFight.Health / 100);
+            for (; card.TryBlockContact(fight.Enemy); blocks++)
+                fight.Run(0.02f);
+            return [blocks];
+        },
+        [Crown] = static fight =>
+        {
+            fight.Play(15.1f);
+            var marked = fight.Enemies.FindAll(static enemy => enemy.ExistDebuff(SkillEffectName.Debuff_DualistCrown));
+            var raise = 100 * marked[0].Stats.GetStat(StatType.TakenDamage).ToFloat();
+            return [marked.Count, raise, fight.Wait(() => marked[0].ExistDebuff(SkillEffectName.Debuff_DualistCrown))];
+        },
+        [Hourglass] = static fight =>
+        {
+            fight.Play(20.3f);
+            return [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2), fight.Wait(() => fight.Enemy.Stats.MoveSpeed < 2)];
+        },
+        [WindOfRenewal] = static fight =>
+        {
+            fight.Play(20.1f);
+            fight.Enemies.Clear();
+            var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Hero.ExistBuff(SkillEffectName.Buff_WindOfRenewal));
+            var (last, heals) = (fight.HealthLeft, new List<(float Share, double Time)>());
+            fight.Run(5.5f, () =>
+            {
+                if (fight.HealthLeft > last + 0.01f)
+                    heals.Add((fight.HealthLeft - last, fight.World.Time));
+                last = fight.HealthLeft;
+            });
+            return [limit, heals.Count, heals[0].Share, (float)(heals[1].Time - heals[0].Time)];
+        },
+
+        [ES_FireWeaponIncrease] = static fight => WatchSteel(fight, Firebolt, BurningGround),
+        [ES_IceWeaponIncrease] = static fight => WatchSteel(fight, IceSpike, FrostWave),
+        [ES_LightningWeaponIncrease] = static fight => WatchSteel(fight, ChainLightning, LightningNova),
+        [ES_WindWeaponIncrease] = static fight => WatchSteel(fight, Tornado, GaleForce),
+        [ES_LightWeaponIncrease] = static fight => WatchSteel(fight, Laser, Sanctuary),
+        [ES_DarkWeaponIncrease] = static fight => WatchSteel(fight, DarkOrb, OrbitalSatellites),
     };
+
+    private static float[] WatchSteel(CardFight fight, SkillName first, SkillName second) => [fight.Gain(StatType.Weapon_Damage_Mult, _ =>
+    {
+        fight.Learn(first);
+        fight.Learn(second);
+    }) / 2];
+
+    /// <summary>What a shot gains on its way past somebody.</summary>
+    private static float PassOn(CardFight fight, Action<Skill> prepare)
+    {
+        fight.LearnCard();
+        fight.Learn(IceSpike);
+        var shot = fight.Hero.GetSkillController(IceSpike)!.CreateSkillObject(new SkillShot("IceSpike_Projectile", default, CardFight.Attack))!.Get<Skill>()!;
+        prepare(shot);
+        shot.InactiveSkillObject(false);
+        return 100 * (shot.Damage.Damage / CardFight.Attack - 1).ToFloat();
+    }
+
+    private static float Strafe(CardFight fight)
+    {
+        var card = fight.Hero.GetSkillController(EQ_Strafe) ?? fight.LearnCard();
+        return fight.CountOf("Strafe_Projectile", () =>
+        {
+            do
+                ((IStartsAttack)card).AttackStarts(fight.Hero.WeaponSkill!.SkillData);
+            while (card.RemainCooltime <= 0);
+        });
+    }
+
+    private static float StrikesBack(CardFight fight, int hits)
+    {
+        var card = (IStruck)fight.Hero.GetSkillController(EQ_HitCounterAttackChance)!;
+        var usual = fight.ValueOf(StatType.WeaponCounterAttackChance);
+        for (var i = 0; i < hits; i++)
+            card.Struck(null!);
+        var gain = fight.ValueOf(StatType.WeaponCounterAttackChance) - usual;
+        fight.Run(6);
+        return gain;
+    }
+
+    private static float[] Endure(CardFight fight)
+    {
+        var card = fight.Hero.GetSkillController(EQ_MoriboundDamageReduce)!;
+        fight.HealthLeft = 10;
+        card.SetRemainCooltime(0);
+        ((IStruck)card).Struck(null!);
+        var less = fight.ValueOf(StatType.DamageReduction);
+        return [less, fight.Wait(() => fight.ValueOf(StatType.DamageReduction) > 0)];
+    }
+
+    private static float Freeze(CardFight fight)
+    {
+        var card = (Quorvane.GlacialSpike)(fight.Hero.GetSkillController(GlacialSpike) ?? fight.LearnCard());
+        card.SetRemainCooltime(0);
+        card.GrowFrom(fight.Enemy);
+        fight.Run(3);
+        return fight.Most(GlacialSpike);
+    }
+
+    private static float Strike(CardFight fight)
+    {
+        var card = (Quorvane.LightningDisk)(fight.Hero.GetSkillController(LightningDisk) ?? fight.LearnCard());
+        card.SetRemainCooltime(0);
+        var disks = fight.CountOf("LightningDisk_Projectile", () => card.Attacked(fight.Wound));
+        fight.Run(4);
+        return disks;
+    }
+
+    private static void Unleash(SkillController card) => ((IUltimateUsed)card).UltimateUsed();
+
+    private static void ClearWave(SkillController card) => ((IWaveCleared)card).WaveCleared();
 }

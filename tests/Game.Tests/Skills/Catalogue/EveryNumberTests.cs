@@ -43,16 +43,12 @@ public partial class EveryNumberTests
         if (told.Length == 0)
             return null;
         if (ProofOf(fight) is not { } play)
-            return IsOpen(fight.Row) ? null : $"nobody plays \"{text}\"";
+            return $"nobody plays \"{text}\"";
         var given = play(fight);
         return given.Length == told.Length && given.Zip(told).All(static pair => IsSame(Math.Abs(pair.First), pair.Second))
             ? null
             : $"\"{text.Replace('\n', ' ')}\" gives {string.Join(", ", given)}";
     }
-
-    /// <summary>Whose words haven't been compared yet.</summary>
-    private static bool IsOpen(SkillData card) => card.SkillCategory is not (SkillCategory.Normal or SkillCategory.None or SkillCategory.Weapon or SkillCategory.Status)
-        || card.SkillKey is SkillName.FlameSpear or SkillName.GlacialSpike or SkillName.LightningDisk or SkillName.CounterDark;
 
     private static bool IsSame(float given, float told) => Math.Abs(given - told) <= Math.Max(Tolerance * Math.Max(given, told), Rounding);
 

@@ -15,7 +15,6 @@ public partial class EveryPromiseTests
     /// <summary>What fights don't show, and why that is right.</summary>
     private static readonly Dictionary<string, string> Exceptions = new()
     {
-        ["EternalIce Hp_Mult"] = "only the text names it; the wall stands by MaxHp_Ratio",
         ["CounterAttack WeaponCounterAttackDamage with Arrow"] = "bows strike back with plain arrows, and no card promises them more",
         ["GoldGain_Battle"] = "raises the gold of the result",
         ["GoldGain_Idle"] = "raises the gold of the time between battles",
@@ -92,28 +91,11 @@ public partial class EveryPromiseTests
         Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
     }
 
-    /// <summary>What pieces teach, and the weapon that one must hold for it.</summary>
-    private List<(SkillName Skill, SkillName Weapon)> FindGifts()
+    private List<Gift> FindGifts()
     {
-        var gifts = new List<(SkillName, SkillName)>();
-        foreach (var piece in DataLoader.DataLoad<EquipmentData>("Data/Equipments"))
-        {
-            var weapon = piece.Key.GetEquipmentType() switch
-            {
-                EquipmentType.Sword => SkillName.Sword,
-                EquipmentType.Bow => SkillName.Arrow,
-                EquipmentType.Shield => SkillName.Shield,
-                EquipmentType.Dagger => SkillName.Dagger,
-                _ => SkillName.None,
-            };
-            SkillName[] skills = [.. piece.TierStats.Select(static tier => tier.SkillName).Where(static skill => skill != SkillName.None)];
-            for (var i = 0; i < skills.Length; i++)
-            {
-                gifts.Add((skills[i], weapon));
-                if (i > 0)
-                    _company.TryAdd(skills[i], skills[..i]);
-            }
-        }
+        var gifts = Gift.FindAll();
+        foreach (var gift in gifts.Where(static gift => gift.Before.Length > 0))
+            _company.TryAdd(gift.Skill, gift.Before);
         return gifts;
     }
 

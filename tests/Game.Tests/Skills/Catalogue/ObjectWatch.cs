@@ -1,7 +1,7 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
 /// <summary>An object of a skill as it set off.</summary>
-internal readonly record struct ObjectLook(float Size, float Speed, int Pierces, int Ricochets);
+internal readonly record struct ObjectLook(float Size, float Speed, int Pierces, int Ricochets, int Bounces);
 
 /// <summary>Counts what a skill sets into the field.</summary>
 internal sealed class ObjectWatch(World world, SkillName skill)
@@ -23,7 +23,7 @@ internal sealed class ObjectWatch(World world, SkillName skill)
         {
             var thing = found.Get<Skill>()!;
             if (Counts.Count == 0)
-                First = new ObjectLook(found.LocalScale.X, thing.Speed, thing.PierceCount, thing.RicochetCount);
+                First = new ObjectLook(found.LocalScale.X, thing.Speed, thing.PierceCount, thing.RicochetCount, thing.BouncingCount);
             Counts[found.Name] = Counts.GetValueOrDefault(found.Name) + 1;
         }
         _out = present;

@@ -5,6 +5,8 @@ namespace Quorvane;
 /// <summary>Flies after some weapon attacks.</summary>
 public sealed class FlameSpear : SkillController, IStartsAttack
 {
+    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+
     public void AttackStarts(SkillData attack)
     {
         if (!attack.IsWeaponLine)

@@ -14,6 +14,11 @@ public sealed class CounterDark : SkillController, IStartsAttack
     private const int MostTargets = 5;
     private const float StunSeconds = 2;
 
+    public override ShownValue[] Told =>
+    [
+        Tell(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1), ShownValue.Seconds(GetCooldownDuration()), new(MostTargets), ShownValue.Seconds(StunSeconds),
+    ];
+
     public void AttackStarts(SkillData attack)
     {
         if (attack.IsWeaponLine || !IsReadyOrCounts())

@@ -31,11 +31,17 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
     }
 }
 
-/// <summary>Gives its stats once for each skill of its element.</summary>
+/// <summary>Gives its stats once for each skill of its element that was chosen.</summary>
 public abstract class StatsPerSkill : SkillController, ILearns
 {
-    public void SkillLearnt() =>
-        ApplySkillStatAll(Owner, Owner.OwnSkills.Values.Count(skill => skill.SkillData.SkillAttribute == SkillData.SkillAttribute), true);
+    public void SkillLearnt()
+    {
+        if (Owner.OwnSkills.Values.Count(IsCounted) is > 0 and var count)
+            ApplySkillStatAll(Owner, count, true);
+    }
+
+    private bool IsCounted(SkillController skill) =>
+        skill.SkillData is { SkillCategory: SkillCategory.Normal, IsModular: false } other && other.SkillAttribute == SkillData.SkillAttribute;
 }
 
 /// <summary>A small shot of an element.</summary>

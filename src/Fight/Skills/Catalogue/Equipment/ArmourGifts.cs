@@ -11,10 +11,16 @@ public sealed class EQ_MoriboundDamageReduce_Increase : PassiveSubSkill;
 public sealed class EQ_Revive_Increase : PassiveSubSkill;
 
 /// <summary>Projectiles gain with everyone whom they pass through.</summary>
-public sealed class EQ_PierceFixedDamage : SkillController;
+public sealed class EQ_PierceFixedDamage : SkillController
+{
+    public override ShownValue[] Told => [ShownValue.Share(Skill.RaisePerHit)];
+}
 
 /// <summary>Projectiles gain with every ricochet.</summary>
-public sealed class EQ_RicochetFixedDamage : SkillController;
+public sealed class EQ_RicochetFixedDamage : SkillController
+{
+    public override ShownValue[] Told => [ShownValue.Share(Skill.RaisePerHit)];
+}
 
 public sealed class EQ_DefenceKillStack() : KillGrowth(StatType.Defence_Mult);
 
@@ -32,8 +38,10 @@ public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.Dam
 /// <summary>The killed burst, the harder the tougher their slayer is.</summary>
 public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
+    public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
+
     public void Killed(Character target, DamageInfo damage) =>
-        Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * (1 + GetSkillStat(StatType.Defence)));
+        Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * Toughness);
 }
 
 public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters
@@ -111,6 +119,8 @@ public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
     private const float Threshold = 0.3f;
 
     private bool _isActivated;
+
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(Threshold)];
 
     public void Struck(DamageInfo damage)
     {

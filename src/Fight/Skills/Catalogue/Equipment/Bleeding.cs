@@ -1,7 +1,7 @@
 namespace Quorvane
 {
     /// <summary>Weapon hits may open wounds that bleed and heal badly.</summary>
-    public sealed class EQ_Bleed : LastingDamage, ILandsAttack
+    public sealed class EQ_Bleed : LastingDamage, ILandsAttack, IAfflicts
     {
         protected override float SecondsPerRoll => SecondsPerBlow;
 
@@ -10,6 +10,8 @@ namespace Quorvane
             if (CheckTriggerChance() && damage.IsWeaponAttack)
                 SetBleedEffect(target);
         }
+
+        void IAfflicts.Afflict(Character target, int stacks) => SetBleedEffect(target);
 
         public void SetBleedEffect(Character target)
         {

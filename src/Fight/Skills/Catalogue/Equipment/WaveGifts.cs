@@ -46,6 +46,8 @@ public sealed class EQ_WaveWeaponSpeed : SkillController, IWaveCleared
 
 public sealed class EQ_WaveShield : SkillController, IWaveCleared
 {
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
+
     public void WaveCleared() => RenewShield(GetSkillDuration());
 }
 
@@ -63,6 +65,8 @@ public sealed class EQ_WaveShield_Heal : SteadyHeal
 
 public sealed class EQ_HitShield : SkillController, IAttacked
 {
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), Tell(StatType.TriggerChance), ShownValue.Seconds(GetSkillDuration())];
+
     public void Attacked(DamageInfo damage)
     {
         if (CheckTriggerChance())

@@ -32,6 +32,8 @@ public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack
 /// <summary>After some weapon attacks the weapon whirls through the crowd.</summary>
 public sealed class EQ_Whirlwind : SkillController, IStartsAttack
 {
+    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+
     public void AttackStarts(SkillData attack)
     {
         if (attack.IsWeaponLine && IsReadyOrCounts(exceptChanneling: true))
@@ -48,6 +50,10 @@ public sealed class EQ_MultiStrike : SkillController
 /// <summary>After some weapon attacks a fan of blades flies.</summary>
 public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 {
+    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+
+    protected override SkillName UsualWeapon => SkillName.Dagger;
+
     public void AttackStarts(SkillData attack)
     {
         if (!attack.IsWeaponLine || !IsReadyOrCounts())
@@ -73,6 +79,8 @@ public sealed class EQ_Shuriken : SkillController, IRaisesCriticals
 /// <summary>Plain weapon hits throw blades in all directions.</summary>
 public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
 {
+    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+
     public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage is { IsWeaponAttack: true, CriticalTier: 0 } && CheckSkillAvailable())
@@ -87,6 +95,8 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
     private const float VolleySeconds = 0.025f;
 
     protected override float SecondsPerRoll => SecondsPerBlow;
+
+    protected override SkillName UsualWeapon => SkillName.Arrow;
 
     public override float GetCooldownDuration() => ProcCooldown;
 
@@ -113,6 +123,10 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
 /// <summary>After some shots of the bow it rains arrows on the nearest enemy.</summary>
 public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 {
+    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+
+    protected override SkillName UsualWeapon => SkillName.Arrow;
+
     public void AttackStarts(SkillData attack)
     {
         if (attack.SkillKey != SkillName.Arrow || !IsReadyOrCounts())
@@ -126,10 +140,23 @@ public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 
 public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
 {
+    /// <summary>The shots take their time as before.</summary>
+    public override ShownValue[] Told
+    {
+        get
+        {
+            var hastened = ParentSkill!.Clone();
+            hastened.Stats = [.. hastened.Stats, .. SkillData.Stats];
+            return [ShownValue.Share(PauseOf(ParentSkill) / PauseOf(hastened) - 1)];
+        }
+    }
+
     /// <summary>The shorter cooldown holds from now on.</summary>
     public override void UpdateSkillStat()
     {
         base.UpdateSkillStat();
         GetParentSkillController()?.SetCooltime();
     }
+
+    private float PauseOf(SkillData rain) => SkillManager.GetSample(rain, 0, null).ToldCast!.Cooldown;
 }

@@ -14,25 +14,29 @@ public sealed class Frostbite() : DamageRaise(
     static target => target.ExistDebuff(SkillEffectName.Debuff_Root) || target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? 1 : 0);
 
 /// <summary>Finishes off the weak.</summary>
-public sealed class Execution() : DamageFactor(static target => target.Stats.CurrentHp <= target.Stats.GetStat(StatType.Hp) * 0.3f);
+public sealed class Execution() : DamageFactor(0.3f, static (health, limit) => health <= limit);
 
 /// <summary>Hunts the healthy.</summary>
-public sealed class Predator() : DamageFactor(static target => target.Stats.CurrentHp >= target.Stats.GetStat(StatType.Hp) * 0.7f);
+public sealed class Predator() : DamageFactor(0.7f, static (health, limit) => health >= limit);
 
 /// <summary>Bow hits gain with the distance, up to twice their strength.</summary>
 public sealed class Sharpshooter : SkillController, IMultipliesDamage
 {
+    private const float MostRaise = 1;
+
+    public override ShownValue[] Told => [Tell(StatType.Damage_Mult), ShownValue.Share(MostRaise)];
+
     public float FactorAgainst(Character target, DamageInfo hit) => hit.SkillName == SkillName.Arrow
-        ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * GetSkillStat(StatType.Damage_Mult, true), 1)
+        ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * GetSkillStat(StatType.Damage_Mult, true), MostRaise)
         : 1;
 }
 
-/// <summary>Plain hits lose what critical ones gain.</summary>
-public sealed class AbsoluteCritical : SkillController, IMultipliesDamage
+/// <summary>Critical hits come more often and gain what plain ones lose.</summary>
+public sealed class AbsoluteCritical : PassiveStatApplier, IMultipliesDamage
 {
     private const float PlainShare = 0.6f;
 
-    public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.CritDamage);
+    public override ShownValue[] Told => [Tell(StatType.CritChance), Tell(StatType.CritDamage), ShownValue.Share(1 - PlainShare)];
 
     public float FactorAgainst(Character target, DamageInfo hit) => hit.CriticalTier < 1 ? PlainShare : 1;
 }

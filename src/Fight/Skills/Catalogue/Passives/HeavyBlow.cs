@@ -5,6 +5,17 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
 {
     private float _previousSpeed;
 
+    /// <summary>What is left of the harder blows, which are fewer.</summary>
+    public override ShownValue[] Told
+    {
+        get
+        {
+            var (weapon, level, raise) = (Weapon.SkillData, Weapon.Level, Strength(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true));
+            var usual = 1 + weapon.DamageMultiplier(level, Owner) - (Owner?.Owned<HeavyBlow>() is null ? 0 : raise);
+            return [ShownValue.Share((usual + raise) / usual * weapon.GetFreeCooltime(level, Owner) / weapon.GetHeavyCooltime(Owner) - 1)];
+        }
+    }
+
     public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.IsWeaponAttack)
@@ -17,10 +28,13 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
         base.FrameStep();
         if (Owner.WeaponSkill is not { } weapon)
             return;
-        var speed = 2 / weapon.SkillData.Cooltime + Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
+        var speed = Strength(weapon);
         if (speed == _previousSpeed)
             return;
         _previousSpeed = speed;
         ApplySkillStat(Owner, StatType.Weapon_Damage_Mult, speed);
     }
+
+    private float Strength(WeaponSkillController weapon) =>
+        2 / weapon.SkillData.Cooltime + (Owner?.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() ?? 0);
 }

@@ -3,6 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>What a relic does by itself whenever it is ready.</summary>
 public abstract class RelicSkill : SkillController
 {
+    /// <summary>Which of its numbers grows with every star.</summary>
+    public ShownValue Growth => Told[0];
+
     /// <summary>False when there was nothing to do; the relic stays ready then.</summary>
     protected abstract bool Use();
 

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Sends a ram at the nearest enemy.</summary>
+/// <summary>Lets a ram run around its owner, farther out with every turn.</summary>
 public sealed class BatteringRam : RelicSkill
 {
     protected override bool Use()
@@ -55,6 +55,8 @@ public sealed class Hourglass : RelicSkill
 {
     private const float DebuffDuration = 0.5f;
 
+    public override ShownValue[] Told => [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.All_AttackSpeed_Mult)];
+
     public void ApplyDebuff(Character target)
     {
         if (target.IsDead || target.CheckIsFixedObject()
@@ -82,6 +84,9 @@ public sealed class WindOfRenewal : RelicSkill
     private const float Threshold = 0.25f;
 
     private BigNumber _previousHp;
+
+    public override ShownValue[] Told =>
+        [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.MaxHp_Recovery), Tell(StatType.CastTime_Flat), ShownValue.Share(Threshold)];
 
     protected override bool Use()
     {

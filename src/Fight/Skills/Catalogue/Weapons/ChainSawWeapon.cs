@@ -3,6 +3,23 @@ namespace Quorvane
     /// <summary>Turns the hero's weapons into chainsaws.</summary>
     public sealed class ChainSawWeapon : SkillController
     {
+        /// <summary>What the saw in hand does in a second, or would do.</summary>
+        public override ShownValue[] Told
+        {
+            get
+            {
+                var (saw, level) = (Weapon.SkillData.Clone(), Weapon.Level);
+                if (Owner?.Owned<ChainSawWeapon>() is null)
+                {
+                    WeaponSkillController.TurnIntoChainsaw(saw);
+                    var cut = saw.GetSkillStat(StatType.Damage)!;
+                    cut.BaseStat += GetSkillStat(StatType.Damage, true);
+                    saw.Stats = [cut, .. SkillData.Stats.Where(static line => line.StatType != StatType.Damage)];
+                }
+                return [ShownValue.Share(saw.GetDamageShare(level, Owner) * saw.GetSkillAttackCount(level, Owner) / saw.GetSkillCooltime(level, Owner))];
+            }
+        }
+
         public override void InitSkillData(Character owner, SkillData skill, int level)
         {
             base.InitSkillData(owner, skill, level);

@@ -5,6 +5,8 @@ public abstract class StatPerWeapon(SkillName weapon, StatType stat, float baseV
 {
     private int _prevWeaponCount;
 
+    public override ShownValue[] Told => [Tell(stat), ShownValue.Share(baseValue)];
+
     protected override void FrameStep()
     {
         base.FrameStep();

@@ -3,13 +3,16 @@ namespace Quorvane;
 // Skills that are bound to one weapon: they act only while the hero wears it, or only on its hits.
 
 /// <summary>Arrows slow whom they hit, and more arrows at once hurt more.</summary>
-public sealed class Bow_Slow : SkillController, ILandsAttack
+public sealed class Bow_Slow : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.SkillName == SkillName.Arrow)
-            GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, 1);
+            Afflict(target, 1);
     }
+
+    public void Afflict(Character target, int stacks) =>
+        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, stacks);
 
     public float RaisePerArrow => Owned<Arrow>() is { SkillData: var bow }
         ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
@@ -52,6 +55,8 @@ public sealed class Shield_RuneSkill : PassiveSubSkill
 
     private float _heldFor;
     private bool _isBuffApplied;
+
+    public override ShownValue[] Told => [Tell(StatType.DamageReduction), ShownValue.Seconds(RequiredHoldTime)];
 
     protected override void FrameStep()
     {

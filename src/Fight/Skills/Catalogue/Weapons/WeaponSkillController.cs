@@ -45,11 +45,17 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     /// <summary>All weapons, and those to come, become chainsaws, as strong and fast as the hero's stats alone make them.</summary>
     public void SetChainsawMode()
     {
-        (_isChainsaw, SkillData.Cooltime) = (true, 1);
-        if (SkillData.GetSkillStat(StatType.Damage) is { } damage)
-            damage.BaseStat = 1;
+        _isChainsaw = true;
+        TurnIntoChainsaw(SkillData);
         foreach (var weapon in Weapons)
             weapon.SetChainSawMode();
+    }
+
+    internal static void TurnIntoChainsaw(SkillData weapon)
+    {
+        weapon.Cooltime = 1;
+        if (weapon.GetSkillStat(StatType.Damage) is { } damage)
+            damage.BaseStat = 1;
     }
 
     /// <summary>Puts the weapons away for good; the hero is about to be armed anew.</summary>

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Answers every few attacks of its owner's weapons with a volley as strong as they are.</summary>
 public abstract class WeaponWave(string asset, TargetFindType targetFind) : SkillController, IStartsAttack
 {
-    public override ToldCast? ToldCast => new(GetSkillCount(), SecondsForAttacks, TellShareOf(SkillData.ParentSkill), 0);
+    public override ToldCast? ToldCast => new(GetSkillCount(), SecondsForAttacks(), TellShareOf(SkillData.ParentSkill), 0);
 
     public override BigNumber GetAttackDamage() => GetParentDamage();
 

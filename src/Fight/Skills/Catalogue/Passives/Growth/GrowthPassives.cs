@@ -79,6 +79,8 @@ public sealed class GoldenKnuckle : LuckBringer
 
     private int _previousCoin;
 
+    public override ShownValue[] Told => [Tell(StatType.None), Tell(StatType.CritChance), new(MostCoins)];
+
     protected override void FrameStep()
     {
         base.FrameStep();
@@ -104,8 +106,10 @@ public sealed class Pile : SkillController
     private const float FirstWait = 4;
 
     private Vector3 _place;
-    private float _untilNext;
+    private float _untilNext = FirstWait;
     private int _stackCount;
+
+    public override ShownValue[] Told => [Tell(StatType.Attack_Mult), Tell(StatType.Max_SkillStack), ShownValue.Seconds(FirstWait)];
 
     protected override void FrameStep()
     {

@@ -1,9 +1,15 @@
 namespace Quorvane.Skills;
 
-/// <summary>Gives one stat by how much faster its owner walks than he was born to.</summary>
+/// <summary>Quickens its owner, and gives one stat by how much faster he walks than he was born to.</summary>
 public abstract class StatOfSpeed(StatType stat) : SkillController
 {
+    private const float OnePercent = 0.01f;
+
     private BigNumber _previousSpeed;
+
+    public override ShownValue[] Told => [Tell(StatType.MoveSpeed_Mult), ShownValue.Share(OnePercent * GetSkillStat(stat, true))];
+
+    public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
 
     protected override void FrameStep()
     {

@@ -37,6 +37,8 @@ public sealed class BloodBurst : SkillController, IHealed
 /// <summary>Every new shield bursts out, as strong as it is thick.</summary>
 public sealed class EnergyBurst : SkillController, IShielded
 {
+    public override ShownValue[] Told => [new(SkillData.GetDamageShare(Level, Owner))];
+
     public void Shielded(BigNumber amount) =>
         Spawn("EnergyBurst_Explosion", Object.Position, damage: SkillData.GetSkillDamage(Owner, Level, amount, 0));
 }

@@ -33,6 +33,8 @@ public sealed class StunGun : SkillController, ILandsAttack
 {
     private const float PausePerTarget = 10;
 
+    public override ShownValue[] Told => [Tell(StatType.SkillDuration_Flat), ShownValue.Seconds(PausePerTarget)];
+
     public void AttackLanded(Character target, DamageInfo damage)
     {
         if (!damage.IsWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
@@ -43,13 +45,16 @@ public sealed class StunGun : SkillController, ILandsAttack
 }
 
 /// <summary>The dark wears its targets' resistance down.</summary>
-public sealed class Shadowbrand : SkillController, ILandsHit
+public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
 {
     public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Dark)
-            GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, 1);
+            Afflict(target, 1);
     }
+
+    public void Afflict(Character target, int stacks) =>
+        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, stacks);
 }
 
 /// <summary>Whoever has been thrown up comes down hard.</summary>
@@ -121,19 +126,15 @@ public sealed class CC_Damage : SkillController, IControls
 /// <summary>The afflictions of the dead pass on to somebody near.</summary>
 public sealed class Debuff_Metastasis : SkillController, IKills
 {
-    private readonly List<EffectSkill> _debuffBuffer = new(16);
-
     public void Killed(Character target, DamageInfo damage)
     {
         if (target.DebuffList.Count == 0 || Battle?.EnemyFinder.FindRandomEnemies(
                 Owner.Opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])
             return;
-        _debuffBuffer.Clear();
-        _debuffBuffer.AddRange(target.DebuffList);
-        foreach (var debuff in _debuffBuffer)
+        foreach (var affliction in Owner.Answering<IAfflicts>())
         {
-            if (debuff.Skill != SkillName.None)
-                debuff.Owner.GetSkillController(debuff.Skill)?.SetEffectSkill(debuff.EffectType, debuff.EffectName, heir);
+            if (target.DebuffList.Find(debuff => debuff.Skill == ((SkillController)affliction).SkillData.SkillKey) is { } inherited)
+                affliction.Afflict(heir, Math.Max(1, inherited.Count));
         }
     }
 }

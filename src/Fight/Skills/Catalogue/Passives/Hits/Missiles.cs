@@ -13,11 +13,13 @@ namespace Quorvane
     /// <summary>Throws missiles at whoever strikes its owner. They hit as hard as he is tough.</summary>
     public sealed class Thorns : MissileThrower, IAttacked
     {
+        public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
+
         public void Attacked(DamageInfo damage)
         {
             if (damage.Attacker == Owner)
                 return;
-            var strength = GetSkillDamage() * (1 + GetSkillStat(StatType.Defence));
+            var strength = GetSkillDamage() * Toughness;
             if (Owner.Stats.TotalShield > 0 && Owned<ThornsShield>() is { } shield)
                 strength *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
             StartRoutine(Throw(damage.Attacker, 6, 0, true, CreateHit(Owner, strength)));

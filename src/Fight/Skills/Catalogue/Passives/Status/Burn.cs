@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
-public sealed class Burn : LastingDamage, ILandsHit
+public sealed class Burn : LastingDamage, ILandsHit, IAfflicts
 {
     public void HitLanded(Character target, DamageInfo damage)
     {
@@ -9,9 +9,10 @@ public sealed class Burn : LastingDamage, ILandsHit
             BurnTarget(target);
     }
 
-    public void BurnTarget(Character target)
+    public void BurnTarget(Character target) => Afflict(target, Owned<Fire_AttributeDamage>() is not null ? 2 : 1);
+
+    public void Afflict(Character target, int stacks)
     {
-        var stacks = Owned<Fire_AttributeDamage>() is not null ? 2 : 1;
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, target, stacks) is not { } effect)
             return;
         effect.Routine ??= DamageOverTime(effect, target, Material_State.Burn);

@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Ice slows its targets more with every hit, until they freeze.</summary>
-public sealed class Chill : SkillController, ILandsAttack
+public sealed class Chill : SkillController, ILandsAttack, IAfflicts
 {
     private const float FreezeSeconds = 3;
     private const float FirstSlow = -0.4f;
@@ -19,6 +19,8 @@ public sealed class Chill : SkillController, ILandsAttack
         if (damage.Attribute == SkillAttribute.Ice)
             SetEffect(target, 1);
     }
+
+    void IAfflicts.Afflict(Character target, int stacks) => SetEffect(target, stacks);
 
     public void SetEffect(Character target, int stackCount)
     {

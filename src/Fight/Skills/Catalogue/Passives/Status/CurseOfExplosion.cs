@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>The dark curses its targets: when the countdown ends they explode, once for each time they were cursed.</summary>
-public sealed class CurseOfExplosion : SkillController, ILandsHit
+public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
 {
     private const SkillEffectName Curse = SkillEffectName.Debuff_CurseOfExplosion;
 
@@ -13,10 +13,12 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit
             ActivateCurse(target);
     }
 
-    public void ActivateCurse(Character target)
+    public void ActivateCurse(Character target) => Afflict(target, 1);
+
+    public void Afflict(Character target, int stacks)
     {
         var left = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.Duration ?? 0;
-        if (SetEffectSkillFixedDuration(SkillEffectType.Debuff, Curse, target, CastTime, 1, true, "CurseOfExplosion_Mark") is not { } curse)
+        if (SetEffectSkillFixedDuration(SkillEffectType.Debuff, Curse, target, CastTime, stacks, true, "CurseOfExplosion_Mark") is not { } curse)
             return;
         // A further curse never puts the explosion off.
         if (left > 0)

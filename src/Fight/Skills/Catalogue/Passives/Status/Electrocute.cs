@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Lightning leaves marks; the last one stuns its bearer and calls a thunderbolt down.</summary>
-public sealed class Electrocute : SkillController, ILandsHit
+public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
 {
     private const float StunSeconds = 1;
     private const float BoltDelay = 0.25f;
@@ -11,6 +11,8 @@ public sealed class Electrocute : SkillController, ILandsHit
         if (damage.Attribute == SkillAttribute.Lightning)
             ApplyEffect(target, damage.CriticalTier > 0 && Owned<Lightning_AttributeDamage>() is not null ? 2 : 1);
     }
+
+    void IAfflicts.Afflict(Character target, int stacks) => ApplyEffect(target, stacks);
 
     public void ApplyEffect(Character target, int stack)
     {

@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Light leaves marks; every other hit sets one off.</summary>
-public sealed class MarkOfLight : SkillController, ILandsHit
+public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
 {
     public void HitLanded(Character target, DamageInfo damage)
     {
@@ -12,6 +12,8 @@ public sealed class MarkOfLight : SkillController, ILandsHit
         else
             ConsumeMark(target, 1, false, 0);
     }
+
+    void IAfflicts.Afflict(Character target, int stacks) => ApplyEffect(target, stacks);
 
     public void ApplyEffect(Character target, int stack) =>
         SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target, stack, true, "MarkOfLight_Mark");

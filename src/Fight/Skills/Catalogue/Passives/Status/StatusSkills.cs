@@ -3,26 +3,32 @@ namespace Quorvane;
 // Smaller afflictions, and what follows when their bearers die.
 
 /// <summary>Weapon hits wear armour down.</summary>
-public sealed class ArmorBreak : SkillController, ILandsAttack
+public sealed class ArmorBreak : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.IsWeaponAttack)
-            GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_ArmorBreak, target, StatType.TakenDamage, 1);
+            Afflict(target, 1);
     }
+
+    public void Afflict(Character target, int stacks) =>
+        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_ArmorBreak, target, StatType.TakenDamage, stacks);
 }
 
-public sealed class Blind : SkillController, ILandsAttack
+public sealed class Blind : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Light && CheckTriggerChance())
-            GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
+            Afflict(target, 0);
     }
+
+    public void Afflict(Character target, int stacks) =>
+        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
 }
 
 /// <summary>Whoever the dark has touched takes much more damage, the more the weaker it already is.</summary>
-public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage
+public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
 {
     /// <summary>Of those who are unhurt.</summary>
     private const float LeastRaise = 1;
@@ -33,8 +39,10 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage
     public void HitLanded(Character target, DamageInfo damage)
     {
         if (damage.Attribute == SkillAttribute.Dark)
-            SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Abyss, target);
+            Afflict(target, 0);
     }
+
+    public void Afflict(Character target, int stacks) => SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Abyss, target);
 
     public float RaiseAgainst(Character target, DamageInfo hit)
     {

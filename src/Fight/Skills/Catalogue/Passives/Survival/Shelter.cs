@@ -7,6 +7,8 @@ public sealed class EscapePlan : SkillController, IStruck
 {
     private const float Threshold = 0.3f;
 
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(Threshold), ShownValue.Seconds(GetCooldownDuration())];
+
     public void Struck(DamageInfo damage)
     {
         if (!CheckSkillAvailable() || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * Threshold)
@@ -22,10 +24,14 @@ public sealed class EscapePlan : SkillController, IStruck
 /// <summary>Every evaded hit thickens a shield, up to half of the hit points.</summary>
 public sealed class Deception : SkillController, IEvades
 {
+    private const float MostShield = 0.5f;
+
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(MostShield)];
+
     public void Evaded(Character attacker)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
-        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * 0.5f, true);
+        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * MostShield, true);
     }
 }
 
@@ -36,6 +42,8 @@ public sealed class Tranquil : SkillController, IAttacked
 
     private float _quietFor;
     private bool _isActivated;
+
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(QuietSeconds)];
 
     public void Attacked(DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
 
@@ -58,6 +66,8 @@ public sealed class Meditation : SteadyHeal
     private Vector3 _place;
     private float _restedFor;
 
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Recovery), Tell(StatType.CastTime_Flat), ShownValue.Seconds(RestSeconds)];
+
     protected override void FrameStep()
     {
         _restedFor = Owner.Position == _place ? _restedFor + World.DeltaTime : 0;
@@ -74,6 +84,8 @@ public sealed class HealStep : SkillController
 {
     private Vector3 _lastPosition;
     private float _movedDistance;
+
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Recovery), new(GetSkillStat(StatType.TriggerDistance, true))];
 
     protected override void FrameStep()
     {
@@ -103,6 +115,8 @@ public sealed class NaturalHealing : SteadyHeal;
 /// <summary>Healing above the highest hit points becomes a shield.</summary>
 public sealed class Overheal : SkillController, IHealed
 {
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
+
     public void Healed(BigNumber overflow)
     {
         if (overflow > 0)
@@ -125,6 +139,9 @@ public sealed class Disarm : SkillController, IEndsAttack
 /// <summary>Pain fills the rage.</summary>
 public sealed class PainConversion : SkillController, IAttacked
 {
+    public override ShownValue[] Told =>
+        [ShownValue.Share(GetSkillStat(StatType.Rage_Add, true) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), Tell(StatType.TriggerChance)];
+
     public void Attacked(DamageInfo damage)
     {
         if (CheckTriggerChance())
@@ -135,6 +152,8 @@ public sealed class PainConversion : SkillController, IAttacked
 /// <summary>Some of the rage stays after the great blow.</summary>
 public sealed class ReturnRage : SkillController, IUltimateUsed
 {
+    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.Rage_Return, true))];
+
     public void UltimateUsed() => AddRage(StatType.Rage_Return);
 }
 

@@ -1,0 +1,136 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+// What happens to the hero himself, and what his cards make of it. Shares are told in hundredths.
+internal sealed partial class CardFight
+{
+    private readonly Character _foe;
+
+    /// <summary>A blow that somebody has dealt him.</summary>
+    public DamageInfo Wound => new(_foe, SkillName.None, SkillAttribute.None, 1, 0, _foe.GetSkillUniqueId(), true, _foe.Position, false);
+
+    /// <summary>By how much a stat rises when something happens to whoever has the card.</summary>
+    public float Gain(StatType stat, Action<SkillController> happens)
+    {
+        var card = LearnCard();
+        Run(Frame);
+        var before = ValueOf(stat);
+        happens(card);
+        Run(Frame);
+        return ValueOf(stat) - before;
+    }
+
+    /// <summary>By how much the card raises a stat at the moment.</summary>
+    public float Gained(StatType stat) => 100 * Hero.Stats.GetSkillStat(Row.SkillKey, stat).ToFloat();
+
+    public float ShieldLeft => 100 * Hero.Stats.TotalShield.ToFloat() / Health;
+
+    /// <summary>Lets others hit him until he has learnt his lesson.</summary>
+    public void Suffer()
+    {
+        var before = Hero.BuffList.Count;
+        for (var i = 0; i < Tries && Hero.BuffList.Count == before; i++)
+        {
+            foreach (var skill in Hero.Answering<IAttacked>())
+                skill.Attacked(Wound);
+            foreach (var skill in Hero.Answering<IStruck>())
+                skill.Struck(Wound);
+        }
+    }
+
+    /// <summary>How much health he has left when something begins that waits for little.</summary>
+    public float HealthWhere(Action happens, Func<bool> hasBegun)
+    {
+        for (var health = 100; health > 0; health--)
+        {
+            HealthLeft = health - 0.01f;
+            happens();
+            if (hasBegun())
+                return health;
+        }
+        return 0;
+    }
+
+    /// <summary>Seconds from one time that a card acts by itself to the next.</summary>
+    public float Pause(SkillController card)
+    {
+        Wait(() => card.RemainCooltime > Frame);
+        Run(2 * Frame);
+        return Wait(() => card.RemainCooltime > Frame);
+    }
+
+    public void Shield(BigNumber amount) => Hero.Stats.AddShield(SkillName.None, 0, amount, 0, false);
+
+    public float HealthLeft
+    {
+        get => 100 * Hero.Stats.CurrentHp.ToFloat() / Hero.Stats.GetStat(StatType.Hp).ToFloat();
+        set => Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) * value / 100;
+    }
+
+    /// <summary>What heals the wounded hero when something happens.</summary>
+    public float Heal(Action<SkillController> happens)
+    {
+        var card = LearnCard();
+        HealthLeft = 50;
+        happens(card);
+        return HealthLeft - 50;
+    }
+
+    /// <summary>How much comes back at a time, and how often.</summary>
+    public float[] WatchHeals(float seconds = 12)
+    {
+        HealthLeft = 50;
+        LearnCard();
+        var (heals, last) = (new List<(float Share, double Time)>(), HealthLeft);
+        Run(seconds, () =>
+        {
+            if (HealthLeft > last + 0.01f)
+                heals.Add((HealthLeft - last, World.Time));
+            last = HealthLeft;
+        });
+        return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
+    }
+
+    /// <summary>What fills his rage when something happens often enough.</summary>
+    public float Rage(Action<SkillController> happens)
+    {
+        var card = LearnCard();
+        Hero.UltimateGauge = 0;
+        for (var i = 0; i < Tries && Hero.UltimateGauge == 0; i++)
+            happens(card);
+        return 100 * Hero.GetUltimateGauge();
+    }
+
+    /// <summary>How hard a blow of his weapon would be, in hundredths of his attack.</summary>
+    public float Blow() => 100 * (Hero.WeaponSkill!.FixStrength() / Attack).ToFloat();
+
+    /// <summary>How much more his weapon does in the end.</summary>
+    public float WatchWeapon()
+    {
+        var before = InASecond();
+        LearnCard();
+        Run(3);
+        return 100 * (InASecond() / before - 1);
+
+        float InASecond()
+        {
+            Blows.Clear();
+            Run(30);
+            var blows = BlowsOf(Hero.PlayerState.EquipWeaponType);
+            return blows.Skip(1).Sum(static blow => blow.Share) / (float)(blows[^1].Time - blows[0].Time);
+        }
+    }
+
+    /// <summary>Up to which share of their health, or from which on, enemies are hit harder, and by how much.</summary>
+    public float[] WatchPrey()
+    {
+        LearnCard();
+        var hits = Enumerable.Range(1, 100).Select(share =>
+        {
+            Enemy.Stats.CurrentHp = Enemy.Stats.GetStat(StatType.Hp) * (share + 0.01f) / 100;
+            return Hit(Enemy);
+        }).ToList();
+        var (least, most) = (hits.Min(), hits.Max());
+        var harder = hits.FindAll(hit => hit > 1.01f * least);
+        return [harder.Count < 50 && hits[0] > least ? harder.Count : 100 - harder.Count, 100 * (most / least - 1)];
+    }
+}
