@@ -193,9 +193,9 @@ public partial class EveryNumberTests
         [LightningDisk] = static fight =>
         {
             var disks = Strike(fight.Surround(6, 8));
-            // They hover for two seconds over whoever stands where they turn.
-            var most = fight.BlowsOf().GroupBy(static blow => blow.Target).Max(static hits => hits.Sum(static blow => blow.Share));
-            return [disks, fight.LearnCard().CooltimeOrigin, 100 * most / 2];
+            // They hover over whoever stands where they turn, and hit him in an uneven step.
+            var hits = fight.BlowsOf().GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!.ToList();
+            return [disks, fight.LearnCard().CooltimeOrigin, 100 * hits.Skip(1).Sum(static blow => blow.Share) / (float)(hits[^1].Time - hits[0].Time)];
         },
         [CounterDark] = static fight =>
         {
