@@ -6,15 +6,15 @@ namespace Quorvane.Bench;
 /// <summary>Lets accounts fight at easy and hard levels of each dungeon, and tells how far those have come who win half of their battles, and what the words for it are worth.</summary>
 internal static class Dungeons
 {
-    private const int Accounts = 3;
+    private const int Accounts = 2;
 
     /// <summary>For each dungeon, half of them fought with care.</summary>
-    private const int Battles = 12;
+    private const int Battles = 10;
 
     private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
 
     /// <summary>After how many chapters they visit them.</summary>
-    private static readonly int[] Visits = [4, 8, 14, 25, 42, 65, 95, 130, 149];
+    private static readonly int[] Visits = [5, 10, 25, 50, 80, 115, 149];
 
     /// <summary>Writes the table from which the game takes its words.</summary>
     public static void Measure(string file)

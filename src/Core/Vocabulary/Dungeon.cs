@@ -10,7 +10,7 @@ public sealed record Dungeon(
     BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     /// <summary>About where heroes stand who have come to the end of the main stage. Levels get harder faster than chapters do.</summary>
-    public const int LevelAtTheEndOfTheRoad = 50;
+    public const int LevelAtTheEndOfTheRoad = 45;
 
     public static IReadOnlyList<Dungeon> All { get; } =
     [

@@ -9,11 +9,11 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
         DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners").ToLookup(static row => row.Dungeon);
 
     /// <summary>The further heroes have come, the further apart they are themselves.</summary>
-    public static DungeonOdds OddsOf(int chaptersWon, float asked) => ((chaptersWon - asked) / (4 + asked / 8)) switch
+    public static DungeonOdds OddsOf(int chaptersWon, float asked) => ((chaptersWon - asked) / (2 + asked / 16)) switch
     {
         > 1 => DungeonOdds.Easy,
-        >= -1 => DungeonOdds.Fair,
-        > -3 => DungeonOdds.Hard,
+        >= -0.5f => DungeonOdds.Fair,
+        > -2.5f => DungeonOdds.Hard,
         _ => DungeonOdds.Hopeless,
     };
 

@@ -36,6 +36,25 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(_stage.Items.Get(CurrencyType.Gold) > gold);
     }
 
+    /// <summary>Chapter by chapter the waiting level comes nearer, and the mine's button is marked once it is easy.</summary>
+    [Theory]
+    [InlineData(BattleContents.Catacomb)]
+    [InlineData(BattleContents.GoldTemple)]
+    [InlineData(BattleContents.Arsenal)]
+    [InlineData(BattleContents.Mine)]
+    public void WhoeverHasComeFurtherFindsALevelEasier(BattleContents dungeon)
+    {
+        var entry = new DungeonEntry(dungeon, Stages, _stage.Items);
+        Stages.SetHighestStage(dungeon, 19, 0);
+        var words = Enumerable.Range(0, Stages.Stages.MainStageData.Count).Select(chapter =>
+        {
+            Stages.Record!.Chapter = chapter;
+            return entry.Odds;
+        }).ToList();
+        Assert.Equal([DungeonOdds.Hopeless, DungeonOdds.Hard, DungeonOdds.Fair, DungeonOdds.Easy], words.Distinct());
+        Assert.Equal(words.OrderDescending(), words);
+    }
+
     [Fact]
     public void BehindAPortalAllTilesAreClosedAgain()
     {
