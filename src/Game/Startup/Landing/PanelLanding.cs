@@ -20,7 +20,7 @@ internal sealed class PanelLanding : Node
         this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Field(), Logo(), Steps(), SignIn(isGuestKnown: true), SignIn(isGuestKnown: false),
             Button("btnPlay", () => landing.Choose(LoginManager.Instance.GetLoginType()), static () => Lang.K.main_landing_play).Primary().Guarded()
                 .Sized(460, 132).Pinned(0.5f, 1, 0, 250).ShownWhile(() => landing.Offer == LandingOffer.Play),
-            Label("txtVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 40));
+            Label("txtVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 40));
     }
 
     private static Node Field()

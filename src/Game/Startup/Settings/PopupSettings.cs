@@ -37,7 +37,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
             Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
             .Spaced(16, 16).Wide(Inner),
-        Label("txtGameVersion", static () => "Version " + VersionUtils.GetDisplayVersion()).Styled(TextStyles.Small).Coloured(Palette.Muted),
+        Label("txtGameVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small).Coloured(Palette.Muted),
         CloseButton(Close));
 
     private bool IsLocked(ViewLocale content) => locks.IsLocked(content);
