@@ -1,0 +1,111 @@
+using Microsoft.Data.Sqlite;
+using SQLitePCL;
+
+namespace Quorvane.LocalBackend;
+
+// How the file is found, made, and looked through before anything is asked of it.
+internal sealed partial class Store
+{
+    private const long Format = 1;
+
+    /// <summary>Formats count up by one, so that a higher number is a damaged one.</summary>
+    private const long HighestFormat = 255;
+
+    /// <summary>How long another program, such as one that makes copies, may hold the file.</summary>
+    private const int SecondsForOthers = 1;
+
+    private const int Damaged = 11;
+    private const int NotADatabase = 26;
+    private const int BadSchema = 1;
+
+    public static SqliteConnection Connect(string file)
+    {
+        // SQLite gives the files beside it the same rights.
+        if (!File.Exists(file))
+            Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = SecondsForOthers }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    public static void Create(SqliteConnection connection) =>
+        Ask(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+
+    /// <summary>Whether SQLite's answer means that the file is broken, and not that it can't be read just now.</summary>
+    public static bool IsDamage(int answer) => (answer & 0xFF) is Damaged or NotADatabase or BadSchema;
+
+    /// <summary>Whatever keeps it from opening, the file stays as it is.</summary>
+    public StoreState Open(string file, bool mayBeEmpty)
+    {
+        if (!mayBeEmpty && !File.Exists(file))
+            return StoreState.Empty;
+        if (File.Exists(file) && HasWrongVersion(file))
+            return StoreState.Damaged;
+        try
+        {
+            _connection = Connect(file);
+            var state = Examine(mayBeEmpty);
+            if (state != StoreState.Open)
+                return state;
+            _statements = new Statements(_connection);
+            _isOpen = true;
+            return state;
+        }
+        catch (SqliteException exception) when (IsDamage(exception.SqliteErrorCode))
+        {
+            Engine.Log.Error($"[Backend] The database is damaged: {exception.Message}");
+            return StoreState.Damaged;
+        }
+        finally
+        {
+            if (!_isOpen)
+                _connection?.Dispose();
+        }
+    }
+
+    /// <summary>SQLite would take the file for one of its own future, which it may only read.</summary>
+    private static bool HasWrongVersion(string file)
+    {
+        const int writeVersion = 18;
+        using var header = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite) { Position = writeVersion };
+        return header.ReadByte() > 2;
+    }
+
+    private StoreState Examine(bool mayBeEmpty)
+    {
+        if (raw.sqlite3_db_readonly(_connection!.Handle, "main") != 0)
+            return StoreState.ReadOnly;
+        var format = (long)Ask("PRAGMA user_version")!;
+        if (format > HighestFormat || Ask("PRAGMA integrity_check") is not "ok")
+            return StoreState.Damaged;
+        if (format > Format)
+            return StoreState.Newer;
+        if (format == 0)
+        {
+            if (!mayBeEmpty)
+                return StoreState.Empty;
+            Create(_connection!);
+        }
+        // Names both columns, so that damage to the description of the table shows here.
+        if (Ask("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
+            return StoreState.Damaged;
+        if (!mayBeEmpty && Ask("SELECT 1 FROM node") is null)
+            return StoreState.Empty;
+        Execute("PRAGMA journal_mode = WAL");
+        Execute("PRAGMA synchronous = FULL");
+        return StoreState.Open;
+    }
+}
+
+internal enum StoreState
+{
+    Open,
+
+    /// <summary>There is nothing in it, or no file at all.</summary>
+    Empty,
+    Damaged,
+    ReadOnly,
+
+    /// <summary>A newer version of the game has written it.</summary>
+    Newer,
+}
