@@ -27,7 +27,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             .Spaced(32).Wide(800),
         Label(() => Lang.K.main_popup_use_item_txt_using_desc).Coloured(Palette.Muted),
         Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(20, 14).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 22))
-            .UpTo(620)).Across(Side.Stretch).OnWell().Wide(Inner),
+            .UpTo(760)).Across(Side.Stretch).OnWell().Wide(Inner),
         _amount.Build(),
         Row(
             Button("btnCancel", Close, () => Lang.K.main_cancel).Wide(360),
