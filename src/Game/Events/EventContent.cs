@@ -12,7 +12,7 @@ public abstract class EventContent : IDisposable
 
     public virtual bool IsActive() => Parent.IsActive();
 
-    public virtual string GetTitle() => Lang.GetStringFromKey($"main_{Parent.Type}_{GetType().Name.Replace("Content", "")}");
+    public virtual string GetTitle() => Lang.GetStringFromKey(TitleKey);
 
     /// <summary>Binds the part's own records, making those that are missing. A new season binds anew.</summary>
     public virtual void CreateSaveData(EventSaveData record)
@@ -47,6 +47,8 @@ public abstract class EventContent : IDisposable
         _balance?.Dispose();
         _isBadge.Dispose();
     }
+
+    protected string TitleKey => $"main_{Parent.Type}_{GetType().Name.Replace("Content", "")}";
 
     /// <summary>Whether there is something to collect.</summary>
     protected virtual bool HasNews() => false;

@@ -46,7 +46,9 @@ public sealed class EventInstance : IDisposable
 
     public bool IsActive() => Window.IsOpen && !IsLocked;
 
-    public string GetTitle() => Lang.GetStringFromKey($"MainEventType_{Type}");
+    public string TitleKey => $"MainEventType_{Type}";
+
+    public string GetTitle() => Lang.GetStringFromKey(TitleKey);
 
     public string GetDescription() => Lang.GetStringFromKey($"MainEventType_desc_{Type}");
 

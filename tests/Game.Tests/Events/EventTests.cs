@@ -27,7 +27,13 @@ public sealed class EventTests : IDisposable
 
         // All steps but the third, and as all were reached, what is given for the whole.
         Assert.Equal(3800 - 100 + 4000, _game.Mailed(CurrencyType.Gem));
-        Assert.Single(_game.Mails.Stored);
+        var mail = Assert.Single(_game.Mails.Stored).Value;
+        mail = DataConvertManager.DictionaryToObject<MailData>(mail)!;
+        foreach (var language in new[] { LanguageCode.De, LanguageCode.En })
+        {
+            Lang.SetLanguage(language);
+            Assert.Equal(Lang.K.main_rushevent_quest_reward_title(Lang.K.MainEventType_RushEnergy), mail.GetTitle());
+        }
     }
 
     [Fact]

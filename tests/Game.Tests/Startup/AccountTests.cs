@@ -189,7 +189,11 @@ public sealed class AccountTests : IDisposable
         Lang.SetLanguage(LanguageCode.De);
         Assert.Equal(CouponState.Valid, game.Wait(coupons.UseCoupon("hellohero")));
         var mails = Main.Instance.Get<MailManager>();
-        game.Until(() => mails.GetUnreadMailList().Any(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.Title)));
+        foreach (var (language, code) in new[] { (LanguageCode.De, "de"), (LanguageCode.Ja, "ja") })
+        {
+            Lang.SetLanguage(language);
+            game.Until(() => mails.GetUnreadMailList().Any(mail => news.AnnouncementList.Any(notice => notice.Title![code] == mail.GetTitle())));
+        }
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
     }
 

@@ -34,8 +34,7 @@ public sealed partial class DocumentDatabaseManager
         coupon.State = StateOf(coupon, now);
         if (coupon.State != CouponState.Valid)
             return new Coupon { State = coupon.State };
-        if (GetMultilingual(found) is { } texts)
-            (coupon.Title, coupon.Text) = (texts.Title, texts.Text);
+        coupon.Lan = GetMultilingual(found);
         transaction.Merge(CouponUsage, new Dictionary<string, object?> { [code] = now });
         transaction.Merge(Coupons / code, new Dictionary<string, object?> { [nameof(CouponContainer.Remain)] = coupon.Remain - 1 });
         var mail = coupon.ToMail(code, TimeOfMail());

@@ -59,8 +59,8 @@ public sealed partial class DocumentDatabaseManager
             mail = DecryptData<MailData>(To<MailDataContainer>(found.Fields)!);
             if (mail is null || GetMultilingual(found) is not { } texts)
                 return;
-            mail.Title = texts.Title;
-            mail.Text = texts.Text;
+            mail.KeptTitle = MailMultilingual.TitleOf(texts, mail.Title);
+            mail.KeptText = MailMultilingual.TextOf(texts, mail.Text);
         });
         return mail;
     }

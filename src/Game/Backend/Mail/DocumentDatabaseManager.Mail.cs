@@ -112,11 +112,9 @@ public sealed partial class DocumentDatabaseManager
         return mail;
     }
 
-    /// <summary>The document's texts in the player's language, where it has them.</summary>
-    private static MailMultilingual? GetMultilingual(Document found) =>
-        found.Fields.TryGetValue("Lan", out var languages) && languages is not null
-            ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages)?.GetValueOrDefault(Lang.GetLanguage().ToString())
-            : null;
+    /// <summary>The document's texts by language, where it has them.</summary>
+    private static Dictionary<string, MailMultilingual>? GetMultilingual(Document found) =>
+        found.Fields.GetValueOrDefault("Lan") is { } languages ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages) : null;
 
     private static Task<bool> DeleteMail(DataPath folder, MailData mail)
     {

@@ -9,8 +9,13 @@ public sealed class MailData
     public long Time { get; set; }
 
     public string? Sender { get; set; }
+
+    /// <summary>As it was first written. Mails of older versions have nothing else.</summary>
     public string? Title { get; set; }
+
     public string? Text { get; set; }
+    public KeptText? KeptTitle { get; set; }
+    public KeptText? KeptText { get; set; }
     public long ReceiveTime { get; set; }
 
     /// <summary>The last moment at which the player can take it.</summary>
@@ -26,6 +31,10 @@ public sealed class MailData
     /// <summary>The only server that gets it; 0 means all.</summary>
     public int Server { get; set; }
 
+    public string GetTitle() => KeptTitle?.ToString() ?? Title ?? "";
+
+    public string GetText() => KeptText?.ToString() ?? Text ?? "";
+
     public static MailDataBuilder Builder() => new();
 
     public sealed class MailDataBuilder
@@ -35,8 +44,8 @@ public sealed class MailData
         public MailDataBuilder WithTimestamp(long time) => With(() => _mail.Time = time);
         public MailDataBuilder WithSender(string? sender) => With(() => _mail.Sender = sender);
         public MailDataBuilder WithMailId(string? mailId) => With(() => _mail.MailId = mailId);
-        public MailDataBuilder WithTitle(string? title) => With(() => _mail.Title = title);
-        public MailDataBuilder WithText(string? text) => With(() => _mail.Text = text);
+        public MailDataBuilder WithTitle(KeptText title) => With(() => (_mail.Title, _mail.KeptTitle) = (title.ToString(), title));
+        public MailDataBuilder WithText(KeptText text) => With(() => (_mail.Text, _mail.KeptText) = (text.ToString(), text));
         public MailDataBuilder WithRemainTime(long time) => With(() => _mail.RemainTime = time);
         public MailDataBuilder WithDeadline(long time) => With(() => _mail.ReceiveDeadline = time);
         public MailDataBuilder WithLevelLimit(int level) => With(() => _mail.LevelLimit = level);

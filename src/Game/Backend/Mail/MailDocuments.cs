@@ -12,4 +12,18 @@ public sealed class MailMultilingual
 {
     public string? Title { get; set; }
     public string? Text { get; set; }
+
+    /// <param name="languages">The texts by language, if there are any.</param>
+    /// <param name="otherwise">For languages that have none.</param>
+    public static KeptText TitleOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) => Gather(languages, static texts => texts.Title, otherwise);
+
+    /// <inheritdoc cref="TitleOf"/>
+    public static KeptText TextOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) => Gather(languages, static texts => texts.Text, otherwise);
+
+    private static KeptText Gather(Dictionary<string, MailMultilingual>? languages, Func<MailMultilingual, string?> read, string? otherwise)
+    {
+        var words = languages?.ToDictionary(static language => language.Key, language => read(language.Value)) ?? [];
+        words.TryAdd(nameof(LanguageCode.En), otherwise);
+        return new KeptText { Words = words };
+    }
 }

@@ -153,6 +153,6 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     }
 
     private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
-        Lang.K.main_pvp_week_reward_title(result.rank), Lang.K.main_pvp_week_reward_desc(result.rank),
+        KeptText.Of(nameof(Lang.K.main_pvp_week_reward_title), result.rank), KeptText.Of(nameof(Lang.K.main_pvp_week_reward_desc), result.rank),
         PvpTierTable.GetWeeklyRewards(PvpTierTable.GetTier(result.score), result.rank));
 }

@@ -83,9 +83,9 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         var left = PassSteps.LeftIn(pass, steps);
         if (left.IsEmpty)
             return true;
-        var title = GetTitle();
+        var title = KeptText.Of(TitleKey);
         if (!await Services.Mails.SendRewards($"eventPass_{Parent.Type}_{version}_{left.Free:X}_{left.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
-            Lang.K.main_pass_unclaimed_reward_title(title), Lang.K.main_pass_unclaimed_reward_desc(title), left.RewardsFrom(steps)))
+            KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title), left.RewardsFrom(steps)))
             return false;
         left.MarkIn(pass);
         return true;

@@ -29,9 +29,9 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
         var rank = (await boards.GetWeekRank(rankType)).rank;
         if (GetRankReward(rank) is { } reward)
         {
-            var title = Parent.GetTitle();
+            var title = KeptText.Of(Parent.TitleKey);
             if (!await services.Mails.SendRewards($"rushRankReward_{rankType}_{version}_{rank}", "RankingReward", MailSource.Local,
-                Lang.K.main_rushevent_rank_reward_title(title, rank), Lang.K.main_rushevent_rank_reward_desc(title, rank), reward.Reward))
+                KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_title), title, rank), KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_desc), title, rank), reward.Reward))
                 return;
         }
         if (record.PendingRankRewardVersion == version)

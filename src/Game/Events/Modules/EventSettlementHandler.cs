@@ -25,9 +25,9 @@ public sealed class EventSettlementHandler(EventServices services, CurrencyType 
         var (version, value) = (record.PendingSettlementVersion, record.PendingSettlementValue);
         if (version < 1)
             return;
-        var title = Parent.GetTitle();
+        var title = KeptText.Of(Parent.TitleKey);
         if (Convert(value) is { } reward && !await services.Mails.SendRewards($"eventSettlement_{Parent.Type}_{version}", "Restore", MailSource.Local,
-            Lang.K.main_event_settlement_mail_title(title), Lang.K.main_event_settlement_mail_desc(title), [reward]))
+            KeptText.Of(nameof(Lang.K.main_event_settlement_mail_title), title), KeptText.Of(nameof(Lang.K.main_event_settlement_mail_desc), title), [reward]))
             return;
         // Another season may have ended meanwhile.
         record.PendingSettlementValue -= value;

@@ -93,9 +93,9 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             return;
         var rewards = (record.PendingQuestRewardSteps ?? []).Where(step => step < steps.Count).SelectMany(step => steps[step].Reward)
             .Concat(Enumerable.Repeat(completeReward, completions).SelectMany(static reward => reward)).ToList();
-        var title = Parent.GetTitle();
+        var title = KeptText.Of(Parent.TitleKey);
         if (!await services.Mails.SendRewards($"rushQuestReward_{Parent.Type}_{version}", "Restore", MailSource.Local,
-            Lang.K.main_rushevent_quest_reward_title(title), Lang.K.main_rushevent_quest_reward_desc(title), rewards))
+            KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_title), title), KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_desc), title), rewards))
             return;
         // A season may have ended meanwhile: what it left behind stays owed.
         record.PendingQuestRewardSteps?.RemoveRange(0, owed);

@@ -5,8 +5,8 @@ public static class DailyPushManager
 {
     private static readonly Window[] Windows =
     [
-        new(11, 14, () => Lang.K.main_daily_push_desc_day, (CurrencyType.Gem, 100), (CurrencyType.Energy, 15)),
-        new(20, 23, () => Lang.K.main_daily_push_desc_night, (CurrencyType.EquipLegendaryKey, 1), (CurrencyType.Energy, 15)),
+        new(11, 14, nameof(Lang.K.main_daily_push_desc_day), (CurrencyType.Gem, 100), (CurrencyType.Energy, 15)),
+        new(20, 23, nameof(Lang.K.main_daily_push_desc_night), (CurrencyType.EquipLegendaryKey, 1), (CurrencyType.Energy, 15)),
     ];
 
     /// <summary>Sends the present of the window that the time lies in. The window closes once the mail is stored.</summary>
@@ -24,8 +24,8 @@ public static class DailyPushManager
         var mail = MailData.Builder()
             .WithMailId($"mail_reward_daily_push_{start}_{info.getPushCount}")
             .WithSender("Local")
-            .WithTitle(Lang.K.main_daily_push_title(here.Month, here.Day, here.Hour))
-            .WithText(open.Text())
+            .WithTitle(KeptText.Of(nameof(Lang.K.main_daily_push_title), here.Month, here.Day, here.Hour))
+            .WithText(KeptText.Of(open.Text))
             .WithRemainTime(time + TimeUtils.OneDayMillisecond)
             .WithDeadline(time + TimeUtils.OneDayMillisecond)
             .WithRewards([.. open.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
@@ -37,5 +37,5 @@ public static class DailyPushManager
         Log.Info("[PUSH] Sent " + mail.MailId);
     }
 
-    private sealed record Window(int StartHour, int EndHour, Func<string> Text, params (CurrencyType Currency, int Amount)[] Rewards);
+    private sealed record Window(int StartHour, int EndHour, string Text, params (CurrencyType Currency, int Amount)[] Rewards);
 }

@@ -28,7 +28,7 @@ public sealed class PopupMail(MailManager mails) : Popup
     private static Node CellOf(Func<ItemMail> item) => Touchable("btnMail", () => Open(item()),
         Column(
             Row(
-                Label("txtTitle", () => item().Mail.Title ?? "").Sized(34).Left().Sharing(),
+                Label("txtTitle", () => item().Mail, static mail => mail.GetTitle()).Sized(34).Left().Sharing(),
                 Label("txtTime", () => (item(), TimeUtils.GetCurrentTime() / TimeUtils.OneSecondMillisecond), static now => now.Item1.GetTimeText())
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Right()).Spaced(20),
             Row(

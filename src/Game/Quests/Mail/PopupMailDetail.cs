@@ -9,8 +9,8 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
     public void SetData(ItemMail item) => _item = item;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
-        Label("txtTitle", () => _item.Mail.Title ?? "").Styled(TextStyles.Name).Wide(Inner),
-        Scroll("scrollText", Column(Paragraph("txtText", () => _item.Mail.Text ?? "").Wide(Inner - 72)).Padded(36, 28))
+        Label("txtTitle", () => _item.Mail, static mail => mail.GetTitle()).Styled(TextStyles.Name).Wide(Inner),
+        Scroll("scrollText", Column(Paragraph("txtText", () => _item.Mail.GetText()).Wide(Inner - 72)).Padded(36, 28))
             .UpTo(620).Wide(Inner).OnWell(),
         Scroll("scrollRewards", Column(Rewards()).Padded(20, 24)).UpTo(420).Wide(Inner).ShownWhile(() => _item.Rewards.Count > 0),
         Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Coloured(Palette.Good))

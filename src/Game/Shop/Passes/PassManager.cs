@@ -196,8 +196,8 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     private static MailData WriteMail(PassModel pass, long resetTime, IEnumerable<ItemBase> rewards) => MailData.Builder()
         .WithMailId($"{pass.Pid}_unclaimedPass_{resetTime}")
         .WithSender("UnclaimedPass")
-        .WithTitle(Lang.K.main_pass_unclaimed_reward_title(pass.GetName()))
-        .WithText(Lang.K.main_pass_unclaimed_reward_desc(pass.GetName()))
+        .WithTitle(KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), KeptText.Of(pass.NameKey)))
+        .WithText(KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), KeptText.Of(pass.NameKey)))
         .WithRewards([.. rewards.Select(static reward => new MailReward(reward))])
         .Build();
 }

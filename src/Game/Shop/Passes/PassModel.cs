@@ -51,7 +51,9 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
         }
     }
 
-    public string GetName() => Lang.GetStringFromKey("shop_" + pid);
+    public string NameKey => "shop_" + pid;
+
+    public string GetName() => Lang.GetStringFromKey(NameKey);
 
     public string GetDescription() => Lang.GetStringFromKey("shop_desc_" + pid);
 

@@ -36,7 +36,7 @@ internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
         if (rewards.Count > 0)
         {
             _ = Main.Instance.Get<MailManager>().SendRewards("AfterMigration008_SuperiorPackage", "Local", MailSource.Local,
-                Lang.K.main_aftermigration008_mail_title, Lang.K.main_aftermigration008_mail_desc, rewards);
+                KeptText.Of(nameof(Lang.K.main_aftermigration008_mail_title)), KeptText.Of(nameof(Lang.K.main_aftermigration008_mail_desc)), rewards);
         }
     }
 }

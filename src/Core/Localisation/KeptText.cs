@@ -1,0 +1,27 @@
+namespace Quorvane.Localisation;
+
+/// <summary>A text that is stored, and read in the language that is spoken then.</summary>
+public sealed class KeptText
+{
+    private const string English = nameof(LanguageCode.En);
+
+    public string? Key { get; set; }
+
+    /// <summary>What is filled in where the text leaves room.</summary>
+    public List<KeptText> Arguments { get; set; } = [];
+
+    /// <summary>What has no key: its words by language. Others read the English ones.</summary>
+    public Dictionary<string, string?> Words { get; set; } = [];
+
+    public static implicit operator KeptText(string words) => new() { Words = { [English] = words } };
+
+    public static implicit operator KeptText(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    /// <param name="key">The name of a text, such as <c>nameof(Lang.K.main_notice)</c>.</param>
+    /// <param name="arguments">What is filled in.</param>
+    public static KeptText Of(string key, params IEnumerable<KeptText> arguments) => new() { Key = key, Arguments = [.. arguments] };
+
+    public override string ToString() => Key is { } key
+        ? Lang.GetStringFromKey(key, [.. Arguments])
+        : Words.GetValueOrDefault(Lang.OnLanguageChange.CurrentValue.ToString()) ?? Words.GetValueOrDefault(English) ?? "";
+}
