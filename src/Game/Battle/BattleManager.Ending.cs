@@ -111,6 +111,9 @@ public abstract partial class BattleManager
     /// <summary>Whether the result takes the entry's price. The main stage always does.</summary>
     protected virtual bool IsEntryDue(bool isClear) => isClear;
 
+    /// <summary>Whoever gives up now has spent his ticket.</summary>
+    public bool GivingUpTakesTicket => Dungeon.Find(BattleContents) is { NeedsTicket: true } && IsEntryDue(isClear: false);
+
     protected virtual BigNumber SubScore => BattleWaveLevel;
 
     private void EndGameInternal(bool isClear, bool isForceEnd, float waitTime)

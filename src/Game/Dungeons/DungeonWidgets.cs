@@ -47,6 +47,11 @@ internal static class DungeonWidgets
     public static Flow TicketPrice(Func<DungeonEntry> entry, Func<BigInteger>? battles = null) =>
         Price("txtPrice", () => entry().Ticket, battles ?? (static () => 1)).ShownWhile(() => entry().NeedsTicket);
 
+    /// <summary>Takes the place of what costs a ticket as long as one is missing that can be had for nothing.</summary>
+    public static UIButton FreeTicket(string name, Func<DungeonEntry> entry, Action? take = null) =>
+        Button(name, take ?? (() => entry().WatchAd()), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
+            .WithIcon("ui_ad").Primary().Guarded().ShownWhile(() => entry().OffersAd);
+
     /// <summary>What the player has of the ticket, in a corner of the door.</summary>
     public static Flow TicketsAtDoor(Func<DungeonEntry> entry) =>
         Tickets(entry).Padded(20, 6).OnPill().Pinned(0, 0, 20, 20).ShownWhile(() => entry().NeedsTicket);

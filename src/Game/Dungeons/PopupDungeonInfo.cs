@@ -26,8 +26,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
                 .Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersSweep),
             Button("btnEnter", Enter, Column(Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
                 .Primary().Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
-            Button("btnAD", () => _entry.WatchAd(), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
-                .WithIcon("ui_ad").Primary().Guarded().Sized(460, 140).ShownWhile(() => _entry.OffersAd)).Spaced(24),
+            DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24),
         CloseButton(Close));
 
     protected override void Opening() => _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.Level);

@@ -51,6 +51,7 @@ public sealed class CoopBattleTests : IDisposable
     {
         var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
         _game.Run(5);
+        Assert.False(_battle.GivingUpTakesTicket);
         _battle.Leave();
         _game.Run(2);
         Assert.Empty(_battle.Result!.Rewards);
@@ -66,7 +67,7 @@ public sealed class CoopBattleTests : IDisposable
         MakeHarmless();
         _game.Run(5);
         GoTo(CoopWaves.Count - 1);
-        Assert.True(_battle.IsBossWave);
+        Assert.True(_battle.IsBossWave && _battle.GivingUpTakesTicket);
         var boss = _battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_SuperElite)!;
         var others = _battle.Enemies.FindAll(enemy => enemy != boss);
         Assert.NotEmpty(others);

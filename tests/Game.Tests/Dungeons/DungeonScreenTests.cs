@@ -153,9 +153,11 @@ public sealed class DungeonScreenTests : IDisposable
         var promised = Stages.Stages.GetContentClearRewardData(BattleContents.Arsenal, cleared - 1, 0, true, true, false);
         Assert.Equal(promised.Single(reward => reward.SubType == nameof(CurrencyType.UpgradeStone)).Amount.ToBigInt(false), won);
 
-        Press("PopupClearDungeonInfo/btnClear");
-        Assert.Equal(stones + won, _stage.Items.Get(CurrencyType.UpgradeStone));
+        // The next ticket is free, so nobody is asked to buy one.
         Assert.Equal(0, _stage.Items.Get(CurrencyType.ArsenalTicket));
+        Assert.False(_stage.Tree.Shows("PopupClearDungeonInfo/btnClear"));
+        Press("PopupClearDungeonInfo/btnAD");
+        Assert.Equal((stones + won, 1), (_stage.Items.Get(CurrencyType.UpgradeStone), (int)_stage.Items.Get(CurrencyType.ArsenalTicket)));
     }
 
     /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>

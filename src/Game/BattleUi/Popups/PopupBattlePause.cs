@@ -15,7 +15,8 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
         if (battle.CheckFreeExit())
             Leave();
         else
-            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_giveup, Lang.K.main_giveup_ask,
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_giveup,
+                battle.GivingUpTakesTicket ? Lang.K.main_giveup_ask_ticket : Lang.K.main_giveup_ask,
                 okLabel: Lang.K.main_continue, ok: Close, cancel: Leave, cancelLabel: Lang.K.main_giveup, canDismiss: true));
     }
 

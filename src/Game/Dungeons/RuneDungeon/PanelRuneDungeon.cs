@@ -62,8 +62,7 @@ internal sealed class PanelRuneDungeon : Node
         Button("btnStart", () => Begin(() => _entry.Enter()),
             Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry))
             .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
-        Button("btnShowAD", () => Begin(_entry.WatchAd), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
-            .WithIcon("ui_ad").Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => _entry.OffersAd))
+        DungeonWidgets.FreeTicket("btnShowAD", () => _entry, () => Begin(_entry.WatchAd)).High(ButtonHeight).Sharing())
         .Spaced(18);
 
     private static void OpenShop() => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonRune));
