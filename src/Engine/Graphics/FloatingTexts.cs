@@ -15,13 +15,17 @@ public sealed class FloatingTexts : View
     private const float BaseSize = 34;
     private const string Mark = "crit";
 
-    /// <summary>So long, and in so many world units around it, a text has its place to itself.</summary>
-    private const float FreshFor = 0.25f;
-
-    private const float Room = 1.2f;
-
-    /// <summary>The same for words, which are wider than numbers.</summary>
+    /// <summary>In so many world units around it a word needn't be said again.</summary>
     private const float WordRoom = 5;
+
+    /// <summary>So old, a text is on its way out, and another one may cover it.</summary>
+    private const float FreshFor = 0.35f;
+
+    private const float LineHeight = 38;
+    private const float LetterWidth = 20;
+
+    /// <summary>Further above its place nobody would know whom a text is about.</summary>
+    private const float HighestLift = 130;
 
     private readonly Item[] _items = new Item[Most];
     private readonly QuadBatch _batch = new();
@@ -34,10 +38,18 @@ public sealed class FloatingTexts : View
     /// <summary>The fonts of the player's language; without them nothing is shown.</summary>
     public FontSet? Fonts { get; set; }
 
-    /// <summary>Adds a text; with too many at once the oldest one goes. A marked one starts larger, with a star in that colour.</summary>
-    public void Show(string text, Vector3 place, float size, SKColor color, SKColor? mark = null)
+    /// <summary>
+    /// Adds a text, above those that have just come up there; one too many isn't shown. When there are too many on the whole,
+    /// the oldest one goes. A marked one is always shown, and starts larger, with a star in that colour.
+    /// </summary>
+    /// <param name="camera">Sees where texts would cover each other.</param>
+    public void Show(Camera camera, string text, Vector3 place, float size, SKColor color, SKColor? mark = null)
     {
-        _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time);
+        var seen = camera.ToScreen(place);
+        var lift = FindRoom(seen, text.Length * size);
+        if (lift > HighestLift && mark is null)
+            return;
+        _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time, seen, Math.Min(lift, HighestLift));
         _next = (_next + 1) % Most;
     }
 
@@ -47,17 +59,6 @@ public sealed class FloatingTexts : View
         foreach (ref var item in _items.AsSpan())
         {
             if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, place) < WordRoom * WordRoom)
-                return true;
-        }
-        return false;
-    }
-
-    /// <summary>Whether a text has only just come up there, so that another one would make both unreadable.</summary>
-    public bool IsTaken(Vector3 place)
-    {
-        foreach (ref var item in _items.AsSpan())
-        {
-            if (World.Time - item.Start < FreshFor && item.Text is not null && Vector3.DistanceSquared(item.Place, place) < Room * Room)
                 return true;
         }
         return false;
@@ -80,7 +81,7 @@ public sealed class FloatingTexts : View
                     continue;
                 var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Mark.Alpha > 0 ? 1.6f : 0.6f);
                 var fade = Math.Clamp((Lifetime - age) / FadeTime, 0, 1) * Opacity;
-                var middle = painter.Camera.ToScreen(item.Place) - new Vector2(0, Rise * EaseOut(age / Lifetime));
+                var middle = painter.Camera.ToScreen(item.Place) - new Vector2(0, item.Lift + RiseAt(age));
                 var half = letters.WidthOf(item.Text) / 2;
                 if (pass == 0)
                     _batch.Add(painter.Canvas, mark, At(middle, scale, -half - 24), ScenePainter.Fade(item.Mark, fade));
@@ -133,9 +134,34 @@ public sealed class FloatingTexts : View
         return share < 0.6f ? float.Lerp(start, 1.15f, share / 0.6f) : float.Lerp(1.15f, 1, Math.Min(1, (share - 0.6f) / 0.4f));
     }
 
-    private static float EaseOut(float share) => 1 - (1 - share) * (1 - share) * (1 - share);
+    private static float RiseAt(float age)
+    {
+        var left = 1 - age / Lifetime;
+        return Rise * (1 - left * left * left);
+    }
 
-    private readonly record struct Item(string Text, Vector3 Place, float Size, SKColor Color, SKColor Mark, double Start)
+    /// <summary>How far above its place a text has to begin so that it covers none that can still be read, now or on the way.</summary>
+    private float FindRoom(Vector2 seen, float letters)
+    {
+        var lift = 0f;
+        for (var back = 1; back <= Most && lift <= HighestLift; back++)
+        {
+            ref var other = ref _items[(_next - back + Most) % Most];
+            if (other.AgeAt(World.Time) is not { } age || age >= FreshFor)
+                break;
+            // The older one is ahead now, and will have risen no further in the end.
+            var last = other.Lift + seen.Y - other.Seen.Y;
+            var now = last + RiseAt(age);
+            if (MathF.Abs(seen.X - other.Seen.X) >= (letters + other.Text.Length * other.Size) / 2 * LetterWidth || last - LineHeight >= lift || now + LineHeight <= lift)
+                continue;
+            (lift, back) = (now + LineHeight, 0);
+        }
+        return lift;
+    }
+
+    /// <param name="Seen">Where on the screen its place was.</param>
+    /// <param name="Lift">How far above that it begins.</param>
+    private readonly record struct Item(string Text, Vector3 Place, float Size, SKColor Color, SKColor Mark, double Start, Vector2 Seen, float Lift)
     {
         public float? AgeAt(double now) => Text is not null && now - Start < Lifetime ? (float)(now - Start) : null;
     }

@@ -70,7 +70,9 @@ public sealed class DamageAccumulator
     private void Show(Source source, Batch batch)
     {
         var color = source.Attacker.Type == CharacterType.Player ? ElementColours.Of(source.Attribute).Damage : DamageToHeroes;
-        _texts.Enqueue(source.Target.HitPos.Position, batch.Damage, batch.CriticalTier, color);
+        // A boss's face stays free.
+        var place = source.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head : source.Target.HitPos;
+        _texts.Enqueue(place.Position, batch.Damage, batch.CriticalTier, color);
     }
 
     private readonly record struct Source(Character Attacker, Character Target, SkillAttribute Attribute);

@@ -35,11 +35,8 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
     {
-        if (_settings.HideText || _texts is null)
-            return;
-        var place = BesideHero(worldPos);
-        if (criticalMark is not null || !_texts.IsTaken(place))
-            _texts.Show(text, place, size, color, criticalMark);
+        if (!_settings.HideText)
+            _texts?.Show(Camera, text, BesideHero(worldPos), size, color, criticalMark);
     }
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color)
@@ -48,7 +45,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
             return;
         var (text, place) = (Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers);
         if (!_texts.IsSaid(text, place))
-            _texts.Show(text, place, size, color);
+            _texts.Show(Camera, text, place, size, color);
     }
 
     /// <summary>Moves what would cover the hero to his nearer side.</summary>
@@ -92,7 +89,8 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     }
 
     /// <summary>What lies on the field, below the controls of the panel.</summary>
-    protected Node FieldLayer() => Group(Steering(), new FighterMarks(Battle, Camera).Filling(), _bubble, _vignette, _bossNotice, Hints).Filling();
+    /// <param name="told">A boss whose effects are shown elsewhere.</param>
+    protected Node FieldLayer(Func<Character?>? told = null) => Group(Steering(), new FighterMarks(Battle, Camera, told).Filling(), _bubble, _vignette, _bossNotice, Hints).Filling();
 
     /// <summary>What the controls at the bottom lie on.</summary>
     protected static Node ControlBoard() =>

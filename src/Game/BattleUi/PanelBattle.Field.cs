@@ -15,10 +15,11 @@ public sealed partial class PanelBattle
     public override void ShowAdChest() => Hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
     /// <summary>The crowd grows impatient, or has lost its patience.</summary>
-    private Label? Rage() => Battle is not StageBattleManager stage ? null
-        : Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
+    private Flow? Rage() => Battle is not StageBattleManager stage ? null
+        : Row(Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
             static left => left > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(left)}" : Lang.K.main_panel_battle_rage)
-            .Styled(TextStyles.Name).Outlined().Red(() => stage.RageRemainTime <= ShortMissionTime).At(290, 410, 500, 70).ShownWhile(() => stage.IsBerserkMode || stage.RageRemainTime > 0);
+            .Sized(40).Red(() => stage.RageRemainTime <= ShortMissionTime)).Padded(36, 10).OnPill().Pinned(0.5f, 0, 0, 438)
+            .ShownWhile(() => stage.IsBerserkMode || stage.RageRemainTime > 0);
 
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is Monster aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),

@@ -30,7 +30,9 @@ public sealed partial class PanelBattle
         Label("txtBossName", () => _boss.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 504, 60),
         Label("txtHpLine", () => _boss.Left, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(644, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
-        new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152))
+        new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
+        // In the rune dungeon the rewards stand there.
+        IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -42))
         .At(140, 150, 790, 60).ShownWhile(() => _boss.Boss is not null);
 
     private Node Progress() => Battle is StageBattleManager stage

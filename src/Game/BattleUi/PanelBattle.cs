@@ -4,6 +4,7 @@ namespace Quorvane.BattleUi;
 public sealed partial class PanelBattle : BattleUIBase
 {
     private readonly BossLines _boss = new();
+    private readonly EffectIcons _bossEffects = new();
     private readonly DamageShares _damage;
     private readonly MonsterIntroduction _introduction;
     private readonly CoinMarket _market;
@@ -26,7 +27,7 @@ public sealed partial class PanelBattle : BattleUIBase
     public override void ShowMonster(MonsterKey key) => _introduction.Request(key);
 
     protected override Node Build() => Group(
-        FieldLayer(), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
+        FieldLayer(IsRuneDungeon ? null : () => _boss.Fighter), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
         IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), Rage(), _introduction,
         Group(TargetInfo(), Held(), SkillSlots.OfAugments(Battle, 984, 1496), _market).Filling().Bound(() => _skills.ExtraHeight, static (above, extra) => above.Shift = new Vector2(0, -extra)), Controls()).Filling();
 
@@ -36,6 +37,7 @@ public sealed partial class PanelBattle : BattleUIBase
         var passed = Session.Current.World.DeltaTime;
         // Also once the battle has ended, so that the last blow is seen.
         _boss.Follow(Battle.Enemies, Battle.BossLineCount, passed);
+        _bossEffects.Show(_boss.Fighter);
         if (Battle.IsBattleStop())
             return;
         _damage.Follow(passed);

@@ -5,22 +5,53 @@ using SkiaSharp;
 
 namespace Engine.Tests.Graphics;
 
-public class FloatingTextsTests
+public sealed class FloatingTextsTests : IDisposable
 {
+    private readonly World _world = new();
+    private readonly Camera _camera = new();
+    private readonly FloatingTexts _texts = new();
+
+    public FloatingTextsTests()
+    {
+        var holder = _world.Create("texts");
+        holder.Add(_camera);
+        holder.Add(_texts);
+        holder.IsActive = true;
+    }
+
+    public void Dispose() => _world.Dispose();
+
     [Fact]
     public void A_word_counts_as_said_close_by_and_while_it_can_be_read()
     {
-        using var world = new World();
-        var (holder, texts) = (world.Create("texts"), new FloatingTexts());
-        holder.Add(texts);
-        holder.IsActive = true;
-        texts.Show("Invincible", Vector3.Zero, 1, SKColors.White);
+        Show("Invincible");
 
-        Assert.True(texts.IsSaid("Invincible", new Vector3(3, 0, 2)));
-        Assert.False(texts.IsSaid("Evaded", Vector3.Zero));
-        Assert.False(texts.IsSaid("Invincible", new Vector3(12, 0, 0)));
-        for (var frame = 0; frame < 60; frame++)
-            world.Step(1f / 50);
-        Assert.False(texts.IsSaid("Invincible", Vector3.Zero));
+        Assert.True(_texts.IsSaid("Invincible", new Vector3(3, 0, 2)));
+        Assert.False(_texts.IsSaid("Evaded", Vector3.Zero));
+        Assert.False(_texts.IsSaid("Invincible", new Vector3(12, 0, 0)));
+        Run(1);
+        Assert.False(_texts.IsSaid("Invincible", Vector3.Zero));
+    }
+
+    [Fact]
+    public void Of_many_numbers_at_one_place_as_many_are_shown_as_can_be_read()
+    {
+        for (var number = 0; number < 9; number++)
+            Show($"{number}");
+        Show("Critical", SKColors.White);
+
+        Assert.Equal([0, 1, 2, 3], Enumerable.Range(0, 9).Where(number => _texts.IsSaid($"{number}", Vector3.Zero)));
+        Assert.True(_texts.IsSaid("Critical", Vector3.Zero));
+        Run(0.4f);
+        Show("9");
+        Assert.True(_texts.IsSaid("9", Vector3.Zero));
+    }
+
+    private void Show(string text, SKColor? mark = null) => _texts.Show(_camera, text, Vector3.Zero, 1, SKColors.White, mark);
+
+    private void Run(float seconds)
+    {
+        for (var frame = 0; frame < 50 * seconds; frame++)
+            _world.Step(1f / 50);
     }
 }

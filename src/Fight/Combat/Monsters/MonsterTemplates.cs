@@ -88,7 +88,7 @@ public static class MonsterTemplates
     private static void BuildMonster(SceneObject body, Monster monster, float size)
     {
         (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
-        BuildBody(body, monster, body.Name, size);
+        BuildBody(body, monster, body.Name, size, size == BossSize ? 4.5f : 3.2f);
     }
 
     /// <summary>The hero's side: monsters meet it as they meet him.</summary>
@@ -98,7 +98,7 @@ public static class MonsterTemplates
         BuildBody(body, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, barHeight: 5);
     }
 
-    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float barHeight = 3.2f)
+    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float barHeight)
     {
         var puppet = body.AddChild("Graphic").Add<PuppetView>();
         (puppet.Character, puppet.Size) = (drawing, size);

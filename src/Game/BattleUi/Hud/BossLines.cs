@@ -19,6 +19,9 @@ public sealed class BossLines
     /// <summary>The youngest of them gives the bar its name and face.</summary>
     public MonsterKey? Boss { get; private set; }
 
+    /// <summary>The same one while he stands.</summary>
+    public Character? Fighter => _bosses.Count > 0 ? _bosses[^1] : null;
+
     /// <summary>Lines left, the broken one included; 0 for a bar that isn't cut.</summary>
     public int Left { get; private set; }
 

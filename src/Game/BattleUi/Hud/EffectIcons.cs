@@ -2,32 +2,34 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>What works on a fighter for a while, in a row above his hit points: good things in blue, bad ones in red.</summary>
+/// <summary>What works on a fighter for a while, in a row: good things in blue, bad ones in red.</summary>
 internal sealed class EffectIcons : Flow
 {
     private const int Most = 6;
     private const float CellSize = 38;
 
-    private readonly Camera _camera;
     private readonly List<EffectSkill> _effects = [];
 
-    public EffectIcons(Camera camera) : base(isRow: true)
-    {
-        _camera = camera;
-        this.Spaced(4).Along(Side.Middle).At(0, 0, Most * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
-    }
+    public EffectIcons() : base(isRow: true) =>
+        this.Spaced(4).Along(Side.Middle).Sized(Most * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
 
     /// <summary>None lets the row vanish.</summary>
-    public void Follow(Character? fighter)
+    public void Show(Character? fighter)
     {
         _effects.Clear();
-        if (fighter is not { IsDead: false, IsInit: true, HpPos: { } head })
+        if (fighter is not { IsDead: false, IsInit: true })
             return;
         Gather(fighter.DebuffList);
         Gather(fighter.BuffList);
         Gather(fighter.EffectList);
-        var place = _camera.ToScreen(head.Position);
-        Shift = new Vector2(place.X - Most * (CellSize + 4) / 2, place.Y - CellSize - 8);
+    }
+
+    /// <summary>The same above his hit points.</summary>
+    public void Follow(Character? fighter, Camera camera)
+    {
+        Show(fighter);
+        if (_effects.Count > 0 && fighter?.HpPos is { } head)
+            Shift = camera.ToScreen(head.Position) - new Vector2(Most * (CellSize + 4) / 2, CellSize + 8);
     }
 
     private void Gather(List<EffectSkill> effects)

@@ -20,15 +20,19 @@ internal sealed class FighterMarks : Node
 
     private readonly BattleManager _battle;
     private readonly Camera _camera;
+    private readonly Func<Character?>? _told;
     private readonly EffectIcons[] _effects = new EffectIcons[MostWithEffects];
     private readonly FighterSign[] _blocks = new FighterSign[MostWithBlocks];
     private readonly FighterSign[] _obelisks = new FighterSign[Obelisks];
 
-    public FighterMarks(BattleManager battle, Camera camera)
+    /// <param name="battle">Whose fighters are marked.</param>
+    /// <param name="camera">Sees them.</param>
+    /// <param name="told">A boss whose effects are shown elsewhere.</param>
+    public FighterMarks(BattleManager battle, Camera camera, Func<Character?>? told)
     {
-        (_battle, _camera) = (battle, camera);
+        (_battle, _camera, _told) = (battle, camera, told);
         for (var i = 0; i < MostWithEffects; i++)
-            Add(_effects[i] = new EffectIcons(camera));
+            Add(_effects[i] = new EffectIcons());
         for (var i = 0; i < MostWithBlocks; i++)
             Add(_blocks[i] = FighterSign.HitBlocks(camera));
         for (var i = 0; i < Obelisks; i++)
@@ -37,19 +41,20 @@ internal sealed class FighterMarks : Node
 
     protected override void OnRefresh()
     {
-        _effects[0].Follow(_battle.Player);
+        _effects[0].Follow(_battle.Player, _camera);
         var (next, nextBlock, nextObelisk) = (1, 0, 0);
         if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var own } hero && own > 0)
             _blocks[nextBlock++].Follow(hero);
         foreach (var ally in _battle.PlayerAllies)
         {
             if (ally is Player && ally != _battle.Player)
-                _effects[next++].Follow(ally);
+                _effects[next++].Follow(ally, _camera);
         }
+        var told = _told?.Invoke();
         foreach (var enemy in _battle.Enemies)
         {
-            if ((enemy.IsEliteMonster || enemy is Player) && next < MostWithEffects)
-                _effects[next++].Follow(enemy);
+            if ((enemy.IsEliteMonster || enemy is Player) && enemy != told && next < MostWithEffects)
+                _effects[next++].Follow(enemy, _camera);
             if (nextBlock < MostWithBlocks && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
                 _blocks[nextBlock++].Follow(enemy);
             // They differ in strength, so the bars alone don't tell which one breaks first.
@@ -57,7 +62,7 @@ internal sealed class FighterMarks : Node
                 _obelisks[nextObelisk++].Follow(enemy);
         }
         for (; next < MostWithEffects; next++)
-            _effects[next].Follow(null);
+            _effects[next].Show(null);
         for (; nextBlock < MostWithBlocks; nextBlock++)
             _blocks[nextBlock].Follow(null);
         for (; nextObelisk < Obelisks; nextObelisk++)
