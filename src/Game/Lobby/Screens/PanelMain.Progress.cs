@@ -13,7 +13,7 @@ public sealed partial class PanelMain
         Label("txtChapter", () => Chapter, static chapter => Lang.K.main_battlecontent_chapter(chapter + 1))
             .Sized(34).Coloured(Palette.Heading).Pinned(0.5f, 0, 0, 25),
         Label("txtChapterName", () => Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}"))
-            .Styled(TextStyles.Title).Sized(46).At(104, 60, 488, 100),
+            .Styled(TextStyles.Title).Sized(46).At(110, 60, 472, 100),
         Button("btnChapterInfo", () => UIManager.Instance.Pop<PopupStageInfo>(popup => popup.SetData(BattleContents.MainStage, Chapter)),
             Icon("ui_info", 44)).Neutral().Sized(84, 84).Pinned(1, 0, 24, 24),
         WaveBar().At(44, 162, 544, 48),

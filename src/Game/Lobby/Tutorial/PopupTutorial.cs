@@ -10,18 +10,15 @@ public sealed class PopupTutorial : Node
     private const float Margin = 24;
 
     /// <summary>Between the control and its word: room for the arrow.</summary>
-    private const float Distance = 44;
+    private const float Distance = 36;
 
-    /// <summary>How far away a word may lie where it would hide something nearer.</summary>
-    private const float Farthest = 520;
+    /// <summary>A little further away a word may hide nothing any more.</summary>
+    private const float Farthest = 76;
+
+    private const float Step = 8;
 
     /// <summary>The arrow hides what is small, such as a sign on a button, as a whole.</summary>
     private const float ArrowWeight = 10;
-
-    /// <summary>What a word hides counts against how far it is.</summary>
-    private const float DistanceWeight = 25;
-
-    private const float Step = 8;
 
     /// <summary>The fingertip touches the control's edge, and the rest of the hand lies beside it.</summary>
     private const float Touch = 24;
@@ -55,7 +52,7 @@ public sealed class PopupTutorial : Node
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
             .WhenShown(hand => hand.Animate(700, Easing.Swing, way => hand.Shift = _away * (Tap * way)).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
-        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(44, 22).OnPanel().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
+        _word = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 7).OnPill().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
             .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
@@ -102,37 +99,33 @@ public sealed class PopupTutorial : Node
             PlaceHand(target);
     }
 
-    /// <summary>Below or above, near by, and where it hides little that can be read.</summary>
+    /// <summary>Right below or above, so that nobody takes it for a word about something else, and where it hides the least.</summary>
     private void PlaceWord(SKRect target, Vector2 size)
     {
         var least = float.MaxValue;
-        var (arrowAbove, arrowBelow) = (new Vector2(target.MidX, target.Top - Distance / 2), new Vector2(target.MidX, target.Bottom + Distance / 2));
-        var (hiddenAbove, hiddenBelow) = (HiddenByArrow(arrowAbove), HiddenByArrow(arrowBelow));
-        for (var distance = Distance; distance < Farthest; distance += Step)
+        for (var distance = Distance; distance <= Farthest; distance += Step)
         {
-            foreach (var isAbove in (ReadOnlySpan<bool>)[false, true])
+            Try(target.Bottom + distance, target.Bottom + Distance / 2, -90);
+            Try(target.Top - distance - size.Y, target.Top - Distance / 2, 90);
+        }
+
+        void Try(float top, float arrow, float turn)
+        {
+            if (top < Margin || top + size.Y > Camera.Canvas.Y - Margin)
+                return;
+            var hiddenByArrow = ArrowWeight * _places.Hidden(SKRect.Create(target.MidX - ArrowSize / 2, arrow - ArrowSize / 2, ArrowSize, ArrowSize));
+            foreach (var share in WordShares)
             {
-                var top = isAbove ? target.Top - distance - size.Y : target.Bottom + distance;
-                if (top < Margin || top + size.Y > Camera.Canvas.Y - Margin)
+                var left = Math.Clamp(target.MidX - size.X * share, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - size.X));
+                var cost = _places.Hidden(SKRect.Create(left, top, size.X, size.Y)) + hiddenByArrow;
+                if (cost >= least)
                     continue;
-                foreach (var share in WordShares)
-                {
-                    var left = Math.Clamp(target.MidX - size.X * share, Margin, Math.Max(Margin, Camera.Canvas.X - Margin - size.X));
-                    var cost = _places.Hidden(SKRect.Create(left, top, size.X, size.Y)) + (isAbove ? hiddenAbove : hiddenBelow) + distance * DistanceWeight;
-                    if (cost >= least)
-                        continue;
-                    least = cost;
-                    _word.Position = new Vector2(left, top);
-                    var arrow = isAbove ? arrowAbove : arrowBelow;
-                    _arrow.Around(arrow.X, arrow.Y);
-                    _arrow.Turn = isAbove ? 90 : -90;
-                }
+                least = cost;
+                _word.Position = new Vector2(left, top);
+                _arrow.Around(target.MidX, arrow).Turn = turn;
             }
         }
     }
-
-    private float HiddenByArrow(Vector2 place) =>
-        ArrowWeight * _places.Hidden(SKRect.Create(place.X - ArrowSize / 2, place.Y - ArrowSize / 2, ArrowSize, ArrowSize));
 
     /// <summary>It comes from where there is room for it, and from below if it can.</summary>
     private void PlaceHand(SKRect target)
