@@ -3,7 +3,8 @@ namespace Quorvane.Economy;
 /// <summary>What services tell the player of their own accord. The screens answer it.</summary>
 public interface INotices
 {
-    void Toast(string text);
+    /// <param name="subject">What is said about the same takes the place of the last word; empty for the text itself.</param>
+    void Toast(string text, string subject = "");
 
     /// <summary>Says that progress can't be saved just now.</summary>
     void Unsaved();

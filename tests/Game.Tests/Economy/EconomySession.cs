@@ -49,7 +49,7 @@ internal sealed class NoticeRecorder : INotices
 {
     public List<object> All { get; } = [];
 
-    public void Toast(string text) => All.Add(text);
+    public void Toast(string text, string subject = "") => All.Add(text);
 
     public void Unsaved() => All.Add(nameof(Unsaved));
 

@@ -72,7 +72,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             return false;
         _credit.Left -= credit;
         Book(productId, source);
-        Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()));
+        Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()), nameof(ShopManager));
         if (model.IsForMoney)
             CountPurchase(productId);
         else if (model is ShopModel goods)

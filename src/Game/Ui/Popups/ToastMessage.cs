@@ -8,13 +8,13 @@ internal sealed class ToastMessage : Flow
     private const float ShortestStay = 1600;
     private const float StayOfLetter = 50;
 
-    public ToastMessage(string message, SKColor colour) : base(isRow: true)
+    public ToastMessage(string message, string subject, SKColor colour) : base(isRow: true)
     {
-        Message = message;
+        Subject = subject;
         this.Padded(48, 18).OnPill().With(Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(ShortestStay, StayOfLetter * message.Length)));
     }
 
-    public string Message { get; }
+    public string Subject { get; }
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(Math.Min(widest, 960));
 

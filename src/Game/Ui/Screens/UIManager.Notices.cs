@@ -9,8 +9,8 @@ public sealed partial class UIManager : INotices
     /// <summary>From the top of the lobby.</summary>
     private const float ToastsInLobby = 560;
 
-    /// <summary>Above the hero and what he says.</summary>
-    private const float ToastsInBattle = 440;
+    /// <summary>Below the hero's feet; above him stands what he fights.</summary>
+    private const float ToastsInBattle = 1230;
 
     /// <summary>From the bottom of the screen, where no popup reaches.</summary>
     private const float ToastsBelowPopups = 24;
@@ -21,16 +21,19 @@ public sealed partial class UIManager : INotices
     private int _requests;
 
     /// <summary>A short word to the player that goes away by itself. Said again, it takes the place of the first time.</summary>
-    public void PopToastMessage(string message, SKColor? colour = null)
+    /// <param name="subject">What is said about the same takes the place of the last word, too.</param>
+    public void PopToastMessage(string message, SKColor? colour = null, string subject = "")
     {
         if (_tree is null)
             return;
-        if (_toasts.Children.OfType<ToastMessage>().FirstOrDefault(toast => toast.Message == message) is { } said)
+        if (subject.Length == 0)
+            subject = message;
+        if (_toasts.Children.OfType<ToastMessage>().FirstOrDefault(toast => toast.Subject == subject) is { } said)
             _toasts.Remove(said);
         while (_toasts.Children.Count >= MostToasts)
             _toasts.Remove(_toasts.Children[0]);
         PlaceToasts();
-        _toasts.Add(new ToastMessage(message, colour ?? Palette.Cream));
+        _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream));
     }
 
     /// <summary>What is said, or has just been said, covers nothing that a popup shows.</summary>
@@ -114,7 +117,7 @@ public sealed partial class UIManager : INotices
             Root.Add(new CurrencyFlight(icon, from, target, count, isSpread, layer, landed, done));
     }
 
-    void INotices.Toast(string text) => PopToastMessage(text);
+    void INotices.Toast(string text, string subject) => PopToastMessage(text, subject: subject);
 
     void INotices.Unsaved() => Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text));
 

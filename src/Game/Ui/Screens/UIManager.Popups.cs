@@ -76,6 +76,9 @@ public sealed partial class UIManager
         _open.Remove(popup);
         if (!popup.IsOpen)
             return;
+        // A shop's goods lie where the lobby's words would come back to.
+        if (!GetTopPanel().IsMainPanel())
+            PlaceToasts();
         popup.Hide();
         if (sound)
             SFXManager.Instance.PlaySound(SFXType.popup_close);
