@@ -187,7 +187,7 @@ public abstract partial class BattleManager
                 record.FailCount++;
             record.TotalDamage = BigNumber.Max(record.TotalDamage, Player!.SkillDamageMeter.TotalDamage);
         }
-        NeedsAdvice = !isForceEnd && BattleLevel > 2;
+        NeedsAdvice = !isForceEnd;
     }
 
     private IEnumerator<Wait> EndGameRoutine(float waitTime, BattleResult result)

@@ -3,9 +3,6 @@ namespace Quorvane.Startup;
 /// <summary>What battles find around them in the game scene.</summary>
 internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 {
-    /// <summary>Before these the tutorial itself leads to everything that there is.</summary>
-    private const int LessonsBeforeAdvice = 3;
-
     private readonly PopupTutorial _tutorial = new();
     private readonly UIManager _screens = UIManager.Instance;
     private readonly GameSceneConfig _scenes = GameSceneConfig.Instance;
@@ -45,7 +42,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         if (!battle.Exists())
             return;
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
-        var needsAdvice = battle.NeedsAdvice && Main.Instance.Get<TutorialManager>().Progress > LessonsBeforeAdvice;
+        var needsAdvice = battle.NeedsAdvice && PopupFailGuide.HasAdvice(Main.Instance.Get<IContentLockManager>());
         cleanUp();
         MagneticField.Instance?.PlayReverse();
         _screens.Back();

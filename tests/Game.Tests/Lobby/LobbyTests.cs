@@ -52,6 +52,22 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(start, camera.Object.Position);
     }
 
+    /// <summary>He has passed over the lessons, and an offer waits for him.</summary>
+    [Fact]
+    public void TheFirstDefeatBringsAdvice()
+    {
+        (Stages.Record!.Chapter, Stages.Record.Wave) = (1, 0);
+        var play = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!;
+        (play.Tutorial!.Progress, play.FirstPurchase!.IsPoped) = (0, false);
+        _stage.Tree.Press("btnGameStart");
+        _stage.Step(1);
+        BattleManager.Instance!.DeclineRevive();
+        _stage.Step(2);
+        Assert.True(_stage.Tree.Press("btnHome"));
+        _stage.Step(2);
+        Assert.IsType<PopupFailGuide>(_stage.Screens.GetTopPopup());
+    }
+
     [Fact]
     public void WithoutEnergyTheLobbySaysWhereToGetIt()
     {

@@ -15,9 +15,12 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private ShopDataContainer? _offer;
 
+    /// <summary>Whether the hero can grow anywhere yet.</summary>
+    public static bool HasAdvice(IContentLockManager locks) => FindOpen(locks).Any();
+
     protected override void Opening()
     {
-        _open = [.. UpgradeContents.Where(place => !locks.IsLocked(place))];
+        _open = [.. FindOpen(locks)];
         _offer = FindOffer();
     }
 
@@ -38,6 +41,8 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
         if (_offer is { CanBuy: false })
             _offer = FindOffer();
     }
+
+    private static IEnumerable<ViewLocale> FindOpen(IContentLockManager locks) => UpgradeContents.Where(place => !locks.IsLocked(place));
 
     /// <summary>The bundle of the latest chapter whose bundle isn't bought yet.</summary>
     private ShopDataContainer? FindOffer() => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
