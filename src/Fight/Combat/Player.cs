@@ -34,6 +34,9 @@ public sealed partial class Player : Character
 
     public bool IsMoving { get; private set; }
 
+    /// <summary>Once the player has shown him a direction or a target, however long ago.</summary>
+    public bool HasAimed { get; private set; }
+
     public bool IsPressedForMove => IsPressedKeyboardForMove || IsPressedJoystick;
 
     public override void InitCharacter(CharacterType type, int key)
@@ -205,6 +208,7 @@ public sealed partial class Player : Character
         _attackDirArrow.Enabled = isAiming;
         if (!isAiming)
             return;
+        HasAimed = true;
         _attackDirArrow.Object.LocalYaw = Flat.YawOf(direction);
         SetSide(direction);
     }

@@ -4,6 +4,7 @@ namespace Quorvane.Battle;
 public abstract partial class BattleManager
 {
     private const float RunUpSpeed = 15;
+    private const string Walking = "Walk";
 
     /// <summary>Lets the hero run to where his weapon reaches somebody.</summary>
     protected IEnumerator<Wait> RunUp(Player hero, Vector3 goal)
@@ -17,13 +18,16 @@ public abstract partial class BattleManager
         hero.Animator.Play(Motion.Idle);
     }
 
-    /// <summary>Tells the player once in each content that he can walk there.</summary>
+    /// <summary>Tells the player how to walk, unless he has done so before. The rune dungeon also says once what for.</summary>
     protected IEnumerator<Wait> TeachWalking()
     {
-        if (BattleLevel > 0)
+        // Whoever has got further in a dungeon has walked there.
+        if (BattleContents > BattleContents.MainStage && BattleLevel > 0)
             yield break;
         yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);
-        if (StageManager.Teach("Walk_" + BattleContents))
+        if (BattleContents is BattleContents.Rune ? StageManager.Teach($"{Walking}_{BattleContents}") : !StageManager.HasLearnt(Walking))
             Panel?.ShowMoveHint();
+        yield return Wait.Until(() => Player!.IsMoving);
+        StageManager.Teach(Walking);
     }
 }

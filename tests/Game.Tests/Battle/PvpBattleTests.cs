@@ -31,7 +31,6 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal(3, battle.RoundCards.Count);
         Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
         Assert.Single(_arena.Record.MatchLogs!);
-        Assert.Contains("Walk_PVP", _game.Stages.Record!.BattleLessons);
     }
 
     [Fact]

@@ -131,6 +131,7 @@ public sealed class SignTests : IDisposable
         Hero.Walk(Vector3.UnitX);
         _stage.Step(0.2f);
         Assert.False(Tree.Shows("moveHint"));
+        Assert.True(Battle.StageManager.HasLearnt("Walk"));
     }
 
     [Fact]

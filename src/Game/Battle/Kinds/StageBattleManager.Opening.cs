@@ -31,7 +31,7 @@ public sealed partial class StageBattleManager
         if (!isReward)
             return;
         Notices.Current?.Toast(Lang.K.main_battle_submission_main_reward);
-        Panel?.ShowMoveHint();
+        StartRoutine(TeachWalking());
         // Now that the hero can walk, something is worth the way; a new player has enough to learn without it.
         if (!IsFirstChapter)
             Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, GetRandomSpawnPosition(Player.Position, TreasureDistance, TreasureDistance, true), 1, false);

@@ -56,8 +56,8 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     public override void NextWave(float waitTime)
     {
         base.NextWave(waitTime);
-        if (IsFirstChapter && BattleWaveLevel == 3)
-            Player!.PlayerTalking(PlayerTalkingType.Aim);
+        if (IsFirstChapter && BattleWaveLevel == 3 && !Player!.HasAimed)
+            Player.PlayerTalking(PlayerTalkingType.Aim);
     }
 
     public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key)

@@ -23,7 +23,6 @@ internal sealed class AimTutorial : Node
     private Character? _target;
     private Vector2 _hand;
     private float _rest;
-    private bool _hasAimed;
     private float _obeliskTime;
     private float _bossTime;
 
@@ -64,10 +63,9 @@ internal sealed class AimTutorial : Node
 
     private Character? FindTarget()
     {
-        if (_hasAimed || _battle is not StageBattleManager
-            { MoveMode: false, IsChallengeMode: false, BattleLevel: < Chapters, BattleWaveLevel: >= FirstWave, Player: { IsDead: false } hero } stage)
+        if (_battle is not StageBattleManager
+            { MoveMode: false, IsChallengeMode: false, BattleLevel: < Chapters, BattleWaveLevel: >= FirstWave, Player: { IsDead: false, HasAimed: false } hero } stage)
             return null;
-        _hasAimed = hero.AimedTarget.Exists();
         var range = hero.WeaponSkill?.GetSkillRange() ?? 0;
         foreach (var enemy in stage.Enemies)
         {

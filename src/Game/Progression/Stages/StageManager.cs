@@ -27,11 +27,13 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     /// <summary>Notes that the player is being taught something; false when he has been before.</summary>
     public bool Teach(string lesson)
     {
-        if (_saveData?.BattleLessons.Contains(lesson) == true)
+        if (HasLearnt(lesson))
             return false;
         _saveData?.BattleLessons.Add(lesson);
         return true;
     }
+
+    public bool HasLearnt(string lesson) => _saveData?.BattleLessons.Contains(lesson) == true;
 
     /// <summary>Notes a kind of monster for the codex when the player hasn't met it before.</summary>
     public void Meet(string monster)
