@@ -8,6 +8,9 @@ public static class ContactEmail
     /// <summary>Where players may write to, a setting of the program; empty where nobody answers.</summary>
     public static string Address => AppContext.GetData("Quorvane.SupportAddress") as string ?? "";
 
+    /// <summary>A text that also asks the player to write, where somebody answers.</summary>
+    public static string Invite(string text, string invitation) => Address.Length > 0 ? $"{text}\n{invitation}" : text;
+
     /// <summary>Opens a mail that already says who writes and with what.</summary>
     public static void Contact() => Device.LinkOpener?.Invoke(Link());
 

@@ -31,7 +31,7 @@ public sealed class MainSceneManager : Component
         StartIdleBattle();
         UIManager.Instance.GoPanel(PanelType.Panel_Main);
         if (rewards.Count > 0)
-            UIManager.Instance.PopGetReward(rewards);
+            UIManager.Instance.PopGetReward(rewards, static () => Lang.K.main_popup_rewardlist_unfinished);
     }
 
     protected override void Wake()

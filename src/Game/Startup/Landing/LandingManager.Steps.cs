@@ -67,7 +67,8 @@ public sealed partial class LandingManager
         if (account?.userState != UserStateType.DeleteAccount)
             return account;
         var day = TimeUtils.TimestampToLocalDateTime(account.deleteTime).ToLongDateString();
-        if (!await Ask(Lang.K.main_landing_notice_deleteaccount_title, Lang.K.main_landing_notice_deleteaccount_desc(day),
+        if (!await Ask(Lang.K.main_landing_notice_deleteaccount_title,
+            ContactEmail.Invite(Lang.K.main_landing_notice_deleteaccount_desc(day), Lang.K.main_landing_notice_deleteaccount_contact),
             ContactEmail.Address.Length > 0 ? Lang.K.main_popup_settings_txt_contact : null))
             ContactEmail.Contact();
         LoginManager.Instance.Logout();

@@ -15,6 +15,7 @@ public sealed class PopupGetReward : Popup
     private const double LastLook = 0.2;
 
     private readonly List<ItemBase> _rewards = [];
+    private Func<string>? _occasion;
     private int _revealed;
     private double _seenAt;
     private bool _isSkipped;
@@ -24,10 +25,15 @@ public sealed class PopupGetReward : Popup
     private static double Now => Session.Current.World.RealTime;
 
     /// <summary>The popup owns the items from now on. They join those that the player is still looking at.</summary>
-    public void SetRewardData(IReadOnlyList<ItemBase> rewards)
+    /// <param name="rewards">What there is to see.</param>
+    /// <param name="occasion">What it is for, where the player can't know.</param>
+    public void SetRewardData(IReadOnlyList<ItemBase> rewards, Func<string>? occasion = null)
     {
         if (!IsOpen)
+        {
             Release();
+            _occasion = occasion;
+        }
         foreach (var reward in rewards)
         {
             // Points for purchases are granted without a word.
@@ -47,6 +53,7 @@ public sealed class PopupGetReward : Popup
             Touchable("btnClose", Tap).Filling(),
             Column(
                 Group(Icon("rays", 620).Centred().Faded(0.55f).Turning(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
+                Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
                 Scroll("scroll", Column(grid).Padded(30, 30)).UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))

@@ -85,9 +85,9 @@ public sealed partial class UIManager : INotices
     /// <summary>Shows what the player has just received. The popup owns the items from then on.</summary>
     public void PopGetReward(ItemBase reward) => Pop<PopupGetReward>(popup => popup.SetRewardData([reward]));
 
-    public void PopGetReward(IReadOnlyList<ItemBase> rewards)
+    public void PopGetReward(IReadOnlyList<ItemBase> rewards, Func<string>? occasion = null)
     {
-        Pop<PopupGetReward>(popup => popup.SetRewardData(rewards));
+        Pop<PopupGetReward>(popup => popup.SetRewardData(rewards, occasion));
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
     }
 

@@ -31,6 +31,12 @@ public sealed class StageInfo : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop<PopupStageInfo>(static popup => popup.SetData(BattleContents.MainStage, 9));
 }
 
+public sealed class RewardOfUnfinishedBattle : IScreenExhibit
+{
+    public void Open(UIManager screens) =>
+        screens.PopGetReward([new CurrencyItem(CurrencyType.Gold, 1200), new CurrencyItem(CurrencyType.UpgradeStone, 4)], static () => Lang.K.main_popup_rewardlist_unfinished);
+}
+
 public sealed class Reward : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.PopGetReward([.. Enum.GetValues<CurrencyType>().Skip(1).Take(17)
