@@ -119,6 +119,16 @@ public sealed class WonBattle : OverBattle
         [new CurrencyItem(CurrencyType.Gold, 128_400), new CurrencyItem(CurrencyType.Gem, 60), new CurrencyItem(CurrencyType.UpgradeStone, 340), new CurrencyItem(CurrencyType.EquipStone, 12)];
 }
 
+public sealed class WonKingdom : OverBattle
+{
+    private protected override void Open(WatchedBattle watched)
+    {
+        var chapters = watched.Battle.BattleStageDataManager.MainStageData.Count;
+        watched.Battle.BattleLevel = chapters - 1;
+        watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, false, true, chapters, 20, WonBattle.Rewards()) { IsBest = true });
+    }
+}
+
 public sealed class SkillsOfWonBattle : OverBattle
 {
     private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupOwnSkills(watched.Battle));

@@ -15,6 +15,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     protected override Node Build() => Frame(Ribbon(),
         Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
+        IsEndOfTheRoad() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Coloured(Palette.Value).Wide(Inner) : null,
         result.IsChallenge ? null : Scores(),
         result.IsClear ? null : Explanation(),
         Rewards(),
@@ -27,6 +28,9 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             .Spaced(20).Wide(Inner),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460))
         .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
+
+    private bool IsEndOfTheRoad() => result is { Contents: BattleContents.MainStage, IsChallenge: false, IsClear: true }
+        && battle.BattleLevel == battle.BattleStageDataManager.MainStageData.Count - 1;
 
     private Node Ribbon() => !result.IsScored ? ResultHero.Ribbon(result.IsClear)
         : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : Lang.K.main_well_fought);

@@ -54,8 +54,8 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
                 Icon(CurrencyType.Energy.GetImage()?.Name, 56),
                 Label("txtPrice", () => $"{_stages.Stages.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
-        Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_comingsoon),
-            Label("txtNext", static () => Lang.K.main_next).Styled(TextStyles.Call))
+        Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_kingdom_won_desc),
+            Paragraph("txtNext", static () => Lang.K.main_kingdom_won).Mid().Styled(TextStyles.Title).Sharing())
             .Neutral().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter == true)).High(212);
 
     /// <summary>The battle takes its energy when it ends.</summary>
