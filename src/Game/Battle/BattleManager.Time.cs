@@ -57,16 +57,11 @@ public abstract partial class BattleManager
         && !IsFirstChapter ? 1 : 0;
 
     /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
-    protected IEnumerator<Wait> SlowAnimationRoutine(float duration)
+    private IEnumerator<Wait> SlowAnimationRoutine(float duration)
     {
-        var recovery = -duration;
-        using var hold = World.HoldTime(() => recovery < 0 ? SlowMotion : float.Lerp(SlowMotionEnd, TargetTimeScale, recovery / SlowMotionRecovery));
-        while (recovery < SlowMotionRecovery)
-        {
-            yield return Wait.Frame;
-            if (!IsBattlePause)
-                recovery += World.RealDeltaTime;
-        }
+        var end = World.RealTime + duration;
+        using var hold = World.HoldTime(() => World.RealTime < end ? SlowMotion : float.Lerp(SlowMotionEnd, 1, (float)(World.RealTime - end) / SlowMotionRecovery));
+        yield return Wait.RealSeconds(duration + SlowMotionRecovery);
     }
 
     /// <summary>The last seconds before a fight; the panel shows them.</summary>

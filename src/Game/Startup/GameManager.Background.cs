@@ -8,8 +8,8 @@ public sealed partial class GameManager
     private long? _pauseStartTime;
 
     /// <summary>
-    /// The window was minimised: everything is saved, and whoever comes back finds the pause. Nothing is left to save for whoever has just
-    /// signed out or deleted his account.
+    /// The window was minimised: everything is saved, and whoever comes back to a battle finds its pause. Nothing is left
+    /// to save for whoever has just signed out or deleted his account.
     /// </summary>
     public Task<bool> GoToBackground()
     {
@@ -17,8 +17,7 @@ public sealed partial class GameManager
         _pauseStartTime = TimeUtils.GetLocalCurrentTime();
         _timerManager.PauseTimer(TimerManager.TimerType.TwoMinute);
         LocalDataManager.SaveActionLog();
-        if (NowPhase == GamePhase.Battle && BattleManager.Instance?.Panel is BattleUIBase panel)
-            panel.PauseGame();
+        AskInBattle();
         return _saveManager.GetSaveData().IsTemp ? Task.FromResult(true) : _saveManager.SaveWithBackup();
     }
 
@@ -34,9 +33,13 @@ public sealed partial class GameManager
             GoLandingScene(ExitType.TimeOut);
             return;
         }
+        // A battle may only have begun, or come to its next moment, since he left.
+        AskInBattle();
         _timerManager.ResetTimer(TimerManager.TimerType.TwoMinute);
         _timerManager.ResumeTimer(TimerManager.TimerType.TwoMinute);
     }
+
+    private static void AskInBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
 
     public static void ChangeFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
 

@@ -20,14 +20,18 @@ public sealed class MainSceneManager : Component
         StatCalculator.InitPlayerBaseStat();
         var main = Main.Instance;
         UIManager.Instance.Root.Add(new LobbyField(main.Get<HiddenBoxManager>(), _stageManager, main.Get<INavigationManager>(), main.Get<IContentLockManager>()));
-        var bars = CreateBars(main);
-        UIManager.Instance.Root.Add(bars, bars.Tutorial);
         var rewards = BattleSettlement.SettleUnfinished(BattleServices.Gather());
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })
-        {
             GameManager.Instance!.SetGame(BattleContents.MainStage, 0);
-            return;
-        }
+        else
+            EnterLobby(rewards);
+        // Not before: whoever comes into the lobby is greeted there.
+        var bars = CreateBars(main);
+        UIManager.Instance.Root.Add(bars, bars.Tutorial);
+    }
+
+    private void EnterLobby(List<ItemBase> rewards)
+    {
         StartIdleBattle();
         UIManager.Instance.GoPanel(PanelType.Panel_Main);
         if (rewards.Count > 0)

@@ -189,6 +189,27 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.False(_stage.Tree.Shows("btnEnter"));
     }
 
+    /// <summary>Its window would lie over the battle.</summary>
+    [Fact]
+    public void WhoeverLeavesTheMineToFightSeesAfterwardsWhatWasDug()
+    {
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
+        _stage.Screens.CloseAllPopup();
+        GoTo(BattleContents.Mine, 3);
+        _stage.Items.Add(CurrencyType.MinePickaxe, 500, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest, isNotice: false);
+        Press("btnDungeon");
+        Press("tabMine");
+        Press("btnAutoMining");
+        Press("btnMineBattle");
+        Press("btnEnter");
+        _stage.Step(3);
+        Assert.Equal((BattleContents.Mine, null), (BattleManager.Instance!.BattleContents, _stage.Screens.GetTopPopup()));
+
+        BattleManager.Instance.GoHome();
+        _stage.Step(3);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+    }
+
     private void OpenArsenal()
     {
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal));

@@ -157,6 +157,21 @@ public sealed class AccountTests : IDisposable
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) == gems);
     }
 
+    /// <summary>Before that he fights, and nothing shall lie over his first battle.</summary>
+    [Fact]
+    public void A_new_hero_of_a_linked_account_is_thanked_in_the_lobby()
+    {
+        using var game = Begin();
+        Assert.True(game.Wait(Network.DocumentManager.UpdateUserLoginType(LoginType.Email)));
+        ChangeHero(game, "btnNewCharacter", "btnOk");
+        var (gems, end) = (Gems, Session.Current.World.RealTime + 3);
+        game.Until(() => Session.Current.World.RealTime > end);
+        Assert.Equal((gems, false), (Gems, UIManager.Instance.IsPopupOpen(PopupType.Popup_GetReward)));
+        BattleManager.Instance!.GoHome();
+        game.Until(() => UIManager.Instance.IsPopupOpen(PopupType.Popup_GetReward));
+        Assert.Equal(gems + SettingManager.LinkReward, Gems);
+    }
+
     [Fact]
     public void Whoever_leaves_twice_starts_once()
     {
