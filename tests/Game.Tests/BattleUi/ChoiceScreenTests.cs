@@ -45,6 +45,20 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Assert.Equal(Lang.K.main_skill_desc_mostattribute, Tree.Read("txtAffected"));
     }
 
+    [Theory]
+    [InlineData(SkillName.ProjectilePierceIncrease, 2)]
+    [InlineData(SkillName.ProjectileRicochetIncrease, 3)]
+    [InlineData(SkillName.RicochetSkill, 1)]
+    public void An_augment_counts_only_the_skills_that_it_changes(SkillName augment, int changed)
+    {
+        Hero.SetLoadout(new HeroLoadout { Weapon = SkillName.Shield });
+        Hero.AddSkill(SkillName.Firebolt, 1);
+        Hero.AddSkill(SkillName.IceSpike, 1);
+        Open(new GainedSkills([Battle.SkillManager.GetSkill(augment)!]));
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_panel_battle_augment_affectskill(changed), Tree.Read("txtAffected"));
+    }
+
     [Fact]
     public void A_skill_named_on_a_card_tells_about_itself()
     {

@@ -43,6 +43,16 @@ public partial class SkillTextTests
         Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, reader: trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Whoever_has_a_card_already_reads_what_one_more_adds()
+    {
+        using var fight = new CardFight(SkillName.IncreaseAttack_2);
+        fight.LearnCard();
+        Assert.Equal("Attack +15%", fight.Row.GetSkillDescription(1, reader: fight.Hero));
+        Assert.Equal("Attack +15%", fight.Row.GetSkillDescription(2, reader: fight.Hero));
+        Assert.Equal("Attack +30%", fight.Row.GetSkillDescription(2));
+    }
+
     [Theory]
     [InlineData(SkillName.FireCluster, "ui_plus")]
     [InlineData(SkillName.EnhancedFire, "atlas_main_stat_Damage_Mult")]

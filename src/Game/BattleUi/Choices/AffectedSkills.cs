@@ -44,15 +44,19 @@ internal static class AffectedSkills
 
     private static List<SkillData>? Find(SkillData augment, Player hero)
     {
-        var meant = augment.Stats.Where(static line => TagsOfStats.ContainsKey(line.StatType)).Select(static line => line.StatType).ToList();
-        var tags = augment.SkillTags.Concat(meant.SelectMany(static stat => TagsOfStats[stat])).Where(static tag => tag != SkillTag.None).ToList();
+        var tags = augment.SkillTags.FindAll(static tag => tag != SkillTag.None);
+        var stat = tags.Count > 0 ? StatType.None : augment.Stats.Select(static line => line.StatType).FirstOrDefault(TagsOfStats.ContainsKey, StatType.None);
+        tags.AddRange(TagsOfStats.GetValueOrDefault(stat, []));
         var elements = Enum.GetValues<SkillAttribute>().Where(element =>
             element != SkillAttribute.None && (augment.SkillAttribute == element || augment.GetSkillStat(ElementStats.Of(element)!.Damage) is not null)).ToList();
         if (tags.Count == 0 && elements.Count == 0)
             return null;
         return [.. hero.SkillManager!.GetSameTagSkills(hero, tags).Concat(elements.SelectMany(element => hero.SkillManager.GetSameAttributeSkills(hero, element)))
             .Select(static skill => (skill.GetParentSkillController() ?? skill).SkillData)
-            .Where(static skill => skill.SkillCategory is SkillCategory.Normal or SkillCategory.Weapon)
-            .Where(skill => skill.SkillKey != SkillName.Shield || meant.Count == 0 || meant.Contains(StatType.Projectile_RicochetCount)).DistinctBy(static skill => skill.SkillKey)];
+            .Where(skill => skill.SkillCategory is SkillCategory.Normal or SkillCategory.Weapon && !(IsThrown(skill) && stat is StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount))
+            .DistinctBy(static skill => skill.SkillKey)];
     }
+
+    /// <summary>It flies itself: there are no more of it, and it comes back from whom it hits.</summary>
+    private static bool IsThrown(SkillData skill) => skill.SkillKey == SkillName.Shield;
 }

@@ -95,6 +95,26 @@ public class StatusTests
     }
 
     [Fact]
+    public void What_somebody_died_with_goes_on_in_the_next_one()
+    {
+        using var fight = new SkillFight();
+        var (burn, curse, dying, heir) = ((Burn)fight.Learn(SkillName.Burn), (CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5), fight.Spawn(1, 5));
+        fight.Learn(SkillName.Debuff_Metastasis);
+        for (var i = 0; i < 3; i++)
+            burn.BurnTarget(dying);
+        curse.ActivateCurse(dying);
+
+        dying.Dead(fight.Hero, fight.Hit(1), false);
+        Assert.Equal(3, heir.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)!.Count);
+        fight.Run(1.1f);
+        var burnt = Lost(heir);
+        fight.Run(2);
+
+        Assert.True(burnt > 0);
+        Assert.True(Lost(heir) > 3 * burnt);
+    }
+
+    [Fact]
     public void A_curse_that_is_hastened_by_more_than_is_left_goes_off_at_once()
     {
         using var fight = new SkillFight();
