@@ -56,7 +56,8 @@ public sealed class PanelUpgradeMastery : Flow
 
     private bool CanPay() => _items.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
 
-    private string SkillDescription() => _skills.GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1) ?? "";
+    /// <summary>As it is for the weapon in hand.</summary>
+    private string SkillDescription() => _skills.GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1, reader: BattleContext.Current?.Player) ?? "";
 
     private string LockText()
     {
