@@ -1,0 +1,44 @@
+using Engine.Sound;
+using Quorvane.Tests.Ui;
+using SkiaSharp;
+
+namespace Quorvane.Tests.Startup;
+
+public sealed class AwayTests
+{
+    [Fact]
+    public void A_battle_waits_for_who_has_minimised_it_and_greets_him_with_its_pause()
+    {
+        using var stage = new GameStage();
+        var window = new PutAway();
+        stage.Tree.Device = window;
+        stage.EnterLobby();
+        window.IsMinimised = true;
+        // It may begin when he has already left.
+        GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
+        var now = stage.World.Time;
+        stage.Step(2);
+        Assert.Equal(now, stage.World.Time);
+
+        window.IsMinimised = false;
+        GameManager.Instance.ReturnFromBackground();
+        stage.Step(1);
+        Assert.Equal(now, stage.World.Time);
+        Assert.True(stage.Tree.Press("btnResume"));
+        stage.Step(1);
+        Assert.InRange(stage.World.Time - now, 0.5, 1);
+    }
+
+    private sealed class PutAway : IDevice
+    {
+        public bool IsMinimised { get; set; }
+        public string Clipboard { get; set; } = "";
+        public int FrameRate { get; set; }
+        public bool FillsScreen { get; set; }
+        public Mixer Sound { get; } = new();
+        public bool Open(string address) => false;
+        public void StartTyping(SKRect caret) { }
+        public void StopTyping() { }
+        public void Quit() { }
+    }
+}
