@@ -29,7 +29,11 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    public bool IsMinimised { get; set; }
+    public bool IsMinimised
+    {
+        get => Sound.IsMuted;
+        set => Sound.IsMuted = value;
+    }
 
     public Mixer Sound { get; } = new();
 

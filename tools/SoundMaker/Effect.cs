@@ -3,7 +3,6 @@ namespace Quorvane.SoundMaker;
 /// <summary>A short sound out of layers.</summary>
 internal sealed record Effect
 {
-    private const int Rate = 44100;
     private const double Echo = 0.35;
 
     public required string[] Layers { get; init; }
@@ -18,7 +17,7 @@ internal sealed record Effect
     {
         var layers = Array.ConvertAll(Layers, Layer.Read);
         var seconds = layers.Max(static layer => layer.Start + layer.Seconds) + (Room > 0 ? Echo : 0);
-        var track = new Track(Rate, (int)(seconds * Rate), isLoop: false);
+        var track = new Track((int)(seconds * Track.Rate), isLoop: false);
         for (var i = 0; i < layers.Length; i++)
             layers[i].Play(track, 0, 1, 0, 1, seed: i + 1);
         if (Room > 0)

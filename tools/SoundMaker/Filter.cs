@@ -1,7 +1,7 @@
 namespace Quorvane.SoundMaker;
 
 /// <summary>Keeps what lies below or above a frequency that may move.</summary>
-internal sealed class Filter(int rate, bool keepsLow, double peak = 0.7)
+internal sealed class Filter(bool keepsLow, double peak = 0.7)
 {
     /// <summary>The frequency moves slowly enough to look at it this seldom.</summary>
     private const int Pace = 16;
@@ -16,7 +16,7 @@ internal sealed class Filter(int rate, bool keepsLow, double peak = 0.7)
     public double Next(double sample, Slide frequency, double way, int index)
     {
         if (index % Pace == 0)
-            Tune(Math.Min(frequency.At(way), rate * 0.45));
+            Tune(Math.Min(frequency.At(way), Track.Rate * 0.45));
         var rest = sample - _low;
         var band = _first * _band + _second * rest;
         var low = _low + _second * _band + _third * rest;
@@ -27,7 +27,7 @@ internal sealed class Filter(int rate, bool keepsLow, double peak = 0.7)
 
     private void Tune(double frequency)
     {
-        var pull = Math.Tan(Math.PI * frequency / rate);
+        var pull = Math.Tan(Math.PI * frequency / Track.Rate);
         _first = 1 / (1 + pull * (pull + _damping));
         _second = pull * _first;
         _third = pull * _second;

@@ -60,12 +60,12 @@ internal sealed record Layer
     {
         var shares = track.SharesOf(side + Side);
         held = IsHeld ? held : 0;
-        var oscillator = new Oscillator(Wave, track.Rate, seed);
-        var (low, high) = (new Filter(track.Rate, keepsLow: true, Peak), new Filter(track.Rate, keepsLow: false));
-        var (first, count) = (track.IndexOf(at + Start), (int)((held + Seconds) * track.Rate));
+        var oscillator = new Oscillator(Wave, seed);
+        var (low, high) = (new Filter(keepsLow: true, Peak), new Filter(keepsLow: false));
+        var (first, count) = (track.IndexOf(at + Start), (int)((held + Seconds) * Track.Rate));
         for (var i = 0; i < count; i++)
         {
-            var (time, way) = ((double)i / track.Rate, (double)i / count);
+            var (time, way) = ((double)i / Track.Rate, (double)i / count);
             var sample = oscillator.Next(pitch * Pitch.At(way) * Sway(time));
             if (Low is { } cut)
                 sample = low.Next(sample, cut, way, i);

@@ -13,14 +13,14 @@ internal static class Mastering
     {
         foreach (var ear in track.Ears)
             Centre(ear);
-        var heard = track.Ears.Average(ear => Heard(ear, track.IsLoop ? track.Length : track.Rate / 10, track.Rate));
+        var heard = track.Ears.Average(ear => Heard(ear, track.IsLoop ? track.Length : Track.Rate / 10));
         var scale = (float)(Math.Pow(10, loudness / 20) / heard);
         foreach (var ear in track.Ears)
         {
             for (var i = 0; i < ear.Length; i++)
                 ear[i] = Round(ear[i] * scale);
             if (!track.IsLoop)
-                FadeOut(ear, track.Rate / 100);
+                FadeOut(ear, Track.Rate / 100);
         }
     }
 
@@ -32,9 +32,9 @@ internal static class Mastering
     }
 
     /// <summary>Deep tones need more strength to be heard, so they count less.</summary>
-    private static double Heard(float[] samples, int window, int rate)
+    private static double Heard(float[] samples, int window)
     {
-        var (pull, deep, sum, loudest) = (1 - Math.Exp(-Math.Tau * 250 / rate), 0.0, 0.0, 1e-9);
+        var (pull, deep, sum, loudest) = (1 - Math.Exp(-Math.Tau * 250 / Track.Rate), 0.0, 0.0, 1e-9);
         var squares = new double[samples.Length];
         for (var i = 0; i < samples.Length; i++)
         {

@@ -20,7 +20,7 @@ internal enum Wave
 }
 
 /// <summary>One running wave. Its noise is the same in every build.</summary>
-internal sealed class Oscillator(Wave wave, int rate, int seed)
+internal sealed class Oscillator(Wave wave, int seed)
 {
     private readonly Random _random = new(seed);
     private double _cycles;
@@ -28,9 +28,9 @@ internal sealed class Oscillator(Wave wave, int rate, int seed)
 
     public double Next(double frequency)
     {
-        var step = frequency / rate;
+        var step = frequency / Track.Rate;
         _cycles += step;
-        _time += 1.0 / rate;
+        _time += 1.0 / Track.Rate;
         var phase = _cycles - Math.Floor(_cycles);
         return wave switch
         {
@@ -59,7 +59,7 @@ internal sealed class Oscillator(Wave wave, int rate, int seed)
     private double Struck(double frequency, double ratio, double depth, double dulling)
     {
         // High notes are bent less, or their overtones would not fit into the file.
-        var room = (rate / 2 / frequency - 1) / ratio - 1;
+        var room = (Track.Rate / 2 / frequency - 1) / ratio - 1;
         return Math.Sin(_cycles * Math.Tau + Math.Clamp(room, 0, depth) * Math.Exp(-_time * dulling) * Sine(_cycles * ratio));
     }
 }

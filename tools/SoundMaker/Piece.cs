@@ -3,8 +3,6 @@ namespace Quorvane.SoundMaker;
 /// <summary>A piece of music that repeats for ever.</summary>
 internal sealed record Piece
 {
-    private const int Rate = 44100;
-
     private const int BeatsOfBar = 4;
     private const int BarsOfSection = 8;
 
@@ -23,18 +21,26 @@ internal sealed record Piece
     /// <summary>The band that joins in when a fight begins.</summary>
     public string? Drive { get; init; }
 
-    /// <summary>Who takes a role of the band, such as the lead.</summary>
+    /// <summary>Whether it begins at its beginning each time; others go on where they were left.</summary>
+    public bool BeginsAnew { get; init; }
+
+    /// <summary>Who takes a role of the band, such as the lead, and what its melody is.</summary>
     public Dictionary<string, string> Cast { get; init; } = [];
 
-    /// <summary>Whole, so that bands playing side by side never drift apart.</summary>
-    private int BarLength => Rate * 60 * BeatsOfBar / Tempo;
+    /// <summary>Whole, so that bands playing side by side never drift apart, and so that a section fills whole packets of its file.</summary>
+    private int BarLength => Track.Rate * 60 * BeatsOfBar / Tempo / BarStep * BarStep;
+
+    /// <summary>By how many half steps a fanfare in F major rises to suit this piece.</summary>
+    public int FanfareRise => SoundMaker.Scale.Read(Scale).FanfareRise;
+
+    private const int BarStep = MusicFile.Packet / BarsOfSection;
 
     public Track Play(Score score, Band band)
     {
         var chords = Score.Join(score.Chords, Chords);
-        var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } names ? Score.Join(score.Melodies, names) : new Line((part.Pattern ?? part.Drums)!));
+        var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } role ? Score.Join(score.Melodies, Cast[role]) : new Line((part.Pattern ?? part.Drums)!));
         var bars = lines.Append(chords).Max(static line => line.Bars);
-        Track Silence() => new(Rate, bars * BarLength, isLoop: true, isStereo: true);
+        Track Silence() => new(bars * BarLength, isLoop: true, isStereo: true);
         var (music, hall, track) = (Silence(), Silence(), Silence());
         for (var i = 0; i < lines.Length; i++)
         {
@@ -55,7 +61,7 @@ internal sealed record Piece
     {
         foreach (var note in line.Notes)
         {
-            if (part.Sections?[(bar + (int)note.At) / BarsOfSection] == '.')
+            if (part.Sections is { } sections && sections[(bar + (int)note.At) / BarsOfSection % sections.Length] == '.')
                 continue;
             var (start, end) = (TimeOf(bar + note.At), TimeOf(bar + note.At + note.Length));
             var volume = part.Volume * (note.At * BeatsOfBar % 1 == 0 ? 1 : OffBeat);
@@ -70,10 +76,14 @@ internal sealed record Piece
     {
         var scale = SoundMaker.Scale.Read(Scale);
         var (degree, octaves, halfSteps) = Line.Read(note);
-        degree += part.Pattern is null ? part.Above : int.Parse(chord) - 1;
+        var root = int.Parse(chord);
+        degree += part.Pattern is null ? part.Above : root - 1;
+        // A third above the chord's fifth lies outside of it, a fourth above is its root.
+        if (part.Above == 2 && (degree - root + 7) % 7 == 6)
+            degree++;
         var key = scale.KeyOf(degree, part.Octave) + 12 * octaves + halfSteps;
         var lowest = 12 * (part.Octave + 1);
-        return part.IsClose ? lowest + (key - lowest) % 12 : key;
+        return part.IsClose ? lowest + (key - lowest + 12) % 12 : key;
     }
 
     private double TimeOf(double bar)
@@ -81,6 +91,6 @@ internal sealed record Piece
         var beat = Math.Floor(bar * BeatsOfBar);
         var part = bar * BeatsOfBar - beat;
         var swung = part < 0.5 ? part * (1 + Swing) : 1 - (1 - part) * (1 - Swing);
-        return (beat + swung) * BarLength / BeatsOfBar / Rate;
+        return (beat + swung) * BarLength / BeatsOfBar / Track.Rate;
     }
 }

@@ -6,15 +6,16 @@ var (scores, target) = (args[0], args[1]);
 if (Directory.Exists(target))
     Directory.Delete(target, recursive: true);
 var music = Read<Score>("music.json");
-var work = Read<Dictionary<string, Effect>>("effects.json").Select(sound => new Work("SFX/" + sound.Key, sound.Value.Play))
-    .Concat(music.Pieces.Select(piece => Play(piece.Key, piece.Value, piece.Value.Band)))
-    .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null).Select(piece => Play(piece.Key + "_Drive", piece.Value, piece.Value.Drive!)));
+// Bits a second. Drums need fewer, because the tune covers them.
+const int TuneBits = 64_000, DriveBits = 48_000;
+var work = Read<Dictionary<string, Effect>>("effects.json").Select(sound => new Action(() => WaveFile.Write(Path.Combine(target, "SFX", sound.Key + ".wav"), sound.Value.Play())))
+    .Concat(music.Pieces.Select(piece => Play(piece.Key, piece.Value, piece.Value.Band, TuneBits)))
+    .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null).Select(piece => Play(piece.Key + "_Drive", piece.Value, piece.Value.Drive!, DriveBits)));
 // A piece of music takes a hundred megabytes while it is played.
-Parallel.ForEach(work, new ParallelOptions { MaxDegreeOfParallelism = 4 }, sound => WaveFile.Write(Path.Combine(target, sound.Name + ".wav"), sound.Play()));
+Parallel.ForEach(work, new ParallelOptions { MaxDegreeOfParallelism = 4 }, static play => play());
 File.WriteAllText(Path.Combine(target, "made.txt"), "The sounds beside this file are made by tools/SoundMaker.\n");
 
-Work Play(string name, Piece piece, string band) => new("BGM/" + name, () => piece.Play(music, music.Bands[band]));
+Action Play(string name, Piece piece, string band, int bitsPerSecond) =>
+    () => MusicFile.Write(Path.Combine(target, "BGM", name + ".music"), piece.Play(music, music.Bands[band]), piece, bitsPerSecond);
 
 T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(scores, file)), JsonSerializerOptions.Web)!;
-
-internal sealed record Work(string Name, Func<Track> Play);

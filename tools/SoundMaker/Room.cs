@@ -15,7 +15,7 @@ internal static class Room
     /// <summary>What the room answers. A loop is played twice, so that its beginning hears its end.</summary>
     public static Track Answer(Track track)
     {
-        var answer = new Track(track.Rate, track.Length, track.IsLoop, track.IsStereo);
+        var answer = new Track(track.Length, track.IsLoop, track.IsStereo);
         for (var ear = 0; ear < track.Ears.Length; ear++)
         {
             foreach (var wall in Walls)

@@ -4,15 +4,17 @@ namespace Quorvane.SoundMaker;
 /// Samples to play into, for one ear or for both. What rings on over the end of a loop is heard at its beginning, so it
 /// has no seam.
 /// </summary>
-internal sealed class Track(int rate, int length, bool isLoop, bool isStereo = false)
+internal sealed class Track(int length, bool isLoop, bool isStereo = false)
 {
-    public int Rate => rate;
+    /// <summary>That of Opus, and of the game's mixer.</summary>
+    public const int Rate = 48000;
+
     public int Length => length;
     public bool IsLoop => isLoop;
     public bool IsStereo => isStereo;
     public float[][] Ears { get; } = isStereo ? [new float[length], new float[length]] : [new float[length]];
 
-    public int IndexOf(double seconds) => (int)Math.Round(seconds * rate);
+    public int IndexOf(double seconds) => (int)Math.Round(seconds * Rate);
 
     /// <summary>How much each ear hears of what stands on a side: -1 is left, 1 right. From everywhere it is equally loud.</summary>
     public double[] SharesOf(double side)
@@ -38,7 +40,7 @@ internal sealed class Track(int rate, int length, bool isLoop, bool isStereo = f
     {
         var inaudible = Ears.Max(static ear => ear.Max(Math.Abs)) * 0.002f;
         var end = Ears.Max(ear => Array.FindLastIndex(ear, sample => Math.Abs(sample) > inaudible)) + 1;
-        var heard = new Track(rate, end, isLoop, isStereo);
+        var heard = new Track(end, isLoop, isStereo);
         heard.Add(this);
         return heard;
     }

@@ -15,8 +15,8 @@ internal static class WaveFile
         file.Write(16);
         file.Write((short)1);
         file.Write((short)track.Ears.Length);
-        file.Write(track.Rate);
-        file.Write(track.Rate * frame);
+        file.Write(Track.Rate);
+        file.Write(Track.Rate * frame);
         file.Write((short)frame);
         file.Write((short)16);
         file.Write("data"u8);

@@ -8,48 +8,60 @@ namespace Engine.Sound;
 /// </summary>
 public sealed class Mixer : IMixer
 {
-    public const int Rate = 44100;
+    public const int Rate = 48000;
     private const int MostVoices = 32;
     private const float Knee = 0.6f;
+    private const float MuteStep = 1 / (0.05f * Rate);
 
-    /// <summary>In this order, so that chance stays with the game.</summary>
-    private static readonly float[] Pitches = [1, 1.05f, 0.96f, 1.02f, 0.94f, 1.07f, 0.98f];
-
-    private readonly ConcurrentQueue<Voice> _asked = new();
+    private readonly ConcurrentQueue<Cue> _asked = new();
     private readonly List<Voice> _voices = [];
     private readonly Dictionary<string, Samples> _effects = [];
     private readonly MusicPlayer _music = new();
-    private int _played;
+    private float _level = 1;
 
-    public float EffectVolume { get; set; } = 1;
-    public float MusicVolume { get; set; } = 1;
     public string Music { get; set; } = "";
+    public string Interlude { get; set; } = "";
     public bool IsMusicDriven { get; set; }
 
+    /// <summary>Nothing is heard, and what is asked for meanwhile is never played.</summary>
+    public bool IsMuted { get; set; }
+
     /// <summary>With too many sounds at once the oldest one ends.</summary>
-    public void Play(string name, float volume = 1, bool isVaried = false)
+    public void Play(Cue cue)
     {
+        if (IsMuted)
+            return;
         if (_asked.Count >= MostVoices)
             _asked.TryDequeue(out _);
-        _asked.Enqueue(new Voice(name, volume * EffectVolume, isVaried ? Pitches[_played++ % Pitches.Length] : 1));
+        _asked.Enqueue(cue);
     }
 
     /// <summary>Fills the buffer with what sounds next, left and right in turn.</summary>
     public void Mix(Span<float> buffer)
     {
         buffer.Clear();
-        while (_asked.TryDequeue(out var voice))
-            _voices.Add(voice);
+        if (IsMuted && _level == 0)
+            return;
+        while (_asked.TryDequeue(out var cue))
+            _voices.Add(new Voice(cue, SamplesOf(cue.Name), cue.IsTuned ? _music.Pitch : 1));
         if (_voices.Count > MostVoices)
             _voices.RemoveRange(0, _voices.Count - MostVoices);
+        var musicShare = 1f;
         for (var i = _voices.Count - 1; i >= 0; i--)
         {
-            if (!_voices[i].AddTo(buffer, SamplesOf(_voices[i].Name)))
+            musicShare = Math.Min(musicShare, _voices[i].MusicShare);
+            if (!_voices[i].AddTo(buffer))
                 _voices.RemoveAt(i);
         }
-        _music.AddTo(buffer, Music, IsMusicDriven, MusicVolume);
-        foreach (ref var sample in buffer)
-            sample = Soften(sample);
+        _music.AddTo(buffer, this, musicShare);
+        for (var i = 0; i < buffer.Length; i++)
+        {
+            if (i % 2 == 0)
+                _level = Math.Clamp(_level + (IsMuted ? -MuteStep : MuteStep), 0, 1);
+            buffer[i] = Soften(buffer[i] * _level);
+        }
+        if (_level == 0)
+            _voices.Clear();
     }
 
     /// <summary>Loud moments are rounded off instead of being cut.</summary>
@@ -63,21 +75,22 @@ public sealed class Mixer : IMixer
         return samples;
     }
 
-    private sealed class Voice(string name, float volume, float pitch)
+    private sealed class Voice(Cue cue, Samples samples, float tuning)
     {
-        private double _place;
+        private readonly double _step = samples.Step * cue.Pitch * tuning;
+        private double _place = -cue.Delay * Rate * samples.Step * cue.Pitch * tuning;
 
-        public string Name { get; } = name;
+        public float MusicShare => cue.MusicShare;
 
         /// <summary>False when the sound has ended.</summary>
-        public bool AddTo(Span<float> buffer, Samples samples)
+        public bool AddTo(Span<float> buffer)
         {
             for (var i = 0; i + 1 < buffer.Length && _place < samples.Length; i += 2)
             {
-                var sample = samples.At(_place) * volume;
+                var sample = samples.At(_place);
                 buffer[i] += sample;
                 buffer[i + 1] += sample;
-                _place += samples.Step * pitch;
+                _place += _step;
             }
             return _place < samples.Length;
         }

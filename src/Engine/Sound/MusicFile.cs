@@ -1,38 +1,54 @@
-using System.Runtime.InteropServices;
-using Microsoft.Win32.SafeHandles;
+using System.Buffers.Binary;
+using Concentus;
 
 namespace Engine.Sound;
 
-/// <summary>Music for two ears that repeats for ever. It is read from the disk while it plays, a second ahead.</summary>
-internal sealed class MusicFile : IDisposable
+/// <summary>
+/// Music for two ears that repeats for ever. Its file begins with a byte for each of the two things that are said of it; Opus
+/// packets follow, each after its length.
+/// </summary>
+public sealed class MusicFile
 {
-    private readonly string _name;
-    private readonly SafeFileHandle _file;
-    private readonly WaveForm _form;
-    private short[] _now = new short[Mixer.Rate * 2];
-    private short[] _next = new short[Mixer.Rate * 2];
-    private Task _reading;
-    private int _at;
-    private int _read;
+    private const int Head = 2;
 
-    private MusicFile(string name, string path)
+    /// <summary>Samples of both ears, a fiftieth of a second.</summary>
+    public const int Packet = Mixer.Rate / 50 * 2;
+
+    /// <summary>Opus builds on what it has just played, so after a leap it listens to so many packets before.</summary>
+    private const int Before = 4;
+
+    private readonly string _name;
+    private readonly byte[] _file;
+    private readonly List<int> _packets = [];
+    private readonly IOpusDecoder _decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, 2);
+    private int _last = -1;
+    private bool _isBroken;
+
+    private MusicFile(string name, byte[] file)
     {
-        (_name, _file) = (name, File.OpenHandle(path));
-        Span<byte> head = stackalloc byte[WaveForm.Head];
-        _form = WaveForm.Read(head[..RandomAccess.Read(_file, head, 0)]);
-        if (_form is not { Channels: 2, Rate: Mixer.Rate, Length: > 0 })
-            throw new InvalidDataException($"music has two channels and {Mixer.Rate} samples a second");
-        _reading = Task.Run(ReadOn);
-        TurnOver();
+        (_name, _file) = (name, file);
+        for (var at = Head; at + sizeof(ushort) < file.Length; at += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at)))
+            _packets.Add(at);
+        if (_packets.Count == 0)
+            throw new InvalidDataException("the file holds no music");
     }
+
+    /// <summary>By how many half steps a fanfare in F major has to rise to suit this music.</summary>
+    public int FanfareRise => (sbyte)_file[0];
+
+    /// <summary>Whether it always begins at its beginning; other music goes on where it was left.</summary>
+    public bool BeginsAnew => _file[1] != 0;
+
+    /// <summary>In packets.</summary>
+    public int Length => _packets.Count;
 
     /// <summary>The music of that name; null where there is none.</summary>
     public static MusicFile? Open(string name, bool isOptional = false)
     {
         try
         {
-            if (Resources.Find($"Sound/{name}.wav") is { } path)
-                return new MusicFile(name, path);
+            if (Resources.Find($"Sound/{name}.music") is { } path)
+                return new MusicFile(name, File.ReadAllBytes(path));
             if (!isOptional)
                 Log.Error($"[Sound] \"{name}\" stays silent: there is none of that name");
         }
@@ -43,47 +59,29 @@ internal sealed class MusicFile : IDisposable
         return null;
     }
 
-    /// <summary>What the two ears hear next.</summary>
-    public (float Left, float Right) Next()
+    /// <summary>Fills whole packets with what is heard from that one on.</summary>
+    public void Unpack(int packet, Span<float> samples)
     {
-        if (_at == _now.Length)
-            TurnOver();
-        var heard = ((float)_now[_at] / short.MaxValue, (float)_now[_at + 1] / short.MaxValue);
-        _at += 2;
-        return heard;
+        for (var before = _last + 1 == packet ? 0 : Before; before > 0; before--)
+            UnpackOne(packet + Length - before, samples[..Packet]);
+        for (; samples.Length > 0; samples = samples[Packet..])
+            UnpackOne(_last = packet++, samples[..Packet]);
     }
 
-    public void Dispose()
+    private void UnpackOne(int packet, Span<float> samples)
     {
-        _reading.Wait();
-        _file.Dispose();
-    }
-
-    private void TurnOver()
-    {
-        _reading.Wait();
-        (_now, _next, _at) = (_next, _now, 0);
-        _reading = Task.Run(ReadOn);
-    }
-
-    private void ReadOn()
-    {
-        var left = MemoryMarshal.AsBytes(_next.AsSpan());
+        var at = _packets[packet % Length];
         try
         {
-            while (left.Length > 0)
-            {
-                var count = RandomAccess.Read(_file, left[..Math.Min(left.Length, _form.Length - _read)], _form.First + _read);
-                if (count == 0)
-                    throw new EndOfStreamException("the file is cut off");
-                left = left[count..];
-                _read = (_read + count) % _form.Length;
-            }
+            if (!_isBroken)
+                _decoder.Decode(_file.AsSpan(at + sizeof(ushort), BinaryPrimitives.ReadUInt16LittleEndian(_file.AsSpan(at))), samples, samples.Length / 2);
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is OpusException or ArgumentException)
         {
-            left.Clear();
-            Log.Error($"[Sound] \"{_name}\" can't be read on: {exception.Message}");
+            _isBroken = true;
+            Log.Error($"[Sound] \"{_name}\" can't be played on: {exception.Message}");
         }
+        if (_isBroken)
+            samples.Clear();
     }
 }

@@ -5,9 +5,6 @@ namespace Engine.Sound;
 /// <summary>How a WAV file holds its sound: 16-bit samples, one for each channel in turn, from a place in the file on.</summary>
 internal readonly record struct WaveForm(int Channels, int Rate, int First, int Length)
 {
-    /// <summary>So far into a file one has to read to know its form.</summary>
-    public const int Head = 4096;
-
     public static WaveForm Read(ReadOnlySpan<byte> file)
     {
         if (file.Length < 12 || !file[..4].SequenceEqual("RIFF"u8) || !file[8..12].SequenceEqual("WAVE"u8))

@@ -65,6 +65,7 @@ public abstract partial class BattleManager
         hero.GetUp();
         IsBattleStart = true;
         hero.ShowSkillEffect("fx_AllStun");
+        Sound?.PlaySound(SFXType.UI_Success);
         foreach (var enemy in Enemies.ToArray())
         {
             if (!enemy.Exists() || enemy.CheckIsFixedObject())
@@ -129,6 +130,7 @@ public abstract partial class BattleManager
         }
         StopAllRoutines();
         SetGameIsEnd();
+        Scene?.PlayMusic(this, BattleMusic.None);
         if (isClear)
             MagneticField.Instance?.PlayReverse();
         var best = BattleContentsManager.GetBest(BattleContents, Services);
@@ -198,11 +200,17 @@ public abstract partial class BattleManager
         if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.EquipStoneChapter
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
-        Result = result;
-        Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Fail);
-        Panel?.ShowResult(result);
+        ShowResult(result);
     }
 
     /// <summary>None before the result is shown.</summary>
-    public BattleResult? Result { get; protected set; }
+    public BattleResult? Result { get; private set; }
+
+    protected void ShowResult(BattleResult result)
+    {
+        Result = result;
+        Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Fail);
+        Scene?.PlayMusic(this, BattleMusic.Peace);
+        Panel?.ShowResult(result);
+    }
 }

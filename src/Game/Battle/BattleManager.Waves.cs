@@ -92,6 +92,13 @@ public abstract partial class BattleManager
         return monster;
     }
 
+    protected void AnnounceBoss()
+    {
+        Panel?.ShowBossNotice();
+        Sound?.PlaySound(SFXType.BossSpawnStart);
+        Scene?.PlayMusic(this, BattleMusic.Boss);
+    }
+
     /// <summary>A kind that the player sees for the first time is noted in his codex and introduced. What runs behind the lobby doesn't count.</summary>
     protected void Meet(string monster)
     {
@@ -162,8 +169,8 @@ public abstract partial class BattleManager
     {
         Missions.Remove(mission);
         Notices.Current?.Toast(notice);
-        if (IsMainBattleMode)
-            Scene?.PlayChapterMusic(StageManager.GetMainArea(BattleLevel));
+        if (IsMainBattleMode && GetCurrentWave() is not { WaveData.Mode: BattleMode.Boss })
+            Scene?.PlayMusic(this, BattleMusic.Fight);
     }
 
     protected static bool IsCounted(Character enemy) => enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive
@@ -173,8 +180,10 @@ public abstract partial class BattleManager
     {
         for (var i = Missions.Count - 1; i >= 0; i--)
         {
-            if (!Missions[i].Tick(seconds))
-                EndMission(Missions[i], Lang.K.main_panel_battle_missionfail(Missions[i].Name));
+            if (Missions[i].Tick(seconds))
+                continue;
+            Sound?.PlaySound(SFXType.Refused);
+            EndMission(Missions[i], Lang.K.main_panel_battle_missionfail(Missions[i].Name));
         }
     }
 

@@ -13,9 +13,7 @@ public interface IBattleScene
 
     void SetBackground(BattleContents contents, int area);
 
-    void PlayChapterMusic(int area);
-
-    void PlayBossMusic();
+    void PlayMusic(BattleManager battle, BattleMusic music);
 
     /// <summary>Lets the sign-in that runs behind a new player's first battle finish, then goes on. When it has failed, the game leaves and never goes on.</summary>
     void AfterSignIn(Action next);
@@ -28,6 +26,21 @@ public interface IBattleScene
 
     /// <summary>Points an arrow at a control of the battle's panel; none takes it away.</summary>
     void PointAt(string? control);
+}
+
+public enum BattleMusic
+{
+    /// <summary>That of the place, with drums.</summary>
+    Fight,
+
+    Rush,
+    Boss,
+
+    /// <summary>The battle is decided, but nobody has been told.</summary>
+    None,
+
+    /// <summary>That of the place, without drums.</summary>
+    Peace,
 }
 
 /// <param name="Speaker">Whose picture is shown: a monster's name, or "Player".</param>

@@ -20,6 +20,8 @@ public sealed class PanelShop : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Gem];
 
+    protected override BGMType? Music => BGMType.Tuskel_Shop;
+
     public override ViewLocale Place => _sections[_tabs.Selected.Value].Place;
 
     /// <summary>Leads to the top where that shop is sold out.</summary>

@@ -30,9 +30,21 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public void SetBackground(BattleContents contents, int area) => shell.Field.SetBackground(contents, area);
 
-    public void PlayChapterMusic(int area) => SFXManager.Instance.PlayBGM(SFXManager.GetChapterBGM(area));
+    public void PlayMusic(BattleManager battle, BattleMusic music) => SFXManager.Instance.PlayBGM(music switch
+    {
+        BattleMusic.None => null,
+        BattleMusic.Rush => BGMType.Tuskel_Rush,
+        BattleMusic.Boss => BGMType.Tuskel_BossBattle,
+        _ => MusicOf(battle.BattleContents, battle.BattleLevel),
+    }, isDriven: music is not BattleMusic.Peace);
 
-    public void PlayBossMusic() => SFXManager.Instance.PlayBGM(BGMType.Tuskel_BossBattle);
+    /// <summary>The tune of the place where such a battle is fought.</summary>
+    internal static BGMType MusicOf(BattleContents contents, int level) => contents switch
+    {
+        BattleContents.IdleStage or BattleContents.MainStage or BattleContents.ChallengeMainStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),
+        BattleContents.PVP => BGMType.Tuskel_Arena,
+        _ => BGMType.Tuskel_Dungeon,
+    };
 
     public void AfterSignIn(Action next) => ServerConnectAsyncManager.WaitingAsync(next);
 

@@ -29,16 +29,10 @@ public sealed partial class GameManager : Component, IBattleEntrance
     public void SetGame(BattleContents content, int level)
     {
         UIManager.Instance.CloseAllPopup();
-        var battle = BattleContentsManager.StartBattle(_shell.Player, content, level);
         var isFight = content is not BattleContents.IdleStage;
+        SFXManager.Instance.PlayBGM(BattleSurroundings.MusicOf(content, level), isFight);
+        BattleContentsManager.StartBattle(_shell.Player, content, level);
         MemoryCare.SetFight(isFight);
-        SFXManager.Instance.SetFight(isFight);
-        SFXManager.Instance.PlayBGM(battle?.BattleContents switch
-        {
-            BattleContents.IdleStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),
-            BattleContents.MainStage => BGMType.Tuskel_Shop,
-            _ => BGMType.Tuskel_BossBattle,
-        });
     }
 
     /// <summary>Saves power where the player wants that.</summary>

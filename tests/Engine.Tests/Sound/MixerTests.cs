@@ -10,7 +10,7 @@ public class MixerTests
         var mixer = new Mixer();
         mixer.Music = "nothing like it";
         for (var i = 0; i < 1000; i++)
-            mixer.Play("nor this");
+            mixer.Play(new Cue("nor this"));
         Assert.Equal("nothing like it", mixer.Music);
 
         var log = new List<string>();

@@ -22,8 +22,8 @@ public sealed class BattleSoundTests
             game.Hero.AddSkill(skill, 1);
         game.Run(3000, () => battle.Result is not null);
 
-        string[] expected = ["hit", "fire", "lightning", "ice", "hurt", "pop", "orb", "get", "levelup", "wave", "boss", "victory"];
-        Assert.Empty(expected.Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
+        string[] expected = ["hit", "fire", "lightning", "ice", "hurt", "pop", "topple", "orb", "get", "levelup", "wave", "boss", "fall", "victory"];
+        Assert.Empty(expected.Except(recorder.Played));
     }
 
     [Fact]
@@ -36,6 +36,6 @@ public sealed class BattleSoundTests
         game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         game.Hero.Invincibilities++;
         game.Run(90);
-        Assert.Empty(((string[])["roar", "cast", "explosion"]).Except(recorder.Played.Select(static sound => sound["SFX/".Length..])));
+        Assert.Empty(((string[])["roar", "cast", "explosion"]).Except(recorder.Played));
     }
 }

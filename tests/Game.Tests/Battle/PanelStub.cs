@@ -43,8 +43,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowAdChest() { }
     public void CloseAllPopup() { }
     public void SetBackground(BattleContents contents, int area) { }
-    public void PlayChapterMusic(int area) { }
-    public void PlayBossMusic() { }
+    public void PlayMusic(BattleManager battle, BattleMusic music) { }
     public virtual void PointAt(string? control) { }
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) { }
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) { }

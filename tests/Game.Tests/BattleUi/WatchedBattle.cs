@@ -77,8 +77,7 @@ internal sealed class WatchedBattle : IBattleScene
         yield break;
     }
 
-    public void PlayChapterMusic(int area) { }
-    public void PlayBossMusic() { }
+    public void PlayMusic(BattleManager battle, BattleMusic music) { }
     public void PointAt(string? control) { }
 
     private sealed class Silence : IBattleSound

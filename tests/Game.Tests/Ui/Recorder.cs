@@ -5,11 +5,11 @@ namespace Quorvane.Tests.Ui;
 /// <summary>Writes down what a player would hear.</summary>
 internal sealed class Recorder : IMixer
 {
-    public List<string> Played { get; } = [];
-    public float EffectVolume { get; set; }
-    public float MusicVolume { get; set; }
+    public List<Cue> Cues { get; } = [];
+    public IEnumerable<string> Played => Cues.Select(static cue => cue.Name["SFX/".Length..]);
     public string Music { get; set; } = "";
+    public string Interlude { get; set; } = "";
     public bool IsMusicDriven { get; set; }
 
-    public void Play(string name, float volume = 1, bool isVaried = false) => Played.Add(name);
+    public void Play(Cue cue) => Cues.Add(cue);
 }

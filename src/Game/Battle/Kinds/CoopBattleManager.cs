@@ -92,7 +92,9 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         var kinds = IsBossWave ? Bosses : CoopWaves.Crowd;
         StartRoutine(SendWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], BattleWaveLevel));
         if (IsBossWave)
-            Panel?.ShowBossNotice();
+            AnnounceBoss();
+        else
+            Scene?.PlayMusic(this, BattleMusic.Fight);
     }
 
     protected override void FrameStep()

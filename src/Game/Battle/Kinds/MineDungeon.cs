@@ -45,7 +45,7 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
     {
         _hasCalledBoss = true;
         BattleWaveLevel = BossLevel;
-        Panel?.ShowBossNotice();
+        AnnounceBoss();
         SpawnAt(Flat.OnGround(Player!.Position) + new Vector3(0, 0, BossDistance), CharacterType.Monster_Boss);
     }
 

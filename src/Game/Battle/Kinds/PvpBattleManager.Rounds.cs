@@ -99,8 +99,6 @@ public sealed partial class PvpBattleManager
         var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(IsMatchWon));
         // The rating itself may have fallen since the match began, with the end of the week.
         var change = arena.Record.MatchLogs![^1].rate;
-        Result = new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, change, [coins]);
-        Sound?.PlaySound(IsMatchWon ? SFXType.StageClear : SFXType.Fail);
-        Panel?.ShowResult(Result);
+        ShowResult(new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, change, [coins]));
     }
 }

@@ -27,10 +27,8 @@ public sealed partial class StageBattleManager
         (_completedEventWave, _eventWaveMission) = (null, null);
         if (WaveType == BattleWaveType.EliteWave)
             BattleTime = BattleRemainTime = EliteWaveTime;
-        if (mode == BattleMode.Normal)
-            Scene?.PlayChapterMusic(StageManager.GetMainArea(BattleLevel));
-        else
-            Scene?.PlayBossMusic();
+        if (mode != BattleMode.Boss)
+            Scene?.PlayMusic(this, mode == BattleMode.Normal ? BattleMusic.Fight : BattleMusic.Rush);
         _waveSpawn?.Stop();
         SetBottomLocated(mode == BattleMode.Boss);
         switch (mode)
@@ -77,8 +75,7 @@ public sealed partial class StageBattleManager
         _companySpawn?.Stop();
         _companySpawn = StartRoutine(SpawnCompany(wave));
         Stream(wave, CharacterType.Monster_Boss, goal);
-        Panel?.ShowBossNotice();
-        Sound?.PlaySound(SFXType.BossSpawnStart);
+        AnnounceBoss();
         if (IsChallengeMode && ChallengeRules.WantsQuickBossKill(BattleLevel))
             AddBattleMission(BattleMissionType.KillBoss, BattleMissionRewardType.None, goal, ChallengeRules.QuickBossKillTime, true);
     }

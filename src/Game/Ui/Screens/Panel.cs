@@ -9,6 +9,9 @@ public abstract class Panel : GameScreen
     /// <summary>The place that is shown now.</summary>
     public virtual ViewLocale Place => ViewLocale.None;
 
+    /// <summary>The panel's own music, if it has any.</summary>
+    protected virtual BGMType? Music => null;
+
     /// <summary>A service for the parts of which the panel puts itself together.</summary>
     protected static T Get<T>() where T : class => Main.Instance.Get<T>();
 
@@ -17,5 +20,12 @@ public abstract class Panel : GameScreen
         base.Open();
         if (IsOpen)
             this.SlideIn();
+        SFXManager.Instance.Visit(Music);
+    }
+
+    internal override void Hide()
+    {
+        base.Hide();
+        SFXManager.Instance.Visit(null);
     }
 }

@@ -16,4 +16,11 @@ public enum BGMType
     Tuskel_Chapter_7 = 10,
     Tuskel_Chapter_8 = 11,
     Tuskel_Chapter_9 = 12,
+    Tuskel_Chapter_10 = 13,
+    Tuskel_Chapter_11 = 14,
+    Tuskel_Chapter_12 = 15,
+    Tuskel_Chapter_13 = 16,
+    Tuskel_Dungeon = 17,
+    Tuskel_Arena = 18,
+    Tuskel_Rush = 19,
 }

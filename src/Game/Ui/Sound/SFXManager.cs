@@ -7,26 +7,24 @@ public sealed class SFXManager : IBattleSound
 {
     private const string BgmSettingKey = "key_setting_bgm";
     private const string EffectSettingKey = "key_setting_effect";
-    private const float EffectVolume = 0.7f;
-    private const float MusicVolume = 0.3f;
-    private const float SfxDuplicateBlockTime = 0.1f;
     private const int MaxSameMultiSfxCount = 2;
-    private const int AreasWithOwnMusic = 10;
-    private const int LastArea = 14;
+    private const int AreasWithOwnMusic = 14;
 
-    /// <summary>What comes again as soon as this sounds a little different each time.</summary>
+    /// <summary>Two of a kind begin so many seconds apart, else they would sound like one that is too loud.</summary>
+    private const float Stagger = 0.04f;
+
+    /// <summary>What comes again as soon as this may sound different each time.</summary>
     private const float QuickRepeat = 0.6f;
 
-    private static readonly int Count = Enum.GetValues<SFXType>().Length;
-
-    private readonly (double Start, int Plays)[] _windows = new (double, int)[Count];
+    private readonly Turn[] _turns = new Turn[Enum.GetValues<SFXType>().Length];
     private IMixer? _mixer;
-    private BGMType _bgmType;
-    private bool _isFighting;
+    private BGMType? _bgmType = BGMType.Tuskel_Opening;
+    private BGMType? _visited;
+    private bool _isDriven;
 
     public SFXManager()
     {
-        Array.Fill(_windows, (double.NegativeInfinity, 0));
+        Array.Fill(_turns, new Turn(double.NegativeInfinity, 0, 0));
         BGMOn = Preferences.IsOn(BgmSettingKey, fallback: true);
         EffectOn = Preferences.IsOn(EffectSettingKey, fallback: true);
     }
@@ -41,15 +39,27 @@ public sealed class SFXManager : IBattleSound
     public void Attach(IMixer mixer)
     {
         _mixer = mixer;
-        (mixer.EffectVolume, mixer.MusicVolume) = (EffectVolume, MusicVolume);
         Tell();
     }
 
     /// <summary>One sound is heard once in a tenth of a second, or twice where it may overlap itself.</summary>
     public void PlaySound(SFXType sound, bool isMultiSound = false)
     {
-        if (_mixer is not null && EffectOn && TakeTurn(sound, isMultiSound ? MaxSameMultiSfxCount : 1, out var isRepeated))
-            _mixer.Play(SoundFiles.Of(sound), SoundFiles.VolumeOf(sound), isRepeated);
+        if (_mixer is null || !EffectOn || !Enum.IsDefined(sound))
+            return;
+        var manner = SoundFiles.MannerOf(sound);
+        ref var turn = ref _turns[(int)sound];
+        var now = Session.Current.World.RealTime;
+        if (now - turn.Start >= manner.Rest)
+            turn = new Turn(now, 0, now - turn.Start < QuickRepeat ? turn.Repeats + 1 : 0);
+        if (turn.Plays++ < (isMultiSound ? MaxSameMultiSfxCount : 1))
+            _mixer.Play(new Cue(SoundFiles.Of(sound))
+            {
+                Pitch = manner.Pitches[turn.Repeats % manner.Pitches.Length],
+                Delay = (turn.Plays - 1) * Stagger,
+                IsTuned = manner.IsTuned,
+                MusicShare = manner.MusicShare,
+            });
     }
 
     public void PlaySkillSound(SkillName skill)
@@ -58,23 +68,23 @@ public sealed class SFXManager : IBattleSound
             PlaySound(sound);
     }
 
-    /// <summary>Lets the present music fade into this one; asked for again, it goes on.</summary>
-    public void PlayBGM(BGMType music)
+    /// <summary>Lets the present music fade away and this one begin, or none; asked for again, it goes on.</summary>
+    /// <param name="isDriven">Whether drums join in, as they do while the player fights.</param>
+    public void PlayBGM(BGMType? music, bool isDriven = false)
     {
-        _bgmType = music;
+        (_bgmType, _isDriven) = (music, isDriven);
         Tell();
     }
 
-    /// <summary>Drums join the music of a chapter while the player fights, and leave it in the lobby.</summary>
-    public void SetFight(bool isFighting)
+    /// <summary>What is heard instead while the player looks at a place with music of its own; none when he leaves it.</summary>
+    public void Visit(BGMType? music)
     {
-        _isFighting = isFighting;
+        _visited = music;
         Tell();
     }
 
-    /// <summary>The last areas lead back to the first tunes, until the hero is home.</summary>
-    public static BGMType GetChapterBGM(int area) =>
-        BGMType.Tuskel_Chapter_0 + Math.Clamp(area < AreasWithOwnMusic ? area : LastArea - area, 0, AreasWithOwnMusic - 1);
+    /// <summary>At the end of the road the hero is home, where his first tune is heard.</summary>
+    public static BGMType GetChapterBGM(int area) => BGMType.Tuskel_Chapter_0 + (area is > 0 and < AreasWithOwnMusic ? area : 0);
 
     public void SetBgm(bool isOn)
     {
@@ -95,20 +105,14 @@ public sealed class SFXManager : IBattleSound
 
     private void Tell()
     {
-        if (_mixer is not null)
-            (_mixer.Music, _mixer.IsMusicDriven) = (BGMOn ? SoundFiles.Of(_bgmType) : "", _isFighting);
+        if (_mixer is null)
+            return;
+        var music = _visited ?? _bgmType;
+        // The title's tune returns now and then; on the title itself the first area's does.
+        (_mixer.Interlude, _mixer.IsMusicDriven) = (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _isDriven);
+        _mixer.Music = BGMOn && music is { } piece ? SoundFiles.Of(piece) : "";
     }
 
-    private bool TakeTurn(SFXType sound, int most, out bool isRepeated)
-    {
-        isRepeated = false;
-        if (!Enum.IsDefined(sound))
-            return false;
-        ref var window = ref _windows[(int)sound];
-        var now = Session.Current.World.RealTime;
-        isRepeated = now - window.Start < QuickRepeat;
-        if (now - window.Start >= SfxDuplicateBlockTime)
-            window = (now, 0);
-        return window.Plays++ < most;
-    }
+    /// <summary>When a sound was last let through, how often since then, and how often it has come again soon.</summary>
+    private record struct Turn(double Start, int Plays, int Repeats);
 }

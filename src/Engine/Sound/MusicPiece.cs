@@ -1,0 +1,91 @@
+namespace Engine.Sound;
+
+/// <summary>
+/// A piece that is being played, with its drums where it has any. A task opens its files and unpacks half a second ahead, so
+/// that whoever mixes doesn't wait.
+/// </summary>
+internal sealed class MusicPiece
+{
+    private const int PacketsAhead = 25;
+    private const int Ahead = MusicFile.Packet * PacketsAhead;
+    private const float FadeSeconds = 1.2f;
+    private const float FadeStep = 1 / (FadeSeconds * Mixer.Rate);
+
+    /// <summary>The music makes room for a sound more quickly than it fades.</summary>
+    private const float ShareStep = 4 * FadeStep;
+
+    private const int PacketsOfFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.Packet);
+
+    private MusicFile? _tune;
+    private MusicFile? _drums;
+    private (float[] Tune, float[] Drums) _now = (new float[Ahead], new float[Ahead]);
+    private (float[] Tune, float[] Drums) _next = (new float[Ahead], new float[Ahead]);
+    private Task _coming;
+    private int _first;
+    private int _at = Ahead;
+    private bool _hasBegun;
+    private float _level;
+    private float _drive;
+    private float _share = 1;
+
+    /// <param name="place">Where it was left, in packets.</param>
+    public MusicPiece(string name, int place, bool isDriven)
+    {
+        (Name, _first) = (name, place - PacketsAhead);
+        (_level, _drive) = (place == 0 ? 1 : 0, isDriven ? 1 : 0);
+        _coming = Task.Run(() =>
+        {
+            (_tune, _drums) = (MusicFile.Open(name), MusicFile.Open(name + "_Drive", isOptional: true));
+            Unpack(place, isDriven);
+        });
+    }
+
+    public string Name { get; }
+
+    /// <summary>None while it is being opened, and where it is missing.</summary>
+    public MusicFile? Tune => _hasBegun ? _tune : null;
+
+    /// <summary>How many packets were heard since its beginning, however often it has come round.</summary>
+    public int Place => _first + _at / MusicFile.Packet;
+
+    /// <summary>Whether so many rounds are over when it has faded away.</summary>
+    public bool Ends(int rounds) => Tune is { } tune && Place + PacketsOfFade >= rounds * tune.Length;
+
+    /// <param name="share">How much of it is heard.</param>
+    /// <returns>False when it has faded away.</returns>
+    public bool AddTo(Span<float> buffer, bool isWanted, bool isDriven, float share)
+    {
+        if (!_hasBegun && !_coming.IsCompleted)
+            return isWanted;
+        for (var i = 0; i + 1 < buffer.Length; i += 2, _at += 2)
+        {
+            if (_at == Ahead)
+                TurnOver(isDriven);
+            _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
+            _drive = Math.Clamp(_drive + (isDriven ? FadeStep : -FadeStep), 0, 1);
+            _share += Math.Clamp(share - _share, -ShareStep, ShareStep);
+            buffer[i] += (_now.Tune[_at] + _now.Drums[_at] * _drive) * _level * _share;
+            buffer[i + 1] += (_now.Tune[_at + 1] + _now.Drums[_at + 1] * _drive) * _level * _share;
+        }
+        return _level > 0;
+    }
+
+    private void TurnOver(bool isDriven)
+    {
+        _coming.Wait();
+        _hasBegun = true;
+        (_now, _next, _at, _first) = (_next, _now, 0, _first + PacketsAhead);
+        var (following, hasDrums) = (_first + PacketsAhead, isDriven || _drive > 0);
+        _coming = Task.Run(() => Unpack(following, hasDrums));
+    }
+
+    /// <summary>Drums that nobody hears cost nothing.</summary>
+    private void Unpack(int packet, bool hasDrums)
+    {
+        _tune?.Unpack(packet, _next.Tune);
+        if (hasDrums && _drums is not null)
+            _drums.Unpack(packet, _next.Drums);
+        else
+            Array.Clear(_next.Drums);
+    }
+}

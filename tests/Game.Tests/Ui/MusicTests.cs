@@ -1,0 +1,142 @@
+using Engine.Sound;
+using Newtonsoft.Json.Linq;
+
+namespace Quorvane.Tests.Ui;
+
+public sealed class MusicTests
+{
+    private const int Areas = 14;
+    private const int SecondOfBothEars = 2 * Mixer.Rate;
+    private const int PacketsOfSecond = SecondOfBothEars / MusicFile.Packet;
+
+    private static readonly string Shop = SoundFiles.Of(BGMType.Tuskel_Shop);
+    private static readonly string Title = SoundFiles.Of(BGMType.Tuskel_Opening);
+    private static readonly string Borderlands = SoundFiles.Of(BGMType.Tuskel_Chapter_0);
+
+    /// <summary>The theme returns everywhere; all else belongs to one place.</summary>
+    [Fact]
+    public void EachAreaHasATuneOfItsOwn()
+    {
+        var score = JObject.Parse(Resources.ReadText("Sound/music")!);
+        var tunes = Enumerable.Range(0, Areas).Select(area => Bars(SFXManager.GetChapterBGM(area))).ToArray();
+        for (var pair = 0; pair < Areas * Areas; pair++)
+        {
+            var (one, other) = (pair / Areas, pair % Areas);
+            Assert.True(one == other || 3 * tunes[one].Count(tunes[other].Contains) <= tunes[one].Length, $"Areas {one} and {other} sound alike.");
+        }
+
+        string[] Bars(BGMType music) => [.. ((string)score["pieces"]![music.ToString()]!["cast"]!["tune"]!).Split(' ')
+            .SelectMany(melody => ((string)score["melodies"]![melody]!).Split(" | "))];
+    }
+
+    [Fact]
+    public void NoMusicClipsOrClicksWhereItRepeatsAndNoneIsLouderThanItsKind()
+    {
+        var heard = Enum.GetValues<BGMType>().AsParallel().WithDegreeOfParallelism(3).Select(static music => (Music: music, Sound: Listen(SoundFiles.Of(music)))).ToArray();
+        Assert.All(heard, static piece =>
+        {
+            Assert.InRange(piece.Sound.Peak, 0.05f, 0.6f);
+            Assert.True(piece.Sound.Seam < piece.Sound.Jump, $"{piece.Music} clicks");
+        });
+        foreach (var kind in heard.GroupBy(static piece => piece.Music is BGMType.Tuskel_BossBattle))
+        {
+            var usual = kind.Select(static piece => piece.Sound.Loudness).Order().ElementAt(kind.Count() / 2);
+            Assert.All(kind, piece => Assert.True(piece.Sound.Loudness < usual + 2, $"{piece.Music} is {piece.Sound.Loudness - usual} dB louder than others"));
+        }
+    }
+
+    [Fact]
+    public void WhatHasComeRoundThreeTimesMakesRoomForAnotherTune()
+    {
+        var mixer = new Mixer { Music = Shop, Interlude = Title };
+        var beginnings = new[] { Shop, Title }.ToDictionary(static name => name, static name => Samples(name, 0));
+        var order = new List<string>();
+        for (var block = new float[MusicFile.Packet]; order.Count < 5;)
+        {
+            Mix(mixer, block);
+            order.AddRange(beginnings.Where(beginning => IsAlike(block, beginning.Value)).Select(static beginning => beginning.Key));
+        }
+        Assert.Equal([Shop, Shop, Shop, Title, Shop], order);
+    }
+
+    [Fact]
+    public void ATuneGoesOnWhereItWasLeftWithItsDrumsInTime()
+    {
+        var mixer = new Mixer { Music = Borderlands, IsMusicDriven = true };
+        var block = new float[MusicFile.Packet];
+        Play(10);
+        mixer.Music = Shop;
+        Play(3);
+        mixer.Music = Borderlands;
+        Play(4);
+        // Ten seconds, the time in which it faded away, and what has passed since it came back.
+        Assert.Contains(Enumerable.Range(650, 100), packet => IsAlike(block, [.. Samples(Borderlands, packet).Zip(Samples(Borderlands + "_Drive", packet), static (tune, drum) => tune + drum)]));
+
+        void Play(int seconds)
+        {
+            for (var i = 0; i < seconds * SecondOfBothEars / block.Length; i++)
+                Mix(mixer, block);
+        }
+    }
+
+    private static (float Peak, float Jump, float Seam, double Loudness) Listen(string name)
+    {
+        var music = MusicFile.Open(name)!;
+        var (second, ears) = (new float[SecondOfBothEars], (Left: new Ear(), Right: new Ear()));
+        var (peak, energy, seconds) = (0f, 0.0, music.Length * MusicFile.Packet / SecondOfBothEars);
+        for (var at = 0; at < seconds; at++)
+        {
+            music.Unpack(at * PacketsOfSecond, second);
+            foreach (var sample in second)
+                peak = Math.Max(peak, Math.Abs(sample));
+            // Each fourth second is enough to know how loud it is.
+            for (var i = 0; at % 4 == 0 && i < second.Length; i += 2)
+            {
+                var (left, right) = (ears.Left.Next(second[i]), ears.Right.Next(second[i + 1]));
+                energy += left * left + right * right;
+            }
+        }
+        music.Unpack(music.Length - PacketsOfSecond / 2, second);
+        var steps = second.Zip(second.Skip(2), static (now, next) => Math.Abs(next - now)).ToArray();
+        var seam = steps.AsSpan(SecondOfBothEars / 2 - 2, 2).ToArray().Max();
+        return (peak, steps.Max(), seam, 10 * Math.Log10(energy / seconds));
+    }
+
+    /// <summary>A piece is opened while others sound, or nothing.</summary>
+    private static void Mix(Mixer mixer, float[] block)
+    {
+        mixer.Mix(block);
+        for (; block.All(static sample => sample == 0); mixer.Mix(block))
+            Thread.Sleep(1);
+    }
+
+    private static float[] Samples(string name, int packet)
+    {
+        var samples = new float[MusicFile.Packet];
+        MusicFile.Open(name)!.Unpack(packet, samples);
+        return samples;
+    }
+
+    /// <summary>Opus never plays a moment twice in quite the same way.</summary>
+    private static bool IsAlike(float[] one, float[] other) =>
+        one.Zip(other, static (now, then) => (now - then) * (now - then)).Sum() < 0.01f * other.Sum(static sample => sample * sample);
+
+    /// <summary>Weighs pitches as people do, in the way in which broadcasters measure loudness.</summary>
+    private sealed class Ear
+    {
+        private readonly double[] _head = new double[2];
+        private readonly double[] _bass = new double[2];
+
+        public double Next(double sample) => Filter(
+            Filter(sample, _head, [1.53512485958697, -2.69169619, 1.19839281], [-1.69065929, 0.73248077]),
+            _bass, [1, -2, 1], [-1.99004745, 0.99007225]);
+
+        private static double Filter(double sample, double[] state, ReadOnlySpan<double> ahead, ReadOnlySpan<double> back)
+        {
+            var result = ahead[0] * sample + state[0];
+            state[0] = ahead[1] * sample - back[0] * result + state[1];
+            state[1] = ahead[2] * sample - back[1] * result;
+            return result;
+        }
+    }
+}
