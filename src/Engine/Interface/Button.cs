@@ -49,6 +49,9 @@ public class Button : Flow
     /// <summary>Asked before each click; false swallows it. Locks answer here, with a notice that says why.</summary>
     public Func<bool>? MayClick { get; set; }
 
+    /// <summary>Whether <see cref="MayClick"/> has swallowed the last click.</summary>
+    public bool HasRefused { get; private set; }
+
     public bool IsDown { get; private set; }
     public bool IsOver { get; private set; }
 
@@ -60,8 +63,7 @@ public class Button : Flow
     {
         if (!IsEnabled || !IsShown)
             return false;
-        Tree!.Report(this);
-        return Click();
+        return ClickAndReport();
     }
 
     /// <summary>Ends a hold, as when there is nothing more to repeat.</summary>
@@ -100,9 +102,10 @@ public class Button : Flow
         if (!IsDown)
             return;
         OnTouchLost();
-        Tree!.Report(this);
-        if (!_hasRepeated)
-            Click();
+        if (_hasRepeated)
+            Tree!.Report(this);
+        else
+            ClickAndReport();
     }
 
     internal override void OnTouchLost()
@@ -135,10 +138,22 @@ public class Button : Flow
         (Scale, Shift) = (Vector2.One, Vector2.Zero);
     }
 
+    private bool ClickAndReport()
+    {
+        // The click may take the button away.
+        var tree = Tree!;
+        var isDone = Click();
+        tree.Report(this);
+        return isDone;
+    }
+
     private bool Click()
     {
         var now = Tree!.World.RealTime;
-        if (now < _closedUntil || MayClick?.Invoke() == false)
+        if (now < _closedUntil)
+            return false;
+        HasRefused = MayClick?.Invoke() == false;
+        if (HasRefused)
             return false;
         _closedUntil = now + Guard;
         OnClicked();

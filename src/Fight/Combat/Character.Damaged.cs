@@ -6,6 +6,9 @@ public partial class Character
     private const float HitSparkPause = 0.1f;
     private const float IdleHitShare = 0.35f;
 
+    /// <summary>With a smaller share of his hit points left the hero is warned.</summary>
+    private const float LittleHealth = 0.25f;
+
     /// <summary>Seconds until the next spark may show.</summary>
     public float FxHitCooltime;
 
@@ -112,11 +115,16 @@ public partial class Character
     /// <summary>False when a revival saves the fighter.</summary>
     private bool TakeHitPoints(BigNumber damage, DamageInfo hit)
     {
+        var wasWell = Stats.HealthPart >= LittleHealth;
         Stats.CurrentHp -= damage;
         if (Stats.CurrentHp <= 0)
             return Survive(hit);
         if (Battle!.Player == this)
+        {
             Battle.Screen?.SetDamagedVignette();
+            if (wasWell && Stats.HealthPart < LittleHealth)
+                Battle.Sound?.PlaySound(SFXType.LittleHealth);
+        }
         if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
             && hit.Attacker.Stats.GetStat(StatType.Execution) is var execution && execution > 0
             && Stats.CurrentHp <= Stats.GetStat(StatType.Hp) * execution)

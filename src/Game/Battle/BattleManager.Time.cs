@@ -68,7 +68,10 @@ public abstract partial class BattleManager
     protected IEnumerator<Wait> CountDown()
     {
         for (Countdown = CountdownTime; Countdown > 0; Countdown--)
+        {
+            Sound?.PlaySound(SFXType.Countdown);
             yield return Wait.Seconds(1);
+        }
     }
 
     /// <summary>After a pause time gathers speed.</summary>

@@ -16,6 +16,7 @@ public sealed class NavigationManager(IContentLockManager locks) : INavigationMa
         if (locked.IsLocked())
         {
             UIManager.Instance.PopToastMessage(locked.GetLockDescription());
+            SFXManager.Instance.PlaySound(SFXType.Refused);
             return false;
         }
         // Places are numbered by panel; the bag opens over whatever is shown.

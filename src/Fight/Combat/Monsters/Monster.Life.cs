@@ -27,7 +27,12 @@ public partial class Monster
         if (isReward)
             ItemDrop(battle);
         ShowDeadEffect(attacker, damageInfo);
-        battle.Sound?.PlaySound(SFXType.MonsterDead, true);
+        battle.Sound?.PlaySound(Type switch
+        {
+            CharacterType.Monster_Boss => SFXType.chapter1_boss_dead_01,
+            CharacterType.Monster_Elite or CharacterType.Monster_SuperElite => SFXType.EliteDead,
+            _ => SFXType.MonsterDead,
+        }, true);
         battle.Enemies.Remove(this);
         battle.AddMonsterKillCount(Position, Type, MonsterWaveLevel, 1, isReward ? _killPoint : 0, attacker);
         if (isReward)

@@ -31,7 +31,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
             {
                 card.Opacity = 1;
                 card.Unfold();
-                SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+                SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
             });
         }
     }

@@ -109,7 +109,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, height, Pick) { MayClick = () => IsReady }.Guarded());
-        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+        SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var (place, card) in Cards.Index())
             card.Spin(_isScroll ? ExtraTurnsOfScroll : place);
         SkipReveal();

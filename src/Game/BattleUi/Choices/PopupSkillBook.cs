@@ -57,7 +57,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
     private void Reveal()
     {
         (_isOpening, _isOpen) = (false, true);
-        SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
+        SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, 326, Pick));
         foreach (var card in Cards)

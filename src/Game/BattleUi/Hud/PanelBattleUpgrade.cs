@@ -36,7 +36,7 @@ internal sealed class PanelBattleUpgrade : Node
     private void Upgrade(UpgradeStatData stat, UIButton button)
     {
         if (_battle.Player?.UpgradeStat(stat) == true)
-            SFXManager.Instance.PlaySound(SFXType.UI_Success);
+            SFXManager.Instance.PlaySound(SFXType.Purchase);
         else
             button.LetGo();
     }

@@ -13,7 +13,8 @@ internal sealed class UltimateButton : Node
             _gauge.Filling(7).Bound(() => Math.Min(1, battle.Player?.GetUltimateGauge() ?? 0), static (ring, part) => ring.Value = part),
             Icon("ultimate", 136).Centred(0, -8),
             Label("txtUltimate", () => (int)(_gauge.Value * 100), Percent).Sized(36).Outlined().Pinned(0.5f, 1, 0, 16),
-            Icon("rays", 380).Centred().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)).Filling());
+            Icon("rays", 380).Centred().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
+                .WhenShown(static _ => SFXManager.Instance.PlaySound(SFXType.UltimateReady))).Filling());
 
     /// <summary>Something has charged it.</summary>
     public void Flash()

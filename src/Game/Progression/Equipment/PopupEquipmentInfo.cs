@@ -96,7 +96,9 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 
         void LevelUp()
         {
-            if (!equipment.LevelUp(_equip, 1, showNotice: true))
+            if (equipment.LevelUp(_equip, 1, showNotice: true))
+                SFXManager.Instance.PlaySound(SFXType.Purchase);
+            else
                 button.LetGo();
         }
     }

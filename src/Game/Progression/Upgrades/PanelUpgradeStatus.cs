@@ -49,7 +49,7 @@ public sealed class PanelUpgradeStatus : Flow
     private void Upgrade(StatType stat, Button button)
     {
         if (_upgrades.UpgradeStat(stat))
-            SFXManager.Instance.PlaySound(SFXType.UI_Success);
+            SFXManager.Instance.PlaySound(SFXType.Purchase);
         else
             button.LetGo();
     }

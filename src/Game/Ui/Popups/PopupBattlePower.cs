@@ -27,7 +27,9 @@ internal sealed class PopupBattlePower : Flow
         IsVisible = true;
         var way = (now - before).ToBigInt(isRound: true).ToBigInteger();
         var length = (float)BigInteger.Min(BigInteger.Abs(way) * 25, 500);
-        this.Animate(160, Easing.BackOut, part => (Opacity, Scale) = (Math.Min(1, part), new Vector2(float.Lerp(0.8f, 1, part))));
+        // While a held button raises it again and again, only the last time is heard.
+        this.Animate(160, Easing.BackOut, part => (Opacity, Scale) = (Math.Min(1, part), new Vector2(float.Lerp(0.8f, 1, part))))
+            .Then(static () => SFXManager.Instance.PlaySound(SFXType.powerup));
         this.Animate(length, Easing.Linear, part => Show(Between(part))).After(Pause)
             .Then(() => this.Animate(200, Easing.Linear, part => Opacity = 1 - part).After(Pause).Then(() => IsVisible = false));
     }

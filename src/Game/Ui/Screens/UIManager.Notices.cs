@@ -106,7 +106,6 @@ public sealed partial class UIManager : INotices
         if (_power is null)
             Root.Add(_power = new PopupBattlePower().Ordered(Layers.Toasts));
         _power.SetPower(before, after);
-        SFXManager.Instance.PlaySound(SFXType.powerup);
     }
 
     /// <summary>Lets icons fly from a place of the canvas to where they are counted.</summary>
@@ -123,6 +122,7 @@ public sealed partial class UIManager : INotices
 
     void INotices.Shortage(Purse currency)
     {
+        SFXManager.Instance.PlaySound(SFXType.Refused);
         if (currency.Sources.Count > 0)
             Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(currency));
         else

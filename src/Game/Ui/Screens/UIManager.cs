@@ -18,7 +18,8 @@ public sealed partial class UIManager
     {
         _tree = tree;
         tree.Root.Add(Root);
-        tree.ButtonReleased += static _ => SFXManager.Instance.PlaySound(SFXType.button_click);
+        tree.ButtonReleased += static button =>
+            SFXManager.Instance.PlaySound(button.HasRefused || button is UIButton { Kind: ButtonKind.NotYet } ? SFXType.Refused : SFXType.button_click);
         ImageUtil.Sprites = tree.Sprites;
         Notices.Current = this;
     }
