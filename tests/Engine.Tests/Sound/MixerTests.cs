@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine.Sound;
 
 namespace Engine.Tests.Sound;
@@ -13,10 +14,12 @@ public class MixerTests
             mixer.Play(new Cue("nor this"));
         Assert.Equal("nothing like it", mixer.Music);
 
-        var log = new List<string>();
-        Log.SendTo(log.Add);
+        var log = new ConcurrentQueue<string>();
+        Log.SendTo(log.Enqueue);
         var buffer = new float[256];
         mixer.Mix(buffer);
+        // Music is opened while the mixer goes on.
+        SpinWait.SpinUntil(() => log.Count == 2, TimeSpan.FromSeconds(20));
         mixer.Mix(buffer);
         Log.SendTo(null);
 
