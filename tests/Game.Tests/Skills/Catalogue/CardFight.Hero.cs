@@ -76,10 +76,16 @@ internal sealed partial class CardFight
     }
 
     /// <summary>How much comes back at a time, and how often.</summary>
-    public float[] WatchHeals(float seconds = 12)
+    public float[] WatchHeals()
     {
         HealthLeft = 50;
         LearnCard();
+        var heals = HealsIn(12);
+        return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
+    }
+
+    public List<(float Share, double Time)> HealsIn(float seconds)
+    {
         var (heals, last) = (new List<(float Share, double Time)>(), HealthLeft);
         Run(seconds, () =>
         {
@@ -87,7 +93,7 @@ internal sealed partial class CardFight
                 heals.Add((HealthLeft - last, World.Time));
             last = HealthLeft;
         });
-        return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
+        return heals;
     }
 
     /// <summary>What fills his rage when something happens often enough.</summary>

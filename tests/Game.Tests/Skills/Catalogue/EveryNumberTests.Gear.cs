@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 using static Quorvane.Core.SkillName;
 
-// What gear, runes, masteries, relics and stones teach.
+// What pieces of gear teach.
 public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Gear = new()
@@ -131,7 +131,13 @@ public partial class EveryNumberTests
         },
         [EQ_MoriboundDamageReduce_Increase] = static fight => [fight.More(() => Endure(fight)[0])],
         [EQ_MoriboundDamageReduce_Duration] = static fight => [fight.More(() => Endure(fight)[1])],
-        [EQ_MoriboundShield_ShieldIncrease] = static fight => fight.LearnCard() is null ? [] : [fight.HealthWhere(fight.Suffer, () => fight.ShieldLeft > 0) is var limit ? fight.ShieldLeft - 40 : limit],
+        [EQ_MoriboundShield_ShieldIncrease] = static fight =>
+        {
+            var usual = 100 * fight.Hero.GetSkillController(EQ_MoriboundShield_Shield)!.GetSkillStat(StatType.MaxHp_Ratio);
+            fight.LearnCard();
+            fight.HealthWhere(fight.Suffer, () => fight.ShieldLeft > 0);
+            return [fight.ShieldLeft - usual];
+        },
         [EQ_MoriboundShield] = static fight =>
         {
             ((IAttacked)fight.LearnCard()).Attacked(fight.Wound);
@@ -142,129 +148,7 @@ public partial class EveryNumberTests
             var card = (IStruck)fight.LearnCard();
             return [fight.HealthWhere(() => card.Struck(null!), () => fight.ShieldLeft > 0), fight.ShieldLeft];
         },
-
-        [Bow_Slow] = static fight =>
-        {
-            var card = (Quorvane.Bow_Slow)fight.LearnCard();
-            fight.HitFrom(0, Arrow);
-            var (slow, lasts) = (Slow(), fight.Wait(() => Slow() > 0));
-            for (var i = 0; i < 20; i++)
-                fight.HitFrom(0, Arrow);
-            var most = Slow() / slow;
-            fight.Learn(Arrow);
-            fight.Learn(Arrow_1);
-            return [slow, lasts, most, 100 * card.RaisePerArrow];
-
-            float Slow() => 100 * (1 - fight.Enemy.Stats.MoveSpeed / 2);
-        },
-        [Dagger_Evasion] = static fight => fight.WatchStats(),
-        [Sword_Parrying] = static fight => fight.WatchStats()[0] is var one && fight.Hero.WeaponSkill is { } sword ? [25, one - 25] : [],
-        [Shield_ResetCooltime] = static fight => fight.WatchShield(() => ((IEvades)fight.LearnCard()).Evaded(null!)),
-        [Dagger_RuneSkill] = static fight => fight.WatchShield(() => ((IEvades)fight.LearnCard()).Evaded(null!)),
-        [Sword_RuneSkill] = static fight => [2 * fight.Heal(static card => ((IParries)card).Parried())],
-        [Shield_RuneSkill] = static fight =>
-        {
-            fight.LearnCard();
-            fight.Shield(CardFight.Health);
-            return [fight.Wait(() => fight.Gained(StatType.DamageReduction) <= 0), fight.Gained(StatType.DamageReduction)];
-        },
-        [Fire_Strike] = static fight => fight.WatchProc(),
-        [Ice_Strike] = static fight => fight.WatchProc(),
-        [Wind_Strike] = static fight => fight.WatchProc(),
-        [Light_Strike] = static fight => fight.WatchProc(),
-        [Dark_Strike] = static fight => fight.WatchProc(),
-        [Lightning_Strike] = static fight =>
-        {
-            var chance = fight.Chance();
-            fight.HitUntil(() => fight.BlowsOf().Count > 0);
-            return [chance, fight.Play(8).Most()];
-        },
-
-        [EQ_Fire] = static fight => fight.WatchUpgrade(),
-        [EQ_Ice] = static fight => [fight.More(() => Freeze(fight)) / 4],
-        [EQ_Lightning] = static fight => [fight.More(() => Strike(fight))],
-        [EQ_Wind] = static fight => fight.WatchUpgrade(),
-        [FlameSpear] = static fight => fight.WatchCasts(),
-        [GlacialSpike] = static fight =>
-        {
-            var card = (Quorvane.GlacialSpike)fight.LearnCard();
-            return [fight.CountOf("GlacialSpike_Projectile", () => card.GrowFrom(fight.Enemy)), Freeze(fight), card.CooltimeOrigin];
-        },
-        [LightningDisk] = static fight =>
-        {
-            var disks = Strike(fight.Surround(6, 8));
-            // They hover over whoever stands where they turn, and hit him in an uneven step.
-            var hits = fight.BlowsOf().GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!.ToList();
-            return [disks, fight.LearnCard().CooltimeOrigin, 100 * hits.Skip(1).Sum(static blow => blow.Share) / (float)(hits[^1].Time - hits[0].Time)];
-        },
-        [CounterDark] = static fight =>
-        {
-            var card = (Quorvane.CounterDark)fight.LearnCard();
-            card.SetCooltime();
-            var (pause, casts) = (fight.Wait(() => card.RemainCooltime > 0), 0);
-            for (; fight.BlowsOf().Count == 0; casts++)
-                card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
-            var stunned = fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)));
-            return [pause, casts, 5, fight.Most(), stunned];
-        },
-        [Ult_Tuskel] = static fight =>
-        {
-            var usual = fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed);
-            fight.Hero.UltimateController!.Unleash();
-            var faster = 100 * (fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) - usual).ToFloat();
-            return [fight.Wait(() => fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > usual) is var lasts ? fight.Most() : 0, faster, lasts];
-        },
-
-        [Excaliver] = static fight => [fight.Surround(6, 2).Play(21).Most()],
-        [BatteringRam] = static fight => [fight.Surround(6, 2).Play(14).Most()],
-        [EternalIce] = static fight =>
-        {
-            var (card, blocks) = ((Quorvane.EternalIce)fight.Play(15.1f).LearnCard(), 0);
-            fight.Enemy.Stats.SetBaseStat(StatType.Attack, CardFight.Health / 100);
-            for (; card.TryBlockContact(fight.Enemy); blocks++)
-                fight.Run(0.02f);
-            return [blocks];
-        },
-        [Crown] = static fight =>
-        {
-            fight.Play(15.1f);
-            var marked = fight.Enemies.FindAll(static enemy => enemy.ExistDebuff(SkillEffectName.Debuff_DualistCrown));
-            var raise = 100 * marked[0].Stats.GetStat(StatType.TakenDamage).ToFloat();
-            return [marked.Count, raise, fight.Wait(() => marked[0].ExistDebuff(SkillEffectName.Debuff_DualistCrown))];
-        },
-        [Hourglass] = static fight =>
-        {
-            fight.Play(20.3f);
-            return [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2), fight.Wait(() => fight.Enemy.Stats.MoveSpeed < 2)];
-        },
-        [WindOfRenewal] = static fight =>
-        {
-            fight.Play(20.1f);
-            fight.Enemies.Clear();
-            var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Hero.ExistBuff(SkillEffectName.Buff_WindOfRenewal));
-            var (last, heals) = (fight.HealthLeft, new List<(float Share, double Time)>());
-            fight.Run(5.5f, () =>
-            {
-                if (fight.HealthLeft > last + 0.01f)
-                    heals.Add((fight.HealthLeft - last, fight.World.Time));
-                last = fight.HealthLeft;
-            });
-            return [limit, heals.Count, heals[0].Share, (float)(heals[1].Time - heals[0].Time)];
-        },
-
-        [ES_FireWeaponIncrease] = static fight => WatchSteel(fight, Firebolt, BurningGround),
-        [ES_IceWeaponIncrease] = static fight => WatchSteel(fight, IceSpike, FrostWave),
-        [ES_LightningWeaponIncrease] = static fight => WatchSteel(fight, ChainLightning, LightningNova),
-        [ES_WindWeaponIncrease] = static fight => WatchSteel(fight, Tornado, GaleForce),
-        [ES_LightWeaponIncrease] = static fight => WatchSteel(fight, Laser, Sanctuary),
-        [ES_DarkWeaponIncrease] = static fight => WatchSteel(fight, DarkOrb, OrbitalSatellites),
     };
-
-    private static float[] WatchSteel(CardFight fight, SkillName first, SkillName second) => [fight.Gain(StatType.Weapon_Damage_Mult, _ =>
-    {
-        fight.Learn(first);
-        fight.Learn(second);
-    }) / 2];
 
     /// <summary>What a shot gains on its way past somebody.</summary>
     private static float PassOn(CardFight fight, Action<Skill> prepare)
@@ -307,24 +191,6 @@ public partial class EveryNumberTests
         ((IStruck)card).Struck(null!);
         var less = fight.ValueOf(StatType.DamageReduction);
         return [less, fight.Wait(() => fight.ValueOf(StatType.DamageReduction) > 0)];
-    }
-
-    private static float Freeze(CardFight fight)
-    {
-        var card = (Quorvane.GlacialSpike)(fight.Hero.GetSkillController(GlacialSpike) ?? fight.LearnCard());
-        card.SetRemainCooltime(0);
-        card.GrowFrom(fight.Enemy);
-        fight.Run(3);
-        return fight.Most(GlacialSpike);
-    }
-
-    private static float Strike(CardFight fight)
-    {
-        var card = (Quorvane.LightningDisk)(fight.Hero.GetSkillController(LightningDisk) ?? fight.LearnCard());
-        card.SetRemainCooltime(0);
-        var disks = fight.CountOf("LightningDisk_Projectile", () => card.Attacked(fight.Wound));
-        fight.Run(4);
-        return disks;
     }
 
     private static void Unleash(SkillController card) => ((IUltimateUsed)card).UltimateUsed();

@@ -54,7 +54,7 @@ public partial class EveryNumberTests
 
     /// <summary>What the fight gives for each number of a card, in the order in which they are read.</summary>
     private static Func<CardFight, float[]>? ProofOf(CardFight fight) =>
-        Skills.GetValueOrDefault(fight.Row.SkillKey) ?? Elements.GetValueOrDefault(fight.Row.SkillKey) ?? Augments.GetValueOrDefault(fight.Row.SkillKey) ?? Gear.GetValueOrDefault(fight.Row.SkillKey)
+        new[] { Skills, Elements, Augments, Survival, Gear, Belongings }.Select(table => table.GetValueOrDefault(fight.Row.SkillKey)).FirstOrDefault(static play => play is not null)
         ?? (fight.Sample.ToldCast is not null ? static fight => fight.WatchCasts()
             : fight.Row.SkillType == SkillType.Passive_StatApplyer ? static fight => fight.WatchStats()
             : fight.Row is { ParentSkill: not SkillName.None, SkillCategory: SkillCategory.Normal } ? static fight => fight.WatchUpgrade()

@@ -1,0 +1,150 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+using static Quorvane.Core.SkillName;
+
+// Augments that live on what happens to the hero: shields, heals, hits and his ultimate.
+public partial class EveryNumberTests
+{
+    private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Survival = new()
+    {
+        [ShieldBash] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
+        [Tranquil] = static fight => fight.LearnCard() is null ? [] : [fight.Wait(() => fight.Hero.Stats.TotalShield <= 0), fight.ShieldLeft],
+        [Overheal] = static fight => fight.WatchShield(() => ((IHealed)fight.LearnCard()).Healed(CardFight.Health)) is [var share, var lasts] ? [lasts, share] : [],
+        [Deception] = static fight =>
+        {
+            var card = (IEvades)fight.LearnCard();
+            card.Evaded(fight.Enemy);
+            var one = fight.ShieldLeft;
+            for (var i = 0; i < 50; i++)
+                card.Evaded(fight.Enemy);
+            return [one, fight.ShieldLeft];
+        },
+        [EscapePlan] = static fight =>
+        {
+            var card = (IStruck)fight.LearnCard();
+            ((SkillController)card).SetRemainCooltime(0);
+            var limit = fight.HealthWhere(() => card.Struck(fight.Wound), () => fight.Hero.Stats.TotalShield > 0);
+            return [limit, fight.ShieldLeft, ((SkillController)card).RemainCooltime];
+        },
+        [EnergyBurst] = static fight =>
+        {
+            fight.Surround(6, 2).LearnCard();
+            fight.Shield(CardFight.Attack);
+            fight.Run(1);
+            return [fight.Most() / 100];
+        },
+
+        [NaturalHealing] = static fight => fight.WatchHeals(),
+        [Meditation] = static fight =>
+        {
+            fight.LearnCard();
+            fight.HealthLeft = 50;
+            return [fight.Wait(() => fight.HealthLeft < 50.1f), .. fight.WatchHeals()];
+        },
+        [HealStep] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Run(0.1f);
+            var (start, heal) = (fight.Hero.Position, fight.Heal(_ => fight.Wait(() =>
+            {
+                fight.Hero.Object.Position += new Vector3(0.1f, 0, 0);
+                return fight.HealthLeft <= 50;
+            })));
+            return [Vector3.Distance(start, fight.Hero.Position), heal];
+        },
+        [HealingStrike] = static fight =>
+        {
+            var (chance, heal) = (fight.Chance(), fight.Heal(card =>
+            {
+                card.SetRemainCooltime(0);
+                while (fight.HealthLeft <= 50)
+                    fight.Hit(fight.Enemy);
+            }));
+            return [chance, heal, .. fight.WatchStacks(StatType.Hp_Mult, Kill, 200)];
+        },
+        [Purify] = static fight =>
+        {
+            var card = fight.LearnCard();
+            fight.Enemies.RemoveRange(1, 5);
+            var pause = fight.Wait(() => card.RemainCooltime > 0);
+            var hits = 0;
+            return [pause, fight.Heal(_ => hits = fight.HitUntil(() => fight.HealthLeft > 50)) is var heal ? hits : 0, heal];
+        },
+        [RecoveryRecoil] = static fight => fight.LearnCard() is IHealed card && Do(() => card.Healed(0)) ? [fight.BlowsOf().Count, fight.Most()] : [],
+        [BloodBurst] = static fight =>
+        {
+            var (card, heals) = ((IHealed)fight.Surround(6, 2).LearnCard(), 0);
+            for (; fight.BlowsOf().Count == 0; heals++)
+            {
+                card.Healed(0);
+                fight.Run(0.2f);
+            }
+            return [heals, fight.Most() * CardFight.Attack / CardFight.Health];
+        },
+        [LifeOrb] = static fight => [fight.Pause(fight.LearnCard())],
+
+        [Composure] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => hero.Answering<IUltimateUsed>()[0].UltimateUsed()),
+        [Passion] = static fight => fight.WatchBuff(StatType.All_AttackSpeed, static hero => hero.Answering<IUltimateUsed>()[0].UltimateUsed()),
+        [ReturnRage] = static fight => [fight.Rage(static card => ((IUltimateUsed)card).UltimateUsed())],
+        [PainConversion] = static fight => [fight.Chance(), fight.Rage(card => ((IAttacked)card).Attacked(fight.Wound))],
+        [AvatarofVengeance] = static fight => [fight.Chance(), .. fight.WatchBuff(StatType.Weapon_AttackSpeed, hero => fight.Suffer())],
+        [ShockAbsorption] = static fight =>
+        {
+            var (card, hits) = ((IAbsorbsHits)fight.LearnCard(), 0);
+            while (card.Absorb(fight.Wound))
+                hits++;
+            return [hits, fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
+        },
+        [StunGun] = static fight =>
+        {
+            fight.Enemies.RemoveRange(1, 5);
+            fight.LearnCard();
+            fight.Hit(fight.Enemy);
+            var stunned = fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun));
+            return [stunned, stunned + fight.Wait(() => !fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
+        },
+        [CC_Damage] = static fight =>
+        {
+            fight.LearnCard();
+            fight.Enemy.AddCCState(fight.Hero, SkillEffectName.Debuff_Stun, 1);
+            fight.Run(1);
+            return [fight.Most()];
+        },
+        [EvadeCounterAttack] = static fight =>
+        {
+            ((IEvades)fight.Surround(6, 2).LearnCard()).Evaded(fight.Enemy);
+            fight.Run(1);
+            return [fight.Most()];
+        },
+        [Titan] = static fight =>
+        {
+            var health = fight.WatchStats()[1];
+            ((ITouched)fight.LearnCard()).Touched(fight.Enemy);
+            return [health, fight.Most() * CardFight.Attack / fight.Hero.Stats.GetStat(StatType.Hp).ToFloat()];
+        },
+        [Ghost] = static fight =>
+        {
+            var card = fight.LearnCard();
+            var pause = fight.Wait(() => card.RemainCooltime > 0);
+            ((IThreatened)card).Threatened();
+            fight.Run(0.02f);
+            return [pause, fight.Wait(() => fight.Hero.Evasions > 0)];
+        },
+        [UnDying] = static fight =>
+        {
+            ((IDefiesDeath)fight.LearnCard()).DefyDeath(fight.Wound);
+            return [fight.Wait(() => !fight.Hero.IsDead)];
+        },
+        [Revive] = static fight =>
+        {
+            ((Revival)fight.LearnCard()).ReviveOwner();
+            return [fight.HealthLeft];
+        },
+    };
+
+    private static bool Do(Action action)
+    {
+        action();
+        return true;
+    }
+}
