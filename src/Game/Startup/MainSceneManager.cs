@@ -59,7 +59,7 @@ public sealed class MainSceneManager : Component
         var places = new MainButtonGrid(
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(), main.Get<RelicManager>(), _stageManager,
             main.Get<MineManager>());
-        return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>());
+        return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());
     }
 
     private Player CreateHero()

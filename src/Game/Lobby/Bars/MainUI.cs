@@ -9,11 +9,12 @@ public sealed class MainUI : Node
 
     private readonly TimerManager _timers;
     private readonly IContentLockManager _locks;
+    private readonly NetworkManager _network;
     private readonly Flow _currencies = Row().Spaced(22);
 
-    public MainUI(TutorialGuide guide, MainButtonGrid places, TimerManager timers, IContentLockManager locks, SettingManager settings)
+    public MainUI(TutorialGuide guide, MainButtonGrid places, TimerManager timers, IContentLockManager locks, SettingManager settings, NetworkManager network)
     {
-        (_timers, _locks) = (timers, locks);
+        (_timers, _locks, _network) = (timers, locks, network);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
             .With(TopBar(), places.Pinned(0, 1))
             // What is new is announced before the hero speaks of it.
@@ -43,14 +44,12 @@ public sealed class MainUI : Node
         EventTracker.ContentOpen(news);
     }
 
-    private static string Nickname() => SubscribeData.UserInfo.Value?.FindCurrent()?.nickname ?? "";
-
     private Node TopBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
         Touchable("btnSetting", static () => UIManager.Instance.Pop(PopupType.Popup_Settings), PortraitWidgets.OwnPortrait(120))
             .At(24, 24, 120, 120)
             .Badged(static () => News.Has<SettingManager>() || News.Has<AnnouncementManager>()),
-        Label("txtNickname", Nickname).Outlined().Left().At(160, 28, 232, 46),
+        Label("txtNickname", () => _network.GetCurrentSubUserInfo()?.nickname ?? "").Outlined().Left().At(160, 28, 232, 46),
         Row(Icon("Icon_Attack", 44), Label("txt_BattlePower", Revealed(static () => StatCalculator.BattlePower.Value), static power => power.GetUnitString(0))
             .Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
         _currencies.Pinned(1, 0, 24, 32).Bound(FindPlace, (_, place) => ShowCurrencies(place.Panel)));
