@@ -55,7 +55,8 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public string GetName() => Lang.GetStringFromKey(NameKey);
 
-    public string GetDescription() => Lang.GetStringFromKey("shop_desc_" + pid);
+    /// <summary>Names where the rewards end.</summary>
+    public string GetDescription() => Lang.GetStringFromKey("shop_desc_" + pid, Rewards[^1].Goal, Content is ViewLocale.None ? "" : Content.GetName());
 
     public string GetBuyDescription() => Lang.GetStringFromKey("shop_buydesc_" + pid);
 
