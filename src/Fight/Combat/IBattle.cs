@@ -84,8 +84,8 @@ public partial interface IBattle
     /// <summary>Counts towards the player's quests.</summary>
     void UpdateQuest(QuestType type, int progress);
 
-    /// <summary>Lets the player pick one of some skill cards as soon as no other choice is open.</summary>
-    void OfferSkillCards(int cardCount);
+    /// <summary>Lets the player pick one of some skill cards as soon as no other choice is open; the steps end when they lie there.</summary>
+    IEnumerator<Wait> OfferSkillCards(int cardCount);
 }
 
 /// <summary>A battle of two heroes in rounds.</summary>

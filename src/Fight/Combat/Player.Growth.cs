@@ -100,9 +100,7 @@ public sealed partial class Player
         if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);
         StartLevelUpAnimation = false;
-        battle.OfferSkillCards(CountCards(battle));
-        // Until the cards lie there and hold the time themselves.
-        yield return Wait.Frame;
+        yield return Wait.Through(battle.OfferSkillCards(CountCards(battle)));
     }
 
     /// <summary>Lucky coins may bring one card more.</summary>

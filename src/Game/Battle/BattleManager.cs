@@ -142,11 +142,12 @@ public abstract partial class BattleManager : Component, IBattle
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
     /// <summary>A level-up: the hero learns something.</summary>
-    public void OfferSkillCards(int cardCount) => Choices.Add(new SkillCardChoice(SelectType.Levelup)
+    public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
-        CardCount = cardCount,
-        IgnoresLevel = BattleContents != BattleContents.MainStage,
-    });
+        var choice = new SkillCardChoice(SelectType.Levelup) { CardCount = cardCount, IgnoresLevel = BattleContents != BattleContents.MainStage };
+        Choices.Add(choice);
+        yield return Wait.Until(() => !Choices.IsWaiting(choice));
+    }
 
     private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
 

@@ -50,6 +50,19 @@ public sealed class PaceTests : IDisposable
         Assert.Equal(1, Speed);
     }
 
+    /// <summary>It covers no slot machine that runs, and leaves no time to the monsters until that stands still.</summary>
+    [Fact]
+    public void A_level_gained_beside_a_slot_machine_waits_for_it()
+    {
+        _battle.Choices.IsHeld = true;
+        _game.Hero.AddExp(_game.Hero.GetNeedExp());
+        _game.Run(2);
+        Assert.Equal((null, 0), (_battle.Choices.Current, Speed));
+        _battle.Choices.IsHeld = false;
+        _game.Run(0.1f);
+        Assert.NotNull(_battle.Choices.Current);
+    }
+
     [Fact]
     public void The_ultimate_waits_for_whatever_lies_over_the_battle()
     {

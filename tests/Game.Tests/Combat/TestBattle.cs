@@ -101,7 +101,13 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     }
 
     public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
-    public void OfferSkillCards(int cardCount) => Told.Add($"cards {cardCount}");
+
+    public IEnumerator<Wait> OfferSkillCards(int cardCount)
+    {
+        Told.Add($"cards {cardCount}");
+        yield break;
+    }
+
     public void RemoveObelisk(Character obelisk, bool isReward) => ObeliskList.Remove(obelisk);
     public void ShowAugmentSelect(bool isFirstPick) => Told.Add("augment");
 

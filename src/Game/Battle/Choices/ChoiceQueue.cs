@@ -13,6 +13,8 @@ public sealed class ChoiceQueue(BattleManager battle)
 
     public int Count => _waiting.Count;
 
+    public bool IsWaiting(BattleChoice choice) => _waiting.Contains(choice);
+
     /// <param name="choice">What to offer; its offer is formed when it opens.</param>
     /// <param name="isPrimary">Before all others.</param>
     public void Add(BattleChoice choice, bool isPrimary = false)

@@ -1,0 +1,55 @@
+namespace Quorvane.Battle;
+
+// What a battle costs and brings, and what is remembered of it.
+public abstract partial class BattleManager
+{
+    private List<ItemBase> Settle(bool isClear, bool isForceEnd)
+    {
+        var isFree = !isClear && CheckFreeExit();
+        var settlement = new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode);
+        List<ItemBase> rewards = [];
+        if (!isFree)
+        {
+            settlement.PayEntry(IsEntryDue(isClear));
+            rewards = settlement.GrantRewards(isClear, DropRewards);
+            if (BattleContents == BattleContents.MainStage)
+                rewards.AddRange(GrantCodexPages());
+        }
+        if (isClear)
+            RecordVictory(settlement);
+        else
+            RecordDefeat(settlement, isForceEnd);
+        OnSettled(isClear, isForceEnd);
+        settlement.MarkSettled();
+        _ = Services.Saves.Save();
+        return rewards;
+    }
+
+    private List<ItemBase> GrantCodexPages() => Services.Items.Add(
+        Player!.OwnSkills.Values.Select(skill => skill.SkillData).Where(skill => skill.IsCodexEligible()).Select(skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
+        ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
+
+    private void RecordVictory(BattleSettlement settlement)
+    {
+        if (IsMainBattleMode)
+            BattleWaveLevel = BattleWaves.Length;
+        settlement.RecordVictory();
+        var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
+        EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Services.Saves.GetLoginCount());
+        ClearLog.Upload(this);
+    }
+
+    private void RecordDefeat(BattleSettlement settlement, bool isForceEnd)
+    {
+        settlement.RecordDefeat(Player is { IsDead: true } ? "Dead" : BattleRemainTime <= 0 ? "TimeOver" : "GiveUp");
+        if (!IsMainBattleMode || StageManager.Record is not { } record)
+            return;
+        if (!IsChallengeMode)
+        {
+            if (IsReasonIsDead)
+                record.FailCount++;
+            record.TotalDamage = BigNumber.Max(record.TotalDamage, Player!.SkillDamageMeter.TotalDamage);
+        }
+        NeedsAdvice = !isForceEnd;
+    }
+}
