@@ -210,6 +210,11 @@ public sealed class AccountTests : IDisposable
             game.Until(() => mails.GetUnreadMailList().Any(mail => news.AnnouncementList.Any(notice => notice.Title![code] == mail.GetTitle())));
         }
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
+
+        // Also what was read in one language is read in another later.
+        mails.ReceiveAllMail();
+        Lang.SetLanguage(LanguageCode.De);
+        game.Until(() => game.Wait(Network.DocumentManager.GetReadMailList())!.Exists(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.GetTitle())));
     }
 
     private StartedGame Begin()

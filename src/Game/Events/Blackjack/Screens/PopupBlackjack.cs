@@ -6,7 +6,7 @@ namespace Quorvane.Events;
 /// Dice blackjack against the statue. A press decides at once how things go on; the table shows it step by step, and until
 /// it is through there is nothing to press.
 /// </summary>
-public sealed class PopupBlackjack : Popup
+public sealed partial class PopupBlackjack : Popup
 {
     private const float ActionHeight = 124;
 
@@ -19,11 +19,7 @@ public sealed class PopupBlackjack : Popup
     private readonly ItemManager _items;
     private readonly BlackjackScene _scene;
     private readonly RewardTrackView _track;
-    private readonly Queue<IEnumerator<Wait>> _shows = [];
-    private readonly List<RewardData> _rewards = [];
     private int _bet = 1;
-    private bool _isBusy;
-    private bool _isDecided;
     private bool _isShopping;
 
     public PopupBlackjack(EventInstance instance, ItemManager items, CharacterManager heroes)
@@ -34,9 +30,6 @@ public sealed class PopupBlackjack : Popup
         _content.OnRoundRewarded.Subscribe(reward => Show(Settle(reward)));
         _content.Track.OnSlotOpened.Subscribe(slot => _rewards.AddRange(slot.Rewards));
     }
-
-    /// <summary>What a round pays is granted at once, and shown when the cards have met.</summary>
-    protected internal override bool HidesGains => _rewards.Count > 0;
 
     private DiceBlackjackConfig Config => _content.Config;
     private DiceBlackjackGame Game => _content.Game;
@@ -196,59 +189,5 @@ public sealed class PopupBlackjack : Popup
     {
         if (IsOpen && IsIdle && !_content.IsActive())
             Close();
-    }
-
-    private void Show(IEnumerator<Wait> part)
-    {
-        _shows.Enqueue(part);
-        if (_isBusy)
-            return;
-        _isBusy = true;
-        Start(ShowAll());
-    }
-
-    private IEnumerator<Wait> ShowAll()
-    {
-        while (_shows.TryDequeue(out var part))
-            yield return Wait.Through(part);
-        _isBusy = _isDecided = _scene.IsHurried = false;
-    }
-
-    private IEnumerator<Wait> Roll(DiceRoll roll)
-    {
-        yield return Wait.Through(_scene.Roll(roll));
-        if (roll.Total > Config.BustThreshold)
-        {
-            _isDecided = true;
-            _scene.Say(roll.IsPlayer ? StatueSituation.PlayerBust : StatueSituation.StatueBust);
-            yield return Wait.Through(_scene.Break(roll.IsPlayer));
-        }
-        else if (roll.IsPlayer && roll.Total >= Config.ScoreMidMin)
-            _scene.Say(roll.Total == Config.BustThreshold ? StatueSituation.PlayerPerfect
-                : roll.Total >= Config.ScoreHighMin ? StatueSituation.Tier19
-                : StatueSituation.Tier17);
-    }
-
-    private IEnumerator<Wait> Settle(DiceRoundReward reward)
-    {
-        var isWin = reward.Outcome == DiceRoundOutcome.Win;
-        if (reward.Outcome != DiceRoundOutcome.Bust && Game.StatueTotal <= Config.BustThreshold)
-        {
-            _scene.Say(isWin ? StatueSituation.StatueLoss : StatueSituation.StatueWin);
-            yield return Wait.Through(_scene.Clash());
-            yield return Wait.Through(_scene.Break(isPlayers: !isWin));
-        }
-        SFXManager.Instance.PlaySound(isWin ? SFXType.Success : SFXType.UI_Get);
-        _scene.ShowResult(reward.Outcome switch
-        {
-            DiceRoundOutcome.Win => Lang.K.minigame_dice_result_win,
-            DiceRoundOutcome.Loss => Lang.K.minigame_dice_result_loss,
-            _ => Lang.K.minigame_dice_result_bust,
-        }, reward.Score);
-        yield return Wait.Through(_track.Play());
-        if (_rewards.Count > 0)
-            UIManager.Instance.PopGetReward([.. _rewards.Select(_items.ConvertToDisplayItem).OfType<ItemBase>()]);
-        _rewards.Clear();
-        yield return Wait.Through(_scene.GatherCards());
     }
 }

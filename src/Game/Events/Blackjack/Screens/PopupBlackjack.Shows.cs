@@ -1,0 +1,69 @@
+namespace Quorvane.Events;
+
+// What the table shows, one thing after another, of what the rules have decided.
+public sealed partial class PopupBlackjack
+{
+    private readonly Queue<IEnumerator<Wait>> _shows = [];
+    private readonly List<RewardData> _rewards = [];
+    private bool _isBusy;
+
+    /// <summary>The player has seen that his turn is over.</summary>
+    private bool _isDecided;
+
+    /// <summary>What a round pays is granted at once, and shown when the cards have met.</summary>
+    protected internal override bool HidesGains => _rewards.Count > 0;
+
+    private void Show(IEnumerator<Wait> part)
+    {
+        _shows.Enqueue(part);
+        if (_isBusy)
+            return;
+        _isBusy = true;
+        Start(ShowAll());
+    }
+
+    private IEnumerator<Wait> ShowAll()
+    {
+        while (_shows.TryDequeue(out var part))
+            yield return Wait.Through(part);
+        _isBusy = _isDecided = _scene.IsHurried = false;
+    }
+
+    private IEnumerator<Wait> Roll(DiceRoll roll)
+    {
+        yield return Wait.Through(_scene.Roll(roll));
+        if (roll.Total > Config.BustThreshold)
+        {
+            _isDecided = true;
+            _scene.Say(roll.IsPlayer ? StatueSituation.PlayerBust : StatueSituation.StatueBust);
+            yield return Wait.Through(_scene.Break(roll.IsPlayer));
+        }
+        else if (roll.IsPlayer && roll.Total >= Config.ScoreMidMin)
+            _scene.Say(roll.Total == Config.BustThreshold ? StatueSituation.PlayerPerfect
+                : roll.Total >= Config.ScoreHighMin ? StatueSituation.Tier19
+                : StatueSituation.Tier17);
+    }
+
+    private IEnumerator<Wait> Settle(DiceRoundReward reward)
+    {
+        var isWin = reward.Outcome == DiceRoundOutcome.Win;
+        if (reward.Outcome != DiceRoundOutcome.Bust && Game.StatueTotal <= Config.BustThreshold)
+        {
+            _scene.Say(isWin ? StatueSituation.StatueLoss : StatueSituation.StatueWin);
+            yield return Wait.Through(_scene.Clash());
+            yield return Wait.Through(_scene.Break(isPlayers: !isWin));
+        }
+        SFXManager.Instance.PlaySound(isWin ? SFXType.Success : SFXType.UI_Get);
+        _scene.ShowResult(reward.Outcome switch
+        {
+            DiceRoundOutcome.Win => Lang.K.minigame_dice_result_win,
+            DiceRoundOutcome.Loss => Lang.K.minigame_dice_result_loss,
+            _ => Lang.K.minigame_dice_result_bust,
+        }, reward.Score);
+        yield return Wait.Through(_track.Play());
+        if (_rewards.Count > 0)
+            UIManager.Instance.PopGetReward([.. _rewards.Select(_items.ConvertToDisplayItem).OfType<ItemBase>()]);
+        _rewards.Clear();
+        yield return Wait.Through(_scene.GatherCards());
+    }
+}
