@@ -65,6 +65,18 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal((1008, 1), (_arena.Record.MyRating, _arena.Record.Wins));
     }
 
+    [Fact]
+    public void A_week_that_ends_meanwhile_is_no_part_of_the_result()
+    {
+        _arena.WeeklyCountReset(41);
+        _arena.Record.MyRating = 1850;
+        var battle = Start(1850);
+        RunTo(battle, PvpStep.Fight);
+        _arena.WeeklyCountReset(42);
+        battle.Leave();
+        Assert.Equal((1395, -5), ((int)battle.Result!.Score.ToLong(), (int)battle.Result.SubScore.ToLong()));
+    }
+
     /// <summary>Before each round all that skills have set into the field is cleared away.</summary>
     [Fact]
     public void What_stays_around_a_hero_is_there_in_every_round()
