@@ -75,7 +75,9 @@ public class GrowthScreenTests
         for (var sale = 0; sale < 30; sale++)
             StoneSales.Show(1, bench);
 
-        Assert.Equal(21, game.Screens.Root.Children.OfType<CurrencyFlight>().Count());
+        var flights = game.Screens.Root.Children.OfType<CurrencyFlight>().ToList();
+        Assert.Equal(21, flights.Count);
+        Assert.All(flights, static ore => Assert.True(ore.Order < Layers.Popups, "The ore flies across a window."));
     }
 
     [Fact]
