@@ -42,6 +42,9 @@ public sealed class HeadlessGame : IDisposable
     public EquipmentManager Equipment => Main.Instance.Get<EquipmentManager>();
     public Player Hero { get; }
 
+    /// <summary>Called after each frame of every battle.</summary>
+    public Action? Watched { get; set; }
+
     /// <summary>Whether he runs around bosses, as everybody learns to.</summary>
     public bool Dodges { get; set; } = true;
 
@@ -81,7 +84,10 @@ public sealed class HeadlessGame : IDisposable
     public void Run(float seconds, Func<bool>? isDone = null)
     {
         for (var left = seconds; left > 0 && isDone?.Invoke() != true; left -= Frame)
+        {
             World.Step(Frame);
+            Watched?.Invoke();
+        }
     }
 
     public void Dispose()

@@ -66,6 +66,10 @@ switch (args)
     case ["monkey", var seed]:
         Monkeys.Play(int.Parse(seed));
         return;
+    case ["season", var seed, var days]:
+        foreach (var (finding, way) in Season.Play(int.Parse(seed), int.Parse(days)))
+            Console.WriteLine($"{finding}\n    {way}\n");
+        return;
     case ["runs", var file]:
         KnightRuns.Write(file);
         return;

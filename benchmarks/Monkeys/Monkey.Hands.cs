@@ -21,14 +21,36 @@ internal sealed partial class Monkey
         Pressed.Add(PathOf(button));
         Note(PathOf(button) + (times > 1 ? " twice" : ""), () =>
         {
-            for (; times > 0; times--)
+            var known = Tree.Root.All().OfType<Button>().Where(static other => other.IsShown).ToHashSet();
+            Tree.Pointer.Press(place);
+            Wait(_random.Range(0, 0.1f));
+            if (times > 1)
             {
-                Tree.Pointer.Press(place);
-                Wait(_random.Range(0, 0.1f));
                 Tree.Pointer.Release(place);
-                Wait(times > 1 ? _random.Range(0.05f, 0.6f) : 0);
+                ClickAgain(button, place, known);
+                return;
             }
+            var path = PathOf(button);
+            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), Wait))
+                Report($"{path} {breach}");
         });
+    }
+
+    /// <summary>The second half of a double click is meant for nothing that has only come up.</summary>
+    private void ClickAgain(Button button, Vector2 place, HashSet<Button> known)
+    {
+        var path = PathOf(button);
+        void Hear(Button hit)
+        {
+            if (hit.Name != button.Name && !known.Contains(hit))
+                Report($"{PathOf(hit)} takes a click that was meant for {path}");
+        }
+        Wait(_random.Range(0.05f, 0.4f));
+        Tree.ButtonReleased += Hear;
+        Tree.Pointer.Press(place);
+        Wait(_random.Range(0, 0.1f));
+        Tree.Pointer.Release(place);
+        Tree.ButtonReleased -= Hear;
     }
 
     private void Drag() => Note("drag", () =>

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using Quorvane.Tests.Startup;
 
 namespace Quorvane.Bench;
@@ -25,8 +26,9 @@ internal sealed partial class Monkey : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
     private readonly MonkeyPlace _place;
     private readonly RandomSource _random;
-    private readonly StartedGame _game;
-    private readonly Wallet _wallet = new();
+    private readonly int _seed;
+    private readonly Referee _referee;
+    private StartedGame _game;
     private readonly Queue<string> _acts = [];
     private readonly Stopwatch _covered = new();
     private double _coveredSince;
@@ -35,9 +37,10 @@ internal sealed partial class Monkey : IDisposable
 
     public Monkey(MonkeyPlace place, int seed)
     {
-        (_place, _random) = (place, new RandomSource(seed));
+        (_place, _random, _seed) = (place, new RandomSource(seed), seed);
+        _referee = new Referee(() => string.Join(", ", _acts));
         Log.SendTo(Listen);
-        _game = new StartedGame(_folder, seed);
+        Start(null);
         if (place is MonkeyPlace.Landing)
             return;
         _game.AgreeToTerms();
@@ -47,7 +50,7 @@ internal sealed partial class Monkey : IDisposable
     }
 
     /// <summary>What should never happen, each thing once, with what he did before.</summary>
-    public Dictionary<string, string> Findings { get; } = [];
+    public Dictionary<string, string> Findings => _referee.Findings;
 
     /// <summary>Every button that he has pressed, with its screen.</summary>
     public HashSet<string> Pressed { get; } = [];
@@ -55,6 +58,13 @@ internal sealed partial class Monkey : IDisposable
     private ViewTree Tree => _game.Tree;
 
     private static double Now => Session.Current.World.RealTime;
+
+    [MemberNotNull(nameof(_game))]
+    private void Start(DateTimeOffset? now)
+    {
+        _game = new StartedGame(_folder, _seed, now);
+        _referee.Rules = [new Wallet(), new HeldFights(Tree), new SteadySkills()];
+    }
 
     public void Play(float seconds)
     {
@@ -105,12 +115,28 @@ internal sealed partial class Monkey : IDisposable
         _game.Until(() => GameManager.Instance is { } driver && driver != before);
     }
 
+    /// <summary>As when the power fails.</summary>
+    private void Kill()
+    {
+        if (GameManager.Instance is null || GameSceneConfig.Instance.IsChanging || Main.Instance.Get<SaveManager>().GetSaveData().IsTemp)
+            return;
+        var (won, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
+        _game.EndsUnsaved = true;
+        _game.Dispose();
+        Start(now);
+        _game.Enter();
+        foreach (var loss in Victories.FindLosses(won))
+            Report(loss);
+    }
+
     /// <summary>He goes where he likes, but comes back.</summary>
     private void StayInPlace()
     {
         if (Now < _placeDue || GameSceneConfig.Instance.IsChanging)
             return;
         _placeDue = Now + 40;
+        if (_random.Chance(0.2f))
+            Note("kill", Kill);
         if (GameManager.Instance is not { } game)
             return;
         if (_place is MonkeyPlace.Landing)
@@ -134,7 +160,7 @@ internal sealed partial class Monkey : IDisposable
     /// <summary>Whatever lies on top must go when one tries for a while.</summary>
     private void CloseEverything()
     {
-        var tries = new Dictionary<Popup, int>();
+        var (tries, usesKeys) = (new Dictionary<Popup, int>(), _random.Chance(0.5f));
         while (UIManager.Instance.GetTopPopup() is { } top)
         {
             // One that comes back has been closed.
@@ -142,12 +168,14 @@ internal sealed partial class Monkey : IDisposable
                 top.Hidden += () => tries[top] = 0;
             if (++tries[top] > MostTries)
             {
-                Report($"{top.Name} can't be closed");
+                Report($"{top.Name} can't be left by {(usesKeys ? "key" : "mouse")}");
                 return;
             }
             Try(() =>
             {
-                if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
+                if (usesKeys)
+                    Note("key", () => PressKey());
+                else if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
                     Note(top.Name + "/btnClose", () => Tree.Press(top.Name + "/btnClose"));
                 // Long choices end sooner for who looks at the colours.
                 else if ((FindButton(top, isOrange: _random.Chance(0.5f)) ?? FindButton(top)) is var (button, place))
@@ -157,17 +185,24 @@ internal sealed partial class Monkey : IDisposable
         }
     }
 
+    private static void PressKey()
+    {
+        if (!UIManager.Instance.GoBack())
+            UIManager.Instance.Confirm();
+    }
+
     private void Wait(float seconds)
     {
         for (var end = Now + seconds; Now < end;)
+        {
             Try(_game.Step);
+            Try(_referee.Look);
+        }
         Try(LookAround);
     }
 
     private void LookAround()
     {
-        foreach (var change in _wallet.FindUnexplained())
-            Report(change);
         var isCovered = GameSceneConfig.Instance.IsChanging || UIManager.Instance.Root.Children.Any(static screen => screen is PopupLoading { IsOpen: true });
         if (!isCovered)
         {
@@ -210,11 +245,7 @@ internal sealed partial class Monkey : IDisposable
             Report(line);
     }
 
-    private void Report(string finding)
-    {
-        lock (Findings)
-            Findings.TryAdd(finding, string.Join(", ", _acts));
-    }
+    private void Report(string finding) => _referee.Report(finding);
 }
 
 internal enum MonkeyPlace { Landing, FirstHour, Lobby, Battle }

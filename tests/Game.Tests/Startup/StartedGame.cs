@@ -13,9 +13,9 @@ internal sealed class StartedGame : IDisposable
     private readonly Session _session;
 
     /// <param name="folder">Goes on with what an earlier game has left there.</param>
-    public StartedGame(string folder, int seed = 1)
+    public StartedGame(string folder, int seed = 1, DateTimeOffset? now = null)
     {
-        _world = new World(seed);
+        _world = new World(seed, now);
         _session = new Session(_world) { DataFolder = folder };
         Backend = new EmbeddedBackend(folder, _world.Clock, VersionUtils.GameVersion())
         {
@@ -35,7 +35,7 @@ internal sealed class StartedGame : IDisposable
     public ViewTree Tree { get; }
 
     /// <summary>As when the power fails.</summary>
-    public bool EndsUnsaved { get; init; }
+    public bool EndsUnsaved { get; set; }
 
     public void AgreeToTerms()
     {

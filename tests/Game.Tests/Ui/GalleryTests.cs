@@ -1,4 +1,5 @@
 using Engine.Text;
+using Quorvane.Bench;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 
@@ -83,6 +84,9 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));
+        // The board is chosen by whoever opens the one, and the other greets by chance.
+        if (stage.Screens.GetTopPopup() is { } popup and not (PopupRanking or PopupBlackjack))
+            ExpectNone(ShownAgain.FindTraces(popup, () => stage.Step(0.5f)));
 
         // Other languages need more room than English.
         using var wordy = new FontSet { Spread = 1.35f };

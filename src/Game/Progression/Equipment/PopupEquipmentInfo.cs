@@ -62,7 +62,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     }
 
     private Flow Summary() => Row(
-        EquipmentWidgets.EquipmentCell(() => _equip, static _ => { }, 190),
+        EquipmentWidgets.EquipmentCell(() => _equip, size: 190).Still(),
         Column(
             StatLine("txtEquipLevel", static () => Lang.K.main_popup_equip_info_txt_level, () => $"{_equip.Level}/{_equip.MaxLevel}"),
             StatLine("txtEquipType", static () => Lang.K.main_popup_equip_info_txt_type, () => _equip.SubSlotType.GetName()),

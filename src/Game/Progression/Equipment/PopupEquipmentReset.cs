@@ -33,7 +33,7 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
             TabOf(Tab.DownGrade, static () => Lang.K.main_popup_equipment_reset_btn_downgrade, () => _equipmentItem.Grade > 0),
             TabOf(Tab.Reset, static () => Lang.K.main_popup_equipment_reset_btn_reset_merge, () => EquipmentManager.CanResetTier(_equipmentItem)))
             .Spaced(10).Wide(840),
-        EquipmentWidgets.EquipmentCell(() => _equipmentItem, static _ => { }, 180),
+        EquipmentWidgets.EquipmentCell(() => _equipmentItem, size: 180).Still(),
         Paragraph("txtDesc", () => Description(_currentTab)).Mid().Coloured(Palette.Muted).Wide(800),
         Group(
             ItemGrid("grid", () => _refund).Filling(),

@@ -13,7 +13,7 @@ internal static class StoneWidgets
             FrameArt("well"),
             Icon(element.GetImage()?.Name, size * 0.56f).Centred().Faded(0.5f),
             Icon("ui_lock", size * 0.36f).Centred(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
-            .Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size).Named("slot" + element);
+            .EnabledWhile(() => stones.CheckSlotLock(element)).Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size).Named("slot" + element);
 
     /// <summary>Lets a stone that was just put on fly to its slot on the bench, which flashes.</summary>
     public static void FlyToBench(SpiritStoneItem stone, Node from)
@@ -24,9 +24,6 @@ internal static class StoneWidgets
 
     public static void ShowStone(SpiritStoneItem stone) => UIManager.Instance.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
 
-    private static void ExplainLock(SpiritStoneManager stones, SkillAttribute element)
-    {
-        if (stones.CheckSlotLock(element))
-            UIManager.Instance.PopToastMessage(stones.GetSlotLockDescription(element));
-    }
+    private static void ExplainLock(SpiritStoneManager stones, SkillAttribute element) =>
+        UIManager.Instance.PopToastMessage(stones.GetSlotLockDescription(element));
 }

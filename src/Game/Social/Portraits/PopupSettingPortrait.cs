@@ -13,7 +13,11 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
 
     private bool _isDirty;
 
-    protected override void Opening() => _pending.Clear();
+    protected override void Opening()
+    {
+        _pending.Clear();
+        _tabs.Select(0);
+    }
 
     protected override Node Build()
     {

@@ -9,7 +9,7 @@ public sealed class PopupItemDetailInfo(ItemManager items) : Popup
 
     protected override Node Build() => Frame(() => Lang.K.main_popup_item_detail_info_title,
         Row(
-            ItemCell(() => _item, 168, static _ => { }),
+            ItemCell(() => _item, 168).Still(),
             Column(
                 Label("txtItemName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Left()
                     .Coloured(() => Palette.TextOf(_item?.Tier ?? Tier.None)),

@@ -85,13 +85,9 @@ public abstract class Popup : GameScreen
         });
     }
 
-    private protected virtual void PressedOutside()
-    {
-        if (ClosesOutside)
-            Close();
-    }
+    private protected virtual void PressedOutside() => Close();
 
     private Node MakeScrim() => Group(
         Darkens ? Scrim() : null,
-        Touchable("btnBackground", PressedOutside).Filling()).Filling();
+        Touchable("btnBackground", PressedOutside).EnabledWhile(() => ClosesOutside).Filling()).Filling();
 }

@@ -93,6 +93,13 @@ public static class Looks
     public static T EnabledWhile<T>(this T button, Func<bool> condition) where T : Button =>
         button.Bound(condition, static (button, value) => button.IsEnabled = value);
 
+    /// <summary>Only to be looked at.</summary>
+    public static T Still<T>(this T button) where T : Button
+    {
+        button.IsEnabled = false;
+        return button;
+    }
+
     public static T Badged<T>(this T button, Func<bool> isOn) where T : Node => button.With(Widgets.Badge(isOn));
 
     /// <summary>Clicks again and again while held, with so many seconds between.</summary>

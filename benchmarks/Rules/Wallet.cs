@@ -1,12 +1,12 @@
 namespace Quorvane.Bench;
 
 /// <summary>Compares what the player owns with what the log says that he got and used.</summary>
-internal sealed class Wallet
+internal sealed class Wallet : IRule
 {
     private readonly Dictionary<CurrencyType, BigInteger> _unexplained = [];
     private SaveData? _save;
 
-    public IEnumerable<string> FindUnexplained()
+    public IEnumerable<string> FindBreaches()
     {
         if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { CurrencyData.Log: { } log } save)
             yield break;

@@ -1,0 +1,8 @@
+namespace Quorvane.Bench;
+
+/// <summary>What must hold in every frame, whoever plays.</summary>
+internal interface IRule
+{
+    /// <summary>Called after each frame; names what breaks the rule now.</summary>
+    IEnumerable<string> FindBreaches();
+}

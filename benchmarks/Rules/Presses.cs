@@ -1,0 +1,84 @@
+using Newtonsoft.Json.Linq;
+
+namespace Quorvane.Bench;
+
+/// <summary>
+/// A button that sounds does something. It takes the price that stands on it, and nothing is paid for what brings nothing.
+/// </summary>
+internal static class Presses
+{
+    /// <summary>These count what was paid, whatever came of it.</summary>
+    private static readonly string[] Counters =
+        ["CheckPoint", "EventCurrency", "DailyQuest", "RepeatQuest", "Quest7Days", "RushEvent", "ShopData", "PassData", "day", "use", "loguse", "LogDailyReset"];
+
+    /// <summary>By most of these one of several is chosen, and it may be chosen already; copies need a window.</summary>
+    private static readonly string[] Exceptions = ["tab", "btnFilter", "cell", "stop", "btnPart", "btnMonster", "btnMain", "btnCopy"];
+
+    private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];
+
+    /// <summary>Some answer a little later.</summary>
+    private const float Patience = 0.6f;
+
+    /// <summary>Lets a button be released, and names what was wrong with that.</summary>
+    public static IEnumerable<string> Judge(Button button, Action release, Action<float> wait)
+    {
+        var sounded = false;
+        void Hear(Button released) => sounded |= released == button;
+        var (tree, seen, prices) = (button.Tree!, See(), PricesOn(button));
+        var (purse, owned) = (Purse(), Owned());
+        tree.ButtonReleased += Hear;
+        release();
+        tree.ButtonReleased -= Hear;
+        if (!sounded)
+            yield break;
+        tree.Refresh();
+        if (!HasAnswered())
+        {
+            // What comes too early to be meant is swallowed; then the next click counts.
+            wait(Patience);
+            if (!HasAnswered() && button.Press())
+                wait(Patience);
+            if (!HasAnswered() && !Array.Exists(Exceptions, button.Name.StartsWith))
+                yield return "does nothing";
+            yield break;
+        }
+        foreach (var currency in purse.Keys.Where(currency => Purse().GetValueOrDefault(currency) < purse[currency]))
+        {
+            var paid = purse[currency] - Purse()[currency];
+            if (prices.TryGetValue(((Purse)currency).Icon, out var price) && price.Split('/')[^1] is var due && due != paid.GetMoneyString() && due != paid.GetUnitString())
+                yield return $"says {price} {currency} and takes {paid}";
+            if (Owned() == owned && !GameSceneConfig.Instance.IsChanging)
+                yield return $"takes {paid} {currency} for nothing";
+        }
+
+        bool HasAnswered() => !seen.SequenceEqual(See()) || Owned() != owned;
+    }
+
+    /// <summary>What is said again counts anew.</summary>
+    private static IEnumerable<string> See() =>
+        [.. Sight.Of(UIManager.Instance.Root), .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
+
+    private static Dictionary<CurrencyType, BigInteger> Purse() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
+        ? [] : Currencies.ToDictionary(static type => type, items.Get);
+
+    /// <summary>Everything else that the player has.</summary>
+    private static string Owned()
+    {
+        if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { } save)
+            return "";
+        var all = JObject.Parse(SaveText.Write(save));
+        all.SelectToken("CurrencyData.Currency")?.Parent?.Remove();
+        foreach (var counter in all.Descendants().OfType<JProperty>().Where(static part => Counters.Contains(part.Name)).ToList())
+            counter.Remove();
+        return all.ToString();
+    }
+
+    /// <summary>By the picture of the currency.</summary>
+    private static Dictionary<string, string> PricesOn(Button button)
+    {
+        var prices = new Dictionary<string, string>();
+        foreach (var row in button.All().Where(static part => part is { IsShown: true, Children: [Image, Engine.Interface.Label] }))
+            prices[((Image)row.Children[0]).Sprite] = ((Engine.Interface.Label)row.Children[1]).Text;
+        return prices;
+    }
+}

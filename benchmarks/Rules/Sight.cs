@@ -1,0 +1,17 @@
+namespace Quorvane.Bench;
+
+/// <summary>What a player sees of a screen, as far as it can be told in words.</summary>
+internal static class Sight
+{
+    public static List<string> Of(Node screen) => [.. screen.All().Where(static node => node.IsShown && !node.IsInert).Select(Describe).OfType<string>()];
+
+    private static string? Describe(Node node) => node switch
+    {
+        Label { Text.Length: > 0 } label => label.Text,
+        Image { Sprite.Length: > 0 } image => $"{image.Sprite} {image.Tint}",
+        Scroll { Progress: > 0 } scroll => $"{scroll.Name} at {scroll.Progress:P0}",
+        Slider slider => $"{slider.Name} at {slider.Value}",
+        GameScreen screen => screen.Name,
+        _ => null,
+    };
+}

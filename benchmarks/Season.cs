@@ -1,0 +1,24 @@
+namespace Quorvane.Bench;
+
+/// <summary>Accounts that live through their first weeks while a referee watches every frame of their battles.</summary>
+internal static class Season
+{
+    public static Dictionary<string, string> Play(int seed, int days)
+    {
+        using var game = new HeadlessGame(seed);
+        using var picker = new Picker("chance");
+        var today = 0;
+        var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}") { Rules = [new SteadySkills(), new Wallet()] };
+        game.Watched = referee.Look;
+        var (player, fighter) = (new DailyPlayer(game), new ArenaPlayer(game));
+        for (; today < days; today++)
+        {
+            player.Live(today, LongGame.First);
+            fighter.Live(today, bought: 3);
+        }
+        return referee.Findings;
+    }
+
+    private static string Describe(BattleManager battle) =>
+        $"{battle.BattleContents} {battle.BattleLevel + 1}, wave {battle.BattleWaveLevel + 1}, {battle.BattleElapsedTime:0} s, with {string.Join(' ', battle.Player!.OwnSkills.Keys)}";
+}
