@@ -63,12 +63,8 @@ switch (args)
         Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(int.Parse(count) / Environment.ProcessorCount + 1, part));
         Console.WriteLine($"Nothing was lost in {count} kills and {count} power failures.");
         return;
-    case ["monkey", var seed]:
-        Monkeys.Play(int.Parse(seed));
-        return;
-    case ["season", var seed, var days]:
-        foreach (var (finding, way) in Season.Play(int.Parse(seed), int.Parse(days)))
-            Console.WriteLine($"{finding}\n    {way}\n");
+    case ["hunt", var minutes, .. var seed]:
+        Hunt.Run(int.Parse(minutes), int.Parse(seed.FirstOrDefault("1")));
         return;
     case ["runs", var file]:
         KnightRuns.Write(file);

@@ -1,6 +1,6 @@
 namespace Quorvane.Bench;
 
-/// <summary>Accounts that live through their first weeks while a referee watches every frame of their battles.</summary>
+/// <summary>An account lives through its first days, and a referee watches every frame of its battles.</summary>
 internal static class Season
 {
     public static Dictionary<string, string> Play(int seed, int days)

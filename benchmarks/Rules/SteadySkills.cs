@@ -47,6 +47,7 @@ internal sealed class SteadySkills : IRule
         private const int Habit = 8;
 
         private (int Casts, BigNumber Damage, BigNumber Gifts) _last;
+        private float _cooldown;
         private int _works;
         private float _silence;
         private float _longestSilence;
@@ -58,11 +59,13 @@ internal sealed class SteadySkills : IRule
         public string? Follow(float seconds, bool isNeeded)
         {
             var now = (skill.UseCount, Damage(), Gifts());
-            if (now != _last)
+            // A combined skill strikes in the place of those that it was made of.
+            if (now != _last || skill.RemainCooltime > _cooldown)
                 (_last, _works, _longestSilence, _silence) = (now, _works + 1, Math.Max(_longestSilence, _silence), 0);
             // What it gives may have reached its limit.
             else if (isNeeded && now.Item3 == 0)
                 _silence += seconds;
+            _cooldown = skill.RemainCooltime;
             if (FindSilence() is { } silence)
             {
                 (_works, _silence) = (0, float.NegativeInfinity);

@@ -1,0 +1,43 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Quorvane.Bench;
+
+/// <summary>Lets monkeys press and accounts live, one after the other, and tells what broke a rule: each thing once, with the way that led there.</summary>
+internal static class Hunt
+{
+    private const int Players = 3;
+    private const float TimeInPlace = 300;
+    private const int Days = 12;
+
+    private static readonly MonkeyPlace[] Places = Enum.GetValues<MonkeyPlace>();
+
+    public static void Run(int minutes, int seed)
+    {
+        var (watch, told, next) = (Stopwatch.StartNew(), new ConcurrentDictionary<string, string>(), -1);
+        var players = Enumerable.Range(0, Players).Select(_ => new Thread(() =>
+        {
+            while (watch.Elapsed.TotalMinutes < minutes)
+            {
+                var turn = Interlocked.Increment(ref next);
+                foreach (var (finding, way) in Play(turn % (Places.Length + 1), seed + turn))
+                {
+                    if (told.TryAdd(finding, way))
+                        Console.WriteLine($"{finding}\n    after {way}\n");
+                }
+            }
+        })).ToList();
+        players.ForEach(static player => player.Start());
+        players.ForEach(static player => player.Join());
+        Console.WriteLine($"{told.Count} findings in {next + 1} games");
+    }
+
+    private static Dictionary<string, string> Play(int kind, int seed)
+    {
+        if (kind == Places.Length)
+            return Season.Play(seed, Days);
+        using var monkey = new Monkey(Places[kind], seed);
+        monkey.Play(TimeInPlace);
+        return monkey.Findings;
+    }
+}
