@@ -38,6 +38,7 @@ internal static class Hunt
             return Season.Play(seed, Days);
         using var monkey = new Monkey(Places[kind], seed);
         monkey.Play(TimeInPlace);
-        return monkey.Findings;
+        // What a game says while it is closed is no finding.
+        return new(monkey.Findings);
     }
 }

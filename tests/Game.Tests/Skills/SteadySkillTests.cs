@@ -1,0 +1,27 @@
+using Quorvane.Bench;
+
+namespace Quorvane.Tests.Skills;
+
+public sealed class SteadySkillTests
+{
+    /// <summary>With cards as they come, and some that speed up all others.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Skills_keep_their_pace_through_a_battle(int seed)
+    {
+        using var game = new HeadlessGame(seed) { Dodges = false };
+        var referee = new Referee(() => $"{BattleManager.Instance!.BattleElapsedTime:0} s with {string.Join(' ', game.Hero.OwnSkills.Keys)}") { Rules = [new SteadySkills()] };
+        game.Watched = referee.Look;
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 9);
+        battle.SetAutoPlayMode(true);
+        game.Hero.Stats.SetBaseStat(StatType.Hp, 1e9f);
+        game.Hero.Stats.CurrentHp = 1e9f;
+        foreach (var skill in new[] { SkillName.Firebolt, SkillName.MagicOverload, SkillName.Sanctuary, SkillName.Pile })
+            game.Hero.AddSkill(skill, 1);
+        game.Run(240, () => battle.IsBattleEnd);
+        Assert.True(referee.Findings.Count == 0, string.Join('\n', referee.Findings));
+        Assert.True(battle.BattleElapsedTime > 100);
+    }
+}
