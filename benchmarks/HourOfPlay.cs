@@ -40,7 +40,7 @@ internal sealed class HourOfPlay
     {
         var options = Options.Read(["--data=" + _folder]);
         options.StepsPerFrame = StepsPerFrame;
-        _game = new Game(options);
+        _game = new Game(options, null);
         _player = new Steering(_game, options);
     }
 

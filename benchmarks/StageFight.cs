@@ -28,7 +28,7 @@ internal sealed class StageFight : IDisposable
         (hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
-        _watched.RunUntil(static () => false, 10);
+        _watched.Run(10);
         for (var i = battle.Enemies.Count; i < Monsters; i++)
             battle.SpawnLogic(Chapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
         for (var i = 0; i < Projectiles; i++)

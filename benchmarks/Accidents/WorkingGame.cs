@@ -1,4 +1,5 @@
 using Quorvane.LocalBackend;
+using Quorvane.Tests;
 
 namespace Quorvane.Bench;
 
@@ -65,8 +66,7 @@ public sealed class WorkingGame : IDisposable
     {
         var present = MailData.Builder().WithMailId($"present {round}").AddReward(new MailReward(new CurrencyItem(CurrencyType.Gem, PriceOfBox))).Build();
         Demand(Wait(_network.DocumentManager.AddMailbox(present, MailSource.Local)), "mail");
-        while (_mails.GetUnreadMailList().Count == 0)
-            _loop.Pump();
+        Waiting.Until(() => _mails.GetUnreadMailList().Count > 0, _loop.Pump);
         _mails.ReceiveAllMail();
         Demand(Items.Use(CurrencyType.Gem, PriceOfBox, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy), "purchase");
         Items.Add([new RewardData(CurrencyType.EquipCommonKey, 1)], ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true);
@@ -104,13 +104,9 @@ public sealed class WorkingGame : IDisposable
         await _network.SetSubUser(account.subUsers[0]);
     }
 
-    private T Wait<T>(Task<T> task)
-    {
-        _loop.RunUntil(task);
-        return task.Result;
-    }
+    private T Wait<T>(Task<T> task) => _loop.Wait(task);
 
-    private void Wait(Task task) => _loop.RunUntil(task);
+    private void Wait(Task task) => _loop.Wait(task);
 
     private static void Demand(bool isDone, string what)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Sound;
 using SDL;
@@ -58,6 +59,14 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
     }
 
     public void StopTyping() => SDL_StopTextInput(window);
+
+    /// <summary>Where on the display a place of the canvas lies.</summary>
+    public Vector2 OnDisplay(Vector2 place)
+    {
+        int x, y;
+        SDL_GetWindowPosition(window, &x, &y);
+        return new Vector2(x, y) + fit().ToPixel(place) / SDL_GetWindowPixelDensity(window);
+    }
 
     public void Quit()
     {

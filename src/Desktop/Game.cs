@@ -38,10 +38,11 @@ internal sealed class Game : IApplication
     private IDisposable? _language;
     private bool _leavesUnsaved;
 
-    public Game(Options options)
+    /// <param name="failed">Hears what fails in a frame.</param>
+    public Game(Options options, Action<Exception>? failed)
     {
         _options = options;
-        _world = new World(Environment.TickCount, Now);
+        _world = new World(Environment.TickCount, Now) { Failed = failed };
         _session = new Session(_world) { DataFolder = options.DataFolder };
         _backend = new EmbeddedBackend(options.DataFolder, _world.Clock, VersionUtils.GameVersion())
         {

@@ -44,9 +44,9 @@ static void Play(Options options)
     TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Error($"[Game] {failure.Exception}");
 
     var loop = MainLoop.Install();
-    if (!options.IsSteered)
-        loop.Failed = static failure => Log.Error($"[Game] {failure}");
-    var game = new Game(options);
+    // Who steers it, a test, wants it to break off.
+    loop.Failed = options.IsSteered ? null : static failure => Log.Error($"[Game] {failure}");
+    var game = new Game(options, loop.Failed);
     using var window = new Window("Quorvane", game, loop, options.UsesGl);
     if (options.IsSteered)
         new Steering(game, options).Begin();

@@ -63,7 +63,8 @@ internal sealed class Steering(Game game, Options options)
             "click" => Click(subject).ToString(),
             "shows" => game.Tree.Shows(subject).ToString(),
             "read" => game.Tree.Shows(subject) ? Read(game.Tree.Find<Node>(subject)) : "",
-            "controls" => string.Join(' ', game.Tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name)),
+            "controls" => game.Tree.ListButtons(),
+            "spot" => game.Tree.Shows(subject) ? FindOnDisplay(game.Tree.Find<Node>(subject)) : "",
             "picture" => Keep(subject),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
             "hurry" => (options.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
@@ -74,6 +75,10 @@ internal sealed class Steering(Game game, Options options)
     /// <summary>What a control says: a label's text, or that of all labels on it.</summary>
     private static string Read(Node control) =>
         string.Join(' ', control.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => new RichText(label.Text).Plain)).ReplaceLineEndings(" ");
+
+    /// <summary>Where a mouse has to click; nothing while something lies over the control.</summary>
+    private string FindOnDisplay(Node control) =>
+        game.Tree.SpotOf(control) is { } spot && ((Device)game.Tree.Device!).OnDisplay(spot) is var place ? $"{place.X:0} {place.Y:0}" : "";
 
     private string Keep(string file)
     {

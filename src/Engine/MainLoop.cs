@@ -79,13 +79,12 @@ public sealed class MainLoop : SynchronizationContext
         }
     }
 
-    /// <summary>Pumps until the task has ended, calling <paramref name="between"/> each time; for tests and for closing down.</summary>
-    public void RunUntil(Task task, Action? between = null)
+    /// <summary>Pumps until the task has ended, for tests.</summary>
+    public void RunUntil(Task task)
     {
         while (!task.IsCompleted)
         {
             Pump();
-            between?.Invoke();
             if (!task.IsCompleted && _queue.IsEmpty)
                 Thread.Yield();
         }

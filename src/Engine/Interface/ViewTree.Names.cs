@@ -20,6 +20,10 @@ public static class ViewTreeNames
     /// <summary>What a label says, without its marks.</summary>
     public static string Read(this ViewTree tree, string name) => new Text.RichText(tree.Find<Label>(name).Text).Plain;
 
+    /// <summary>The names of all buttons that are shown.</summary>
+    public static string ListButtons(this ViewTree tree) =>
+        string.Join(' ', tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name));
+
     /// <summary>Whether a click there would get to the node, or to something on it.</summary>
     public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.Root.Hit(place)?.IsIn(node) == true;
 

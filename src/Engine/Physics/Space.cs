@@ -158,7 +158,7 @@ public sealed class Space
             if (!component.IsRunning)
                 continue;
             try { tell(component, other); }
-            catch (Exception exception) { Log.Error("[Contact] " + exception); }
+            catch (Exception exception) when (told.World.Failed is not null) { told.World.Failed(exception); }
         }
     }
 }

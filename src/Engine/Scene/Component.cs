@@ -130,7 +130,7 @@ public abstract class Component
     private void Guard(Action<Component> callback)
     {
         try { callback(this); }
-        catch (Exception exception) { Log.Error("[Scene] " + exception); }
+        catch (Exception exception) when (World.Failed is not null) { World.Failed(exception); }
     }
 }
 

@@ -98,9 +98,9 @@ public sealed class Routine
         {
             return steps.MoveNext();
         }
-        catch (Exception exception)
+        catch (Exception exception) when (_world.Failed is not null)
         {
-            Log.Error("[Routine] " + exception);
+            _world.Failed(exception);
             return false;
         }
         finally

@@ -1,14 +1,15 @@
 namespace Engine.Scene;
 
 /// <summary>The running components, by the steps that their types override, in the order in which they were switched on.</summary>
-internal sealed class StepList
+internal sealed class StepList(World world)
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> HooksOfType = new();
 
-    private readonly Lane _start = new(0);
-    private readonly Lane _fixed = new(1);
-    private readonly Lane _frame = new(2);
-    private readonly Lane _late = new(3);
+    private readonly Lane _start = new(world, 0);
+    private readonly Lane _fixed = new(world, 1);
+    private readonly Lane _frame = new(world, 2);
+    private readonly Lane _late = new(world, 3);
+
     [Flags]
     private enum Hooks { None = 0, Fixed = 1, Frame = 2, Late = 4 }
 
@@ -90,7 +91,7 @@ internal sealed class StepList
     }
 
     /// <summary>Components in order; removal leaves a hole that the next run closes, so a step may switch anything on or off.</summary>
-    private sealed class Lane(int number)
+    private sealed class Lane(World world, int number)
     {
         private Place[] _places = new Place[64];
         private int _end;
@@ -137,9 +138,9 @@ internal sealed class StepList
                         T.Step(component);
                 }
             }
-            catch (Exception exception)
+            catch (Exception exception) when (world.Failed is not null)
             {
-                Log.Error("[Scene] " + exception);
+                world.Failed(exception);
             }
             return next;
         }

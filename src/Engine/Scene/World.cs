@@ -26,6 +26,7 @@ public sealed class World : IDisposable
         Random = new RandomSource(seed);
         Clock = new WorldClock(start ?? new DateTimeOffset(2026, 1, 1, 0, 0, 0, TimeSpan.Zero));
         Space = new Space();
+        Steps = new StepList(this);
     }
 
     public RandomSource Random { get; }
@@ -64,9 +65,12 @@ public sealed class World : IDisposable
 
     public bool IsInFixedStep { get; private set; }
 
+    /// <summary>Hears what fails in a frame, which then goes on. Without a listener the failure ends it: tests notice.</summary>
+    public Action<Exception>? Failed { get; set; }
+
     public IReadOnlyCollection<SceneObject> Objects => _objects;
 
-    internal StepList Steps { get; } = new();
+    internal StepList Steps { get; }
     internal List<Component> RoutineOwners { get; } = [];
     internal Graphics.ViewList Views { get; } = new();
 

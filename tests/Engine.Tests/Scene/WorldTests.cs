@@ -142,8 +142,8 @@ public sealed partial class WorldTests
     [Fact]
     public void OneThatFailsStopsNobodyElse()
     {
-        var lines = new List<string>();
-        Log.SendTo(lines.Add);
+        var failures = new List<Exception>();
+        _world.Failed = failures.Add;
         var broken = _world.Create("broken");
         broken.Add(new Broken());
         broken.IsActive = true;
@@ -151,9 +151,8 @@ public sealed partial class WorldTests
         _calls.Clear();
         _world.Step(0.02f);
         _world.Step(0.02f);
-        Log.SendTo(null);
         Assert.Equal(["started", "fixed", "frame", "late", "fixed", "frame", "late"], _calls);
-        Assert.Equal(2, lines.Count);
+        Assert.Equal(2, failures.Count);
     }
 
     [Fact]

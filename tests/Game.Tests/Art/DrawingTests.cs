@@ -31,6 +31,7 @@ public sealed class DrawingTests
         icons.AddRange(new SkillManager().GetAllSkills().Values.Select(skill => (skill.SkillKey.ToString(), (string?)SkillIcons.NameOf(skill))));
 
         // A missing icon is shown as that of a statue.
+        Assert.Equal("", string.Join(" ", icons.Where(static row => row.Icon is null).Select(static row => row.Value)));
         Assert.DoesNotContain(icons, row => row.Icon is { } icon && (icon == "Statue_SkillCastSpeedIncrease" || !sprites.Knows(icon)));
 
         void Ask<T>(Func<T, Sprite?> icon) where T : struct, Enum =>

@@ -17,9 +17,9 @@ public class CoopTests
         for (var seq = 4; seq <= 7; seq++)
             coop.SendEvent("session", partner, new CoopEventDoc { Seq = seq, Type = "hit", P = new() { ["damage"] = 5 } });
         coop.SendEvent("session", "100000099", new CoopEventDoc { Seq = 8, Type = "hit" });
-        game.Until(() => received.Count == 2);
-
-        Assert.Equal([6, 7], received);
+        coop.SendEvent("session", partner, new CoopEventDoc { Seq = 9, Type = "hit" });
+        game.Until(() => received.Contains(9));
+        Assert.Equal([6, 7, 9], received);
 
         IDisposable Listen()
         {

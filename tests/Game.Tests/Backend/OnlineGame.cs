@@ -55,24 +55,12 @@ internal class OnlineGame : IDisposable
         return Main.Instance.Get<SaveManager>();
     }
 
-    public T Wait<T>(Task<T> task)
-    {
-        _loop.RunUntil(task);
-        return task.Result;
-    }
+    public T Wait<T>(Task<T> task) => _loop.Wait(task);
 
-    public void Wait(Task task) => _loop.RunUntil(task);
+    public void Wait(Task task) => _loop.Wait(task);
 
     /// <summary>Runs the loop until something has happened.</summary>
-    public void Until(Func<bool> hasHappened)
-    {
-        var limit = DateTime.UtcNow + Surroundings.Patience;
-        while (!hasHappened())
-        {
-            Assert.True(DateTime.UtcNow < limit, "It did not happen.");
-            _loop.Pump();
-        }
-    }
+    public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, _loop.Pump);
 
     public void Pass(TimeSpan time) => _session.World.Clock.Advance(time);
 

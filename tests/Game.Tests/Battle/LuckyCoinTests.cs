@@ -124,17 +124,17 @@ public sealed class LuckyCoinTests : IDisposable
     {
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) / 2;
         _game.Run(3);
-        object Look() => type switch
+        double Look() => type switch
         {
-            PotionData.PotionType.Stat_Attack => Hero.Stats.GetStat(StatType.Attack),
+            PotionData.PotionType.Stat_Attack => Hero.Stats.GetStat(StatType.Attack).ToDouble(),
             PotionData.PotionType.Rage => Hero.GetUltimateGauge(),
-            PotionData.PotionType.Heal => Hero.Stats.CurrentHp,
-            PotionData.PotionType.AllStun => _battle.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
+            PotionData.PotionType.Heal => Hero.Stats.CurrentHp.ToDouble(),
+            PotionData.PotionType.AllStun => _battle.Enemies.Count(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
             _ => Hero.Stats.SkillLevels.Values.Sum(),
         };
         var before = Look();
         new BattlePotionManager(_battle).Drink(new PotionData(type, 0.3f, 0));
-        Assert.NotEqual(before, Look());
+        Assert.True(Look() > before, $"{before} became {Look()}");
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class AdChestTests
         var watched = new WatchedBattle(3);
         watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
         watched.Panel.ShowAdChest();
-        watched.RunUntil(() => false, 30);
+        watched.Run(57);
         stage.Show(watched.Screen);
         Assert.True(stage.Tree.Shows("adChest"));
 
@@ -33,7 +33,7 @@ public sealed class AdChestTests
         var watched = new WatchedBattle(3);
         watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
         watched.Panel.ShowAdChest();
-        watched.RunUntil(() => false, 100);
+        watched.Run(100);
         stage.Show(watched.Screen);
         Assert.False(stage.Tree.Shows("adChest"));
     }

@@ -9,7 +9,7 @@ public sealed class BattleWithBoss : IExhibit
         var watched = new WatchedBattle(17, 20000, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado, SkillName.BlackHole,
             SkillName.EscapePlan, SkillName.Ghost, SkillName.Purify);
         watched.RunUntil(() => watched.Battle.Enemies.Exists(enemy => enemy.Type == CharacterType.Monster_Boss));
-        watched.RunUntil(() => false, 6);
+        watched.Run(6);
         return watched.Screen;
     }
 }
@@ -33,7 +33,7 @@ public sealed class GoalsOfChallenge : IExhibit
     {
         var watched = new WatchedBattle(BattleContents.ChallengeMainStage, 9, 400, SkillName.Firebolt, SkillName.IceSpike, SkillName.Tornado);
         watched.RunUntil(() => watched.Battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
-        watched.RunUntil(static () => false, 3);
+        watched.Run(3);
         return watched.Screen;
     }
 }
@@ -57,9 +57,9 @@ public sealed class HintToAim : IExhibit
         var watched = new WatchedBattle(2, 1, SkillName.Firebolt, SkillName.IceSpike);
         watched.RunUntil(() => watched.Battle.BattleWaveLevel >= 3);
         watched.Battle.SpawnLogic(2, 3, new Vector3(3, 0, 2), CharacterType.Monster_Elite, 0);
-        watched.RunUntil(static () => false, 1);
+        watched.Run(1);
         watched.Battle.StunAllEnemies(20);
-        watched.RunUntil(static () => false, 0.25f);
+        watched.Run(0.25f);
         return watched.Screen;
     }
 }
@@ -70,10 +70,10 @@ public sealed class TreasureInTheField : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(3, 1);
-        watched.RunUntil(static () => false, 2);
+        watched.Run(2);
         watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(0, 0, -8), 1, false);
         watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(15, 0, 3), 1, false);
-        watched.RunUntil(static () => false, 0.05f);
+        watched.Run(0.05f);
         watched.IsHeld = true;
         watched.Watch(2);
         return watched.Screen;
@@ -86,11 +86,11 @@ public sealed class SignsOfMonsters : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(3, 1);
-        watched.RunUntil(static () => false, 2);
+        watched.Run(2);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Elite, 0, new Vector3(-4, 0, -5), 1.5f, false);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_Shielder), CharacterType.Monster_Normal, 0, new Vector3(-5, 0, 1), 1, false);
         watched.Battle.Spawn(nameof(MonsterKey.Monster_ZombieKing), CharacterType.Monster_Elite, 0, new Vector3(5, 0, -9), 1.5f, false);
-        watched.RunUntil(static () => false, 0.45f);
+        watched.Run(0.45f);
         watched.IsHeld = true;
         watched.Watch(2);
         return watched.Screen;
@@ -105,7 +105,7 @@ public sealed class BeamsOfAllKinds : IExhibit
         var watched = new WatchedBattle(3, 1, SkillName.Laser, SkillName.JudgmentOfLight, SkillName.ChainLightning);
         watched.RunUntil(() => watched.Battle.Enemies.Count > 15, 40);
         watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is Quorvane.Laser laser && laser.Lasers.Exists(static beam => beam.Object.IsActive), 20);
-        watched.RunUntil(static () => false, 0.3f);
+        watched.Run(0.3f);
         watched.IsHeld = true;
         watched.Watch(2);
         return watched.Screen;

@@ -8,7 +8,7 @@ public abstract class OverBattle : IExhibit
     public Node Build()
     {
         var watched = new WatchedBattle(3, 150, SkillName.Meteor, SkillName.FrozenOrb, SkillName.Thunderbolt, SkillName.Tornado);
-        watched.RunUntil(() => watched.Battle.BattleWaveLevel > 4 && watched.Battle.Enemies.Count > 30, 60);
+        watched.Run(60);
         if (HoldsBattle)
             watched.IsHeld = true;
         Open(watched);
@@ -101,7 +101,7 @@ public sealed class ChestForAdvert : OverRunningBattle
     private protected override void Open(WatchedBattle watched)
     {
         watched.Panel.ShowAdChest();
-        watched.RunUntil(static () => false, 12);
+        watched.Run(12);
     }
 }
 

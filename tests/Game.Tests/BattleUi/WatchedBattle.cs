@@ -39,8 +39,16 @@ internal sealed class WatchedBattle : IBattleScene
     /// <summary>As if something lay over the battle.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Fights on; choices are made by themselves until the battle is as wanted.</summary>
-    public void RunUntil(Func<bool> isReached, float longest = 600) => Show(isReached, longest, decides: true);
+    /// <summary>Fights on until the battle is as wanted; choices are made by themselves.</summary>
+    public void RunUntil(Func<bool> isReached, float longest = 600)
+    {
+        Show(isReached, longest, decides: true);
+        if (!isReached())
+            throw new TimeoutException($"After {longest} s the battle still isn't so.");
+    }
+
+    /// <summary>Fights on for that long; choices are made by themselves.</summary>
+    public void Run(float seconds) => Show(static () => false, seconds, decides: true);
 
     /// <summary>Lets time pass and leaves what opens to the player.</summary>
     public void Watch(float seconds) => Show(static () => false, seconds, decides: false);

@@ -33,7 +33,8 @@ public sealed partial class DamageTests
         for (var i = 0; i < 20; i++)
             Assert.True(_enemy.Damaged(Hit(40)));
         Assert.Contains("main_parrying_attack", _battle.Told);
-        Assert.InRange(_enemy.Stats.CurrentHp.ToInt(), 201, 799);
+        var parried = _battle.Told.Count(static told => told == "main_parrying_attack");
+        Assert.Equal(1000 - 20 * 40 + parried * 30, _enemy.Stats.CurrentHp);
     }
 
     [Fact]

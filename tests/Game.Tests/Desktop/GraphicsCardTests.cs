@@ -39,7 +39,7 @@ public class GraphicsCardTests
             }
             using var battle = new Stage(sprites: SpriteStore.Load());
             var watched = new WatchedBattle(12);
-            watched.RunUntil(static () => false, 20);
+            watched.Run(20);
             battle.Tree.Root.Add(watched.Screen);
             battle.Step(1);
             Compare(battle, screen, "battle");

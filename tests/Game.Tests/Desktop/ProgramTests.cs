@@ -21,7 +21,7 @@ public class ProgramTests
     [InlineData("0")]
     // A server that answers so to OpenGL stands for every driver that can't be loaded.
     [InlineData("1")]
-    public async Task The_program_shows_a_picture_answers_a_click_and_closes_when_asked(string hasNoDriver)
+    public async Task The_program_shows_a_picture_and_closes_when_asked(string hasNoDriver)
     {
         // Other systems have no display that nobody sees.
         if (!OperatingSystem.IsLinux())
@@ -33,10 +33,6 @@ public class ProgramTests
         });
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
-        var before = display.Read();
-        display.Run("xdotool", "mousemove", "500", "900", "click", "1");
-        await display.WaitFor(picture => !picture.SequenceEqual(before), "an answer to the click");
-
         display.Run("kill", program.Id.ToString());
         using var patience = new CancellationTokenSource(Surroundings.Patience);
         await program.WaitForExitAsync(patience.Token);

@@ -48,6 +48,9 @@ internal sealed class VirtualDisplay : IDisposable
 
     public void Run(string program, params string[] arguments) => Start(program, arguments).WaitForExit();
 
+    /// <summary>Does something with the mouse, as xdotool calls it, at that place.</summary>
+    public void Point((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
+
     /// <summary>All pixels, row by row.</summary>
     public uint[] Read()
     {

@@ -72,7 +72,10 @@ public sealed class FriendTests : IDisposable
         for (var knight = 1; knight <= 30; knight++)
             Ask(_ann, "friendRequest", ("targetId", $"-{knight}"));
         for (var day = 0; day < 4; day++)
-            _test.Clock.Advance(TimeSpan.FromDays(1));
+        {
+            _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(1).AddMinutes(-1));
+            _test.Clock.Advance(TimeSpan.FromMinutes(1));
+        }
 
         Assert.Equal((30, 0, 1), (Part(_ann, "friends").Count, Part(_ann, "requestsIn").Count, Part(_bob, "requestsIn").Count));
     }

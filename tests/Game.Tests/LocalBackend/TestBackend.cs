@@ -44,16 +44,12 @@ internal sealed class TestBackend : IDisposable
         return Wait(Backend.Open());
     }
 
-    public T Wait<T>(Task<T> task)
-    {
-        _loop.RunUntil(task);
-        return task.Result;
-    }
+    public T Wait<T>(Task<T> task) => _loop.Wait(task);
 
-    public void Wait(Task task) => _loop.RunUntil(task);
+    public void Wait(Task task) => _loop.Wait(task);
 
     public BackendFailure Failure(Func<Task> call) =>
-        Assert.Throws<BackendException>(() => _loop.RunUntil(call())).Failure;
+        Assert.Throws<BackendException>(() => _loop.Wait(call())).Failure;
 
     public string SignInAsGuest()
     {

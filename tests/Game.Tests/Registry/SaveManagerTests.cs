@@ -145,20 +145,15 @@ public class SaveManagerTests
 
         public SaveData Save => _session.Save;
 
-        public void Wait(Task task) => _loop.RunUntil(task);
+        public void Wait(Task task) => _loop.Wait(task);
 
-        public T Wait<T>(Task<T> task)
-        {
-            _loop.RunUntil(task);
-            return task.Result;
-        }
+        public T Wait<T>(Task<T> task) => _loop.Wait(task);
 
         /// <summary>Lets time pass and a save that it starts come to its end.</summary>
         public void Pass(float seconds)
         {
             _session.World.Step(seconds);
-            while (Saves.IsSaving)
-                _loop.Pump();
+            Waiting.Until(() => !Saves.IsSaving, _loop.Pump);
         }
 
         public async Task Arrived(int count)

@@ -30,6 +30,14 @@ internal sealed class RunningGame : IDisposable
 
     public IReadOnlyList<string> Controls => Ask("controls").Split(' ');
 
+    /// <summary>Where on the display a click gets to the control, as soon as it is there, free, and stands still.</summary>
+    public (string X, string Y) SpotOf(string control)
+    {
+        var spot = "";
+        WaitUntil(() => !CloseNews() && spot == (spot = Ask("spot " + control)) && spot.Length > 0, control);
+        return (spot.Split(' ')[0], spot.Split(' ')[1]);
+    }
+
     public bool TryClick(string control) => Ask("click " + control) == bool.TrueString;
 
     /// <summary>Clicks as soon as the control is there and free. What has opened meanwhile is announced over everything.</summary>
@@ -68,7 +76,7 @@ internal sealed class RunningGame : IDisposable
     {
         using (var killer = Process.Start("kill", [_process.Id.ToString()]))
             killer.WaitForExit();
-        _process.StandardOutput.ReadToEnd();
+        _process.StandardOutput.ReadToEndAsync().WaitAsync(Surroundings.Patience).GetAwaiter().GetResult();
         Assert.True(_process.WaitForExit(Surroundings.Patience));
         Assert.Equal(0, _process.ExitCode);
     }
@@ -91,7 +99,7 @@ internal sealed class RunningGame : IDisposable
     private string Ask(string order)
     {
         _process.StandardInput.WriteLine(order);
-        while (_process.StandardOutput.ReadLine() is { } line)
+        while (_process.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.Patience).GetAwaiter().GetResult() is { } line)
         {
             if (line.StartsWith(Answer, StringComparison.Ordinal))
                 return line[Answer.Length..];

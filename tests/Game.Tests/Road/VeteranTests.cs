@@ -21,6 +21,7 @@ public sealed class VeteranTests
             using var game = Open(display, folder);
             Assert.Equal(gold, game.Read("Gold/txtAmount"));
             LookAround(game);
+            UseHands(game, display);
             BuyPass(game);
             FightInArena(game);
             MeetOthers(game);
@@ -110,6 +111,23 @@ public sealed class VeteranTests
         game.Keep("31-after-match");
     }
 
+    /// <summary>With the mouse and the keyboard, which all other tests go without.</summary>
+    private static void UseHands(RunningGame game, VirtualDisplay display)
+    {
+        display.Point(game.SpotOf("btnShop"), "click", "1");
+        var box = game.SpotOf("btnHero");
+        display.Point(box, "click", "5");
+        game.WaitUntil(() => game.SpotOf("btnHero") != box, "a shop that the wheel moves");
+        game.Click("btnMain");
+        game.Click("btnMainPopupFriends");
+        game.Click("tabAdd");
+        display.Point(game.SpotOf("txtSearchText"), "click", "1");
+        display.Run("xdotool", "type", "boar");
+        game.WaitUntil(() => game.Read("txtSearchText") == "boar", "typed letters");
+        display.Run("xdotool", "key", "Escape");
+        game.WaitUntil(() => !game.Shows("PopupFriends"), "an answer to Escape");
+    }
+
     private static RunningGame Open(VirtualDisplay display, string folder)
     {
         var game = new RunningGame(display, folder, hoursAhead: 5.2);
@@ -126,7 +144,9 @@ public sealed class VeteranTests
         game.Click("tabAdd");
         game.Click("btnAddFriend");
         game.Click("tabList");
+        game.Hurry(true);
         game.Click("PopupFriends/btnReceive");
+        game.Hurry(false);
         game.Keep("32-friends");
         game.Click("PopupFriends/btnClose");
         game.Click("btnMainRanking");

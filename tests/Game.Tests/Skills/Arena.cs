@@ -62,8 +62,8 @@ public sealed class Arena : IDisposable
 
     public void Dispose()
     {
-        _session.Dispose();
         World.Dispose();
+        _session.Dispose();
     }
 
     private T Add<T>(CharacterType type, Vector3 place) where T : Character, new()

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quorvane.LocalBackend;
 using Quorvane.Tests.Ui;
 
@@ -51,15 +50,7 @@ internal sealed class StartedGame : IDisposable
     public void Click(string button) => Until(() => Tree.Shows(button) && Tree.Press(button));
 
     /// <summary>Lets the game run until something has happened.</summary>
-    public void Until(Func<bool> hasHappened)
-    {
-        for (var patience = Stopwatch.StartNew(); !hasHappened();)
-        {
-            if (patience.Elapsed > Surroundings.Patience)
-                throw new TimeoutException("It did not happen.");
-            Step();
-        }
-    }
+    public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, Step, Tree.ListButtons);
 
     public void Step()
     {
@@ -68,13 +59,9 @@ internal sealed class StartedGame : IDisposable
         Tree.Step();
     }
 
-    public T Wait<T>(Task<T> task)
-    {
-        _loop.RunUntil(task);
-        return task.Result;
-    }
+    public T Wait<T>(Task<T> task) => _loop.Wait(task);
 
-    public void Wait(Task task) => _loop.RunUntil(task);
+    public void Wait(Task task) => _loop.Wait(task);
 
     public void Dispose()
     {

@@ -36,7 +36,7 @@ public sealed class ChangesTests
     {
         using var stage = new Stage();
         var watched = new WatchedBattle(12);
-        watched.RunUntil(static () => false, 20);
+        watched.Run(20);
         stage.Tree.Root.Add(watched.Screen);
         Compare(stage, static _ => { });
     }

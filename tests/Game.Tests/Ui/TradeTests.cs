@@ -170,5 +170,15 @@ public sealed class TradeTests
         reel.IsInfinityWait = false;
         stage.Step(1);
         Assert.False(reel.IsRunning);
+        Assert.NotEqual(Stopped("Dagger"), Stopped("Shield"));
+
+        byte[] Stopped(string result)
+        {
+            reel.Initialize(["Sword", "Bow"], result, SlotStopStyle.Instant);
+            reel.StartSlot(1, 30);
+            stage.Step(1);
+            using var picture = stage.Tree.TakePicture(270);
+            return picture.PeekPixels().GetPixelSpan().ToArray();
+        }
     }
 }

@@ -21,12 +21,12 @@ public sealed class MonsterKindTests : IDisposable
     [Fact]
     public void EveryAbilityHasItsClassAndItsTexts()
     {
+        Lang.SetLanguage(LanguageCode.En);
         Main.Instance.Register(new SkillManager());
         foreach (var skill in DataLoader.DataLoad<SkillData>("Data/MonsterSkills"))
         {
             Assert.True(SkillTypes.Exists(skill.SkillKey), skill.Name);
-            Assert.DoesNotContain("skill_", skill.GetSkillName());
-            Assert.DoesNotContain("skill_", skill.GetSkillDescription(1));
+            Assert.DoesNotContain("###", skill.GetSkillName() + skill.GetSkillDescription(1));
         }
     }
 

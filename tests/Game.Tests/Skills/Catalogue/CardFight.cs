@@ -105,8 +105,8 @@ internal sealed partial class CardFight : IDisposable
 
     public void Dispose()
     {
-        _session.Dispose();
         World.Dispose();
+        _session.Dispose();
         Log.SendTo(null);
     }
 

@@ -102,8 +102,8 @@ public sealed class SkillFight : IDisposable
 
     public void Dispose()
     {
-        _session.Dispose();
         World.Dispose();
+        _session.Dispose();
         Log.SendTo(null);
     }
 }

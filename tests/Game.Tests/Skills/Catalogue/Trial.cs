@@ -166,8 +166,8 @@ internal sealed partial class Trial : IDisposable
 
     public void Dispose()
     {
-        _session.Dispose();
         _world.Dispose();
+        _session.Dispose();
         Log.SendTo(null);
     }
 

@@ -92,8 +92,7 @@ public sealed class LightningAndWindTests
             skill.Launch("CounterWind_SkillObject", Vector3.Zero);
             arena.Run(0.6f);
             Assert.True(skill.Hits.Count > before.Count);
-            if (cast == 1)
-                Assert.True(enemy.Position.Z > before.Z + 0.5f);
+            Assert.True(enemy.Position.Z > before.Z + 0.5f, $"{cast}: {enemy.Position.Z}");
             enemy.Object.Position = new Vector3(0, 0, 1);
         }
         Assert.Equal(2, skill.Hits.Select(hit => hit.Damage.UniqueId).Distinct().Count());

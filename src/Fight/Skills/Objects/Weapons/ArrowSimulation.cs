@@ -56,7 +56,7 @@ public sealed class ArrowSimulation : Component
             if (_arrows[i] is not { IsRunning: true } arrow)
                 continue;
             try { arrow.TickFixedUpdate(); }
-            catch (Exception exception) { Log.Error($"[Arrow] {arrow.Object.Name} {arrow.Object.Number}: {exception}"); }
+            catch (Exception exception) when (World.Failed is not null) { World.Failed(exception); }
         }
         if (_needsCompaction)
             Compact();
