@@ -10,7 +10,8 @@ namespace Engine.Interface;
 /// </summary>
 public class Label : Node
 {
-    private const float Smallest = 0.8f;
+    /// <summary>The part of its size down to which a text shrinks.</summary>
+    public const float Smallest = 0.8f;
 
     private string _text = "";
     private TextStyle _style;

@@ -18,11 +18,10 @@ public sealed class PopupRanking(HonorManager honors, StageManager stages, Chall
     protected override Node Build()
     {
         foreach (var type in TabRankTypes)
-            _tabs.Tab("tab" + type, static () => "", () => honors.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
+            _tabs.Tab("tab" + type, () => type.GetRankName(), () => honors.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
-            _tabs.Sized(Inner, 112),
-            Label("txtBoard", () => Board.Type, static board => board.GetRankName()).Styled(TextStyles.Name),
-            new RankingBoard(() => Board, Inner).Sized(Inner, 1060).Bound(() => Board, static (_, board) => board.Load()),
+            _tabs.Sized(Inner, 148),
+            new RankingBoard(() => Board, Inner).Sized(Inner, 1110).Bound(() => Board, static (_, board) => board.Load()),
             Button("btnHonor", () => UIManager.Instance.Pop<PopupAchievedRank>(popup => popup.SetRankType(Board.Type)), static () => Lang.K.main_popup_achievedrank)
                 .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => honors.HasUnclaimedReward(Board.Type.ToHonorContentType())),
             CloseButton(Close));

@@ -12,7 +12,8 @@ internal static class RankingWidgets
     /// <summary>The best three in person, the first in the middle.</summary>
     public static Flow Podium(Func<Leaderboard> board) =>
         Row(Ranker(board, 1, 200, 120), Ranker(board, 0, 230, 152), Ranker(board, 2, 200, 100))
-            .Spaced(2).Along(Side.Middle).Across(Side.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces);
+            .Spaced(2).Along(Side.Middle).Across(Side.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces)
+            .SizingAlike("txtRanker", 26, 240);
 
     /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
     public static Flow ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Row(
@@ -49,7 +50,7 @@ internal static class RankingWidgets
                 new FigureImage().Filling().Bound(Leader, static (figure, leader) => figure.Show(leader)),
                 Icon(Medals[place], 76).Pinned(0, 1)).Sized(size, size),
             Column(
-                Label("txtRanker", () => Leader()?.name ?? "").Sized(26).Wide(228),
+                Label("txtRanker", () => Leader()?.name ?? ""),
                 Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
                 .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, step))
             .Spaced(-12).Wide(258);

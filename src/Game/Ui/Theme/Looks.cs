@@ -14,6 +14,32 @@ public static class Looks
 
     public static T Sized<T>(this T label, float size) where T : Label => label.Styled(label.Style with { Size = size });
 
+    /// <summary>Sets several texts in one size, in which the longest fits into that width.</summary>
+    /// <param name="row">On which they lie, each under the same name.</param>
+    /// <param name="name">That name.</param>
+    /// <param name="size">The size in which they have room as a rule.</param>
+    /// <param name="width">The room of each.</param>
+    public static T SizingAlike<T>(this T row, string name, float size, float width) where T : Node
+    {
+        var labels = row.All().OfType<Label>().Where(label => label.Name == name).ToArray();
+        return row.Bound(TextsNow, (_, _) =>
+        {
+            Array.ForEach(labels, label => label.Sized(size));
+            var share = width / labels.Max(static label => label.Measure(float.PositiveInfinity).X);
+            // What is longer still breaks into lines.
+            if (share is >= Engine.Interface.Label.Smallest and < 1)
+                Array.ForEach(labels, label => label.Sized(size * share));
+        });
+
+        int TextsNow()
+        {
+            var texts = new HashCode();
+            foreach (var label in labels)
+                texts.Add(label.Text);
+            return texts.ToHashCode();
+        }
+    }
+
     /// <summary>With an ink line around the letters, for texts on scenes, bars and bright colours.</summary>
     public static T Outlined<T>(this T label) where T : Label => label.Styled(label.Style.Outlined());
 
