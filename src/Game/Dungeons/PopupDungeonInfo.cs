@@ -22,9 +22,9 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
         DungeonWidgets.Rewards(() => _rewards, () => _entry.HasWaves ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(
-            Button("btnClear", Sweep, Column(Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
+            Button("btnClear", Sweep, Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
                 .Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersSweep),
-            Button("btnEnter", Enter, Column(Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry)).Spaced(0))
+            Button("btnEnter", Enter, Priced(static () => Lang.K.main_gamestart, DungeonWidgets.TicketPrice(() => _entry)))
                 .Primary().Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24),
         CloseButton(Close));

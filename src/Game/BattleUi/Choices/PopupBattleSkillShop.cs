@@ -35,7 +35,8 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private Flow Actions() => Row(
         PriceButton("btnRefresh", () => Act(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
             .ShownWhile(() => Choice.TotalPrice == 0),
-        PriceButton("btnBuySkill", Buy, "atlas_main_icon_luckycoin", () => Choice.TotalPrice).Primary().Sharing()
+        Button("btnBuySkill", Buy, Priced(static () => Lang.K.main_purchase, Row(Icon("atlas_main_icon_luckycoin", 44), PriceLabel(() => Choice.TotalPrice).Sized(32)).Spaced(8)))
+            .Guarded().Primary().Sharing()
             .ShownWhile(() => Choice.TotalPrice > 0),
         OwnSkillsButton().Sharing(),
         Button("btnClose", Close, static () => Lang.K.main_continue).Primary().Sharing()
@@ -43,7 +44,10 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         .Spaced(20);
 
     private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
-        Button(name, press, Icon(icon, 46), Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button).Red(() => price() > Choice.Coins)).Guarded();
+        Button(name, press, Icon(icon, 46), PriceLabel(price)).Guarded();
+
+    private Label PriceLabel(Func<int> price) =>
+        Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button).Red(() => price() > Choice.Coins);
 
     /// <summary>Whoever has learnt nearly everything is offered less.</summary>
     private Flow Offers()

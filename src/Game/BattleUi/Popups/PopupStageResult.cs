@@ -69,7 +69,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     private Node Rewards()
     {
-        var grid = ItemGrid("rewards", () => _rewards, 130).UpTo(RewardsHeight);
+        var grid = ItemGrid("rewards", () => _rewards).UpTo(RewardsHeight);
         // It must not swell beyond its size, for the list would cut it.
         grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
         return Column(grid).Padded(20, 0).OnWell().Wide(Inner).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);

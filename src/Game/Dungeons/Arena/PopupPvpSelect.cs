@@ -37,7 +37,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
                     Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Bad)).Spaced(28).Along(Side.Start))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
-                Icon("atlas_main_icon_pvpticket", 48)).Primary().Guarded().Sized(220, 108))
+                Icon("atlas_main_icon_pvpticket", 48)).Guarded().Sized(220, 108))
             .Spaced(20).Padded(20, 16).OnCard().High(176)
             .WhenShown(row => row.Animate(200, Easing.BackOut, way => row.Scale = new Vector2(way)).After(reveal));
     }

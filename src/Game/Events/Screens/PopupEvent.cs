@@ -22,8 +22,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
         AddTab<EventCurrencyShop>(panels, "tabShop", "atlas_main_icon_shop", static shop => new PanelEventShop(shop));
         return Frame(() => festival.GetTitle(),
             Row([.. _counters.Values]).Spaced(12).Wide(Inner),
-            _tabs.Sized(Inner, 116),
-            Label("txtTabTitle", () => _contents[_tabs.Selected.Value].GetTitle()).Styled(TextStyles.Name),
+            _tabs.Sized(Inner, 148),
             panels,
             CloseButton(Close)).EachFrame((_, _) => LeaveWhatIsOver());
     }
@@ -36,7 +35,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
     {
         var (content, index) = (festival.GetContent<T>()!, _contents.Count);
         _contents.Add(content);
-        _tabs.Tab(name, static () => "", () => content.OnIsBadge.CurrentValue, new OverLock(content), icon);
+        _tabs.Tab(name, content.GetTitle, () => content.OnIsBadge.CurrentValue, new OverLock(content), icon);
         panels.Add(makePanel(content).Filling().ShownWhile(() => _tabs.Selected.Value == index));
     }
 

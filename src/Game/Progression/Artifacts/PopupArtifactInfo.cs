@@ -30,7 +30,8 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
             .Spaced(10).Across(Side.Stretch).Wide(Breadth),
         WayToSet(),
         Ingredients(),
-        Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get).Primary().Wide(440)
+        Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get)
+            .PrimaryWhile(() => artifacts.CheckAvailableLevelUp(_artifact, showNotice: false), ButtonKind.NotYet).Wide(440)
             .ShownWhile(() => CanGrow).EnabledWhile(() => _artifact.IsActive || artifacts.CheckAvailableLevelUp(_artifact, showNotice: false)),
         CloseButton(Close));
 

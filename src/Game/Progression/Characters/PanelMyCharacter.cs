@@ -49,8 +49,8 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
         Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero.IsEquipped),
-        PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero)).Primary()
-            .ShownWhile(() => !_hero.IsUnlock),
+        PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
+            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet).ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
             Label("txtNextGift", () => (_hero, _hero.Level), static now => NextGift(now._hero)).Sized(24)).Wide(440)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),

@@ -6,8 +6,6 @@ public sealed class PanelCharacterEquipment : Flow
     private const int Columns = 6;
 
     /// <summary>Smaller than elsewhere: crowns and flames need room, and most of what lies here has them.</summary>
-    private const float Cell = 126;
-    private const float Between = 38;
 
     private readonly EquipmentManager _equipment;
     private readonly INavigationManager _navigation;
@@ -59,11 +57,10 @@ public sealed class PanelCharacterEquipment : Flow
 
     private Scroll Grid()
     {
-        var cells = Cells(() => _items, Cell, Cell, item => EquipmentWidgets.EquipmentCell(item, Open, Cell, isListed: true)
+        var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Open, ListedSize, isListed: true)
             .Badged(() => !item().IsPromotion && _equipment.GetSlotEquipment(item().SubSlotType) is null));
-        cells.Gap = new Vector2(Between, Between);
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (Cell + Between) - Between)).Padded(20, 24));
+        return Scroll("grid", Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(20, 24));
     }
 
     private static void Open(EquipmentItem item)

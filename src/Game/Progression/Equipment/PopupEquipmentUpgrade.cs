@@ -93,20 +93,20 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private Scroll Bag(bool keepsPlace)
     {
-        var cells = Cells(() => _items, CellSize, CellSize, item => EquipmentWidgets.EquipmentCell(item, Select, isListed: true)
-            .Badged(() => _target is null && !item().IsPromotion && equipment.CanMerge(item()))
-            .Bound(() => _target is not null && item().IsLocked, static (cell, isKept) => cell.Opacity = isKept ? 0.5f : 1)
+        var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Select, ListedSize, isListed: true)
+            .Bound(() => _target is null ? !CanMerge(item()) : item().IsLocked, static (cell, isKept) => cell.Opacity = isKept ? 0.5f : 1)
             .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
-        cells.Gap = new Vector2(26, 22);
         cells.Columns = Columns;
-        return new Scroll(Column(cells.Wide(Columns * (CellSize + 26) - 26)).Padded(18, 18)) { KeepsPlace = keepsPlace }.Named("grid");
+        return new Scroll(Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(18, 24)) { KeepsPlace = keepsPlace }.Named("grid");
     }
 
-    /// <summary>Everything that can be merged; once a piece is chosen, only what it takes.</summary>
+    private bool CanMerge(EquipmentItem item) => !item.IsPromotion && equipment.CanMerge(item);
+
+    /// <summary>Everything with a tier above it, first what can be merged now; once a piece is chosen, only what it takes.</summary>
     private List<EquipmentItem> FindItems() => _target is null
         ?
         [
-            .. equipment.Inventory.Where(piece => !piece.IsMaxTier && IsOfSlot(piece)).Sorted(EquipmentOrder.Tier),
+            .. equipment.Inventory.Where(piece => !piece.IsMaxTier && IsOfSlot(piece)).Sorted(EquipmentOrder.Tier).OrderByDescending(CanMerge),
             .. equipment.Promotions.Where(IsOfSlot).Sorted(EquipmentOrder.Tier),
         ]
         :

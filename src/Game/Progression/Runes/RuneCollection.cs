@@ -35,10 +35,12 @@ public sealed class RuneCollection : Flow
         SlotView(RuneSlot.Left, showCollection).Around(140, 420),
         SlotView(RuneSlot.Center, showCollection).Around(540, 214),
         SlotView(RuneSlot.Right, showCollection).Around(940, 420),
+        // Over the hero's stats, which don't matter just now.
         Row(
-            Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName)))),
-            Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 36)).Neutral().Sized(76, 76)).Spaced(20).Padded(30, 10).OnPanel()
-            .Around(540, 372).ShownWhile(() => _candidate is not null)).Filling();
+            Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName))))
+                .Sized(36).Sharing(),
+            Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 40)).Neutral().Sized(92, 92)).Padded(44, 0).OnPanel()
+            .At(24, 706, 1032, 168).ShownWhile(() => _candidate is not null)).Filling();
 
     /// <summary>Whatever was half chosen is forgotten, and what was found since takes its place among the player's own.</summary>
     internal void EndChoosing()
@@ -53,6 +55,7 @@ public sealed class RuneCollection : Flow
         var isGlowing = () => _pending == slot || _candidate is not null && _runes.CanEquip(_candidate, slot) is RuneEquipResult.Success;
         return Touchable("slot" + slot, () => ClickSlot(slot, showCollection),
             Icon("rays", SlotSize * 1.9f).Centred().Turning().Ordered(-1).ShownWhile(isGlowing),
+            new Box(default, 30) { Border = 8, BorderColour = Palette.Value }.Filling(-14).Ordered(1).ShownWhile(isGlowing),
             Group(FrameArt("well"), Icon("atlas_main_icon_characterrune", 76).Centred().Faded(0.4f)).Filling(),
             Icon("ui_lock", 52).Centred().ShownWhile(() => !_runes.IsSlotUnlocked(slot)),
             Group(TierCell(SlotSize, () => _runes.GetEquipped(slot)?.Tier ?? Tier.None, () => _runes.GetEquipped(slot)?.GetImage()?.Name),
@@ -64,14 +67,16 @@ public sealed class RuneCollection : Flow
 
     private Scroll Grid()
     {
-        var cells = Cells(() => _shown, CellSize, CellSize + 44, rune => RuneWidgets.RuneCell(rune, ClickRune));
-        cells.Gap = new Vector2(20, 22);
+        var cells = ListedCells(() => _shown, rune => RuneWidgets.RuneCell(rune, ClickRune, ListedSize)
+            .Bound(() => _pending is RuneSlot.None && rune().IsOwned && !CanRaise(rune()), static (cell, isResting) => cell.Opacity = isResting ? 0.5f : 1), below: 44);
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (CellSize + 20) - 20)).Padded(20, 18));
+        return Scroll("grid", Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(20, 24));
     }
 
-    /// <summary>The order stays as it is while the runes are looked at.</summary>
-    private void ShowAll() => _shown = [.. _runes.GetRuneList().OrderByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
+    private bool CanRaise(RuneItem rune) => _runes.CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false);
+
+    /// <summary>First those that can be raised. The order stays as it is while the runes are looked at.</summary>
+    private void ShowAll() => _shown = [.. _runes.GetRuneList().OrderByDescending(CanRaise).ThenByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
 
     private void ClickSlot(RuneSlot slot, Action showCollection)
     {

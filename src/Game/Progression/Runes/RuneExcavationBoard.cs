@@ -37,7 +37,8 @@ public sealed partial class RuneExcavationBoard : Node
         (_digs, _items, _shops) = (digs, items, shops);
         _cells = [.. Enumerable.Range(0, _tiles.Length).Select(Cell)];
         _one = StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one);
-        _five = StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five).Primary();
+        _five = StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five)
+            .PrimaryWhile(static () => new Purse(CurrencyType.RunePickaxe).Holds(RuneExcavationBalance.MaxMultiply), ButtonKind.NotYet);
         this.With(
             Tiles(3).Spaced(10, 10).With(_cells).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
             Column(LevelBar(), Group(StartView().Filling().ShownWhile(() => !IsRunning), RunView().Filling().ShownWhile(() => IsRunning)).Sharing())

@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 internal static class RuneWidgets
 {
     /// <summary>An owned rune with its level and what it has towards the next; of others only the shape.</summary>
-    public static UIButton RuneCell(Func<RuneItem> rune, Action<RuneItem> click, float size = CellSize) =>
+    public static UIButton RuneCell(Func<RuneItem> rune, Action<RuneItem> click, float size) =>
         Touchable("cell", () => click(rune()),
             Group(
                 TierCell(size, () => rune().Tier, () => rune().GetImage()?.Name),
@@ -14,7 +14,7 @@ internal static class RuneWidgets
             Copies(rune).Pinned(0.5f, 1).Sized(size * 0.94f, 34).ShownWhile(() => rune().IsOwned),
             Label("txtNotOwned", static () => Lang.K.main_rune_not_owned).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1)
                 .ShownWhile(() => !rune().IsOwned))
-            .Badged(() => Runes.CheckAvailableLevelUp(rune(), useMasterPiece: false, showNotice: false)).Sized(size, size + 44);
+            .Sized(size, size + 44);
 
     /// <summary>The copies on the way to the next level, or those that a full-grown rune has left over.</summary>
     public static Node Copies(Func<RuneItem> rune) => Group(
@@ -36,6 +36,4 @@ internal static class RuneWidgets
         : type.ToString();
 
     public static string ColouredName(RuneItem rune) => $"<color={rune.Tier.GetTextColor()}>[{rune.Tier.GetName()}]</color> {rune.GetName()}";
-
-    private static RuneManager Runes => Main.Instance.Get<RuneManager>();
 }

@@ -36,7 +36,7 @@ public sealed class PanelUpgradeStatue : Flow
                 Row(
                     Label("noticeText", static () => Lang.K.main_free).Sized(34).Outlined().ShownWhile(() => price().IsZero),
                     Price("txtPrice", static () => StatueManager.CreatePrice, price).ShownWhile(() => !price().IsZero))).Spaced(0))
-                .Primary().High(148).Wide(560).Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
+                .PrimaryWhile(() => new Purse(StatueManager.CreatePrice).Holds(price()), ButtonKind.NotYet).High(148).Wide(560).Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
             Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Side.Middle);
     }
 

@@ -24,8 +24,8 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
             Column().Spaced(16).Each(static () => Days, Day),
             // It opens by itself, so Return must not buy.
-            Button("btnBuy", () => shops.BuyItemToInApp(Product), ShopWidgets.ProductPrice("txtPrice", () => Product.Model))
-                .Guarded().Sized(460, 116).ShownWhile(() => !packages.IsPurchased(Package)),
+            Button("btnBuy", () => shops.BuyItemToInApp(Product), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPrice", () => Product.Model, 32)))
+                .Guarded().Sized(460, 132).ShownWhile(() => !packages.IsPurchased(Package)),
             CloseButton(Close));
     }
 

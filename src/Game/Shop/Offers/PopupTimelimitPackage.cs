@@ -21,7 +21,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: left))).Coloured(Palette.Muted).Left(),
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
-        Button("btnBuy", () => shops.BuyItemToInApp(_selected!), ShopWidgets.ProductPrice("txtPackagePrice", () => Package)).Guarded().Sized(460, 116),
+        Button("btnBuy", () => shops.BuyItemToInApp(_selected!), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32))).Guarded().Sized(460, 132),
         ShopWidgets.CreditPill(),
         CloseButton(Close))
         .Bound(IsOutdated, (_, _) => Follow());

@@ -17,11 +17,11 @@ public sealed class PopupPass(PassManager passes) : Popup
     protected override Node Build()
     {
         foreach (var pass in passes.Passes)
-            _tabs.Tab("tab" + pass.PassType, static () => "", () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
+            _tabs.Tab("tab" + pass.PassType, pass.GetName, () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
         _steps = new PassStepList(() => Pass, Claim, Inner);
         _tabs.Selected.Subscribe(_ => ShowCurrentStep());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
-            _tabs.Sized(Inner, 112),
+            _tabs.Sized(Inner, 148),
             Row(
                 Column(
                     Label("txtName", () => Pass, static pass => pass.GetName()).Styled(TextStyles.Name).Left(),

@@ -22,8 +22,8 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Coloured(Palette.Muted),
         ItemGrid("totalRewardGrid", () => _inAll).Wide(Inner).UpTo(520).OnWell(),
         Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end).Mid().Sized(26).Coloured(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
-        Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), ShopWidgets.ProductPrice("txtBtnPrice", () => Pass))
-            .Guarded().Sized(460, 116),
+        Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
+            .Guarded().Sized(460, 132),
         CloseButton(Close))
         // There is nothing to ask once it is bought.
         .Bound(() => Pass.IsBought, (_, isBought) =>

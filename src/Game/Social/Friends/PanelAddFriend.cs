@@ -37,7 +37,7 @@ internal sealed class PanelAddFriend : Flow
     }
 
     private Flow Candidate(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
-        Button("btnAddFriend", () => Request(row().Id), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(190, 92)
+        Button("btnAddFriend", () => Request(row().Id), static () => Lang.K.main_item_friend_btn_add_friend).Guarded().Sized(190, 92)
             .ShownWhile(() => !IsKnown(row().Id)),
         Label("completeGroup", () => _friends.IsFriend(row().Id) ? Lang.K.main_popup_friend_tab_list : Lang.K.main_item_friend_txt_add_friend_complete)
             .Coloured(Palette.Good).Wide(190).ShownWhile(() => IsKnown(row().Id)));

@@ -32,7 +32,7 @@ internal sealed class PanelFriendList : Flow
     private Flow Friend(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
         Button("btnSend", () => Send([row().Id]), Icon("atlas_main_icon_energy", 50), Icon("ui_plus", 40)).Guarded().Sized(140, 92)
             .EnabledWhile(() => !_friends.HasSentToday(row().Id, _friends.CurrentDay)),
-        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Primary().Guarded().Sized(120, 92)
+        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Guarded().Sized(120, 92)
             .EnabledWhile(() => _friends.CanReceive(row().Id)));
 
     private void Send(IEnumerable<string> ids) => _load(async () =>

@@ -30,7 +30,7 @@ internal sealed class PanelRequestFriend : Flow
 
     private Flow Asking(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
         Button("btnCancel", () => Decline([row().Id]), Icon("ui_close", 44)).Neutral().Guarded().Sized(110, 92),
-        Button("btnOk", () => Accept([row().Id]), Icon("ui_check", 52)).Primary().Guarded().Sized(110, 92));
+        Button("btnOk", () => Accept([row().Id]), Icon("ui_check", 52)).Guarded().Sized(110, 92));
 
     private void Accept(string[] ids) => _load(async () =>
     {

@@ -18,9 +18,9 @@ public sealed class TabButtonGroup : Scroll
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
         var index = _tabs.Count;
-        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index).Padded(18, 0).Sharing().LockedBy(locked);
+        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(locked);
         if (icon is not null)
-            tab.Add(Widgets.Icon(icon, 76));
+            ((Flow)Content).Spaced(6);
         if (badge is not null)
             tab.Add(Widgets.Badge(() => badge() && locked?.IsInteractableLock() != true).Pinned(1, 0, 0, -14));
         _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));

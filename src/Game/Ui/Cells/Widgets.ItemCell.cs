@@ -2,8 +2,13 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>The size of an item cell in lists and grids. Leave 12 % of it between cells for the ornaments.</summary>
+    /// <summary>The size of an item that stands alone or with few others.</summary>
     public const float CellSize = 140;
+
+    /// <summary>The same in long lists, with the room that crowns and flames need between them.</summary>
+    public const float ListedSize = 126;
+
+    public const float ListedGap = 38;
 
     /// <summary>
     /// An item in its tier's colours with its amount. Pressed it tells about itself, unless it is given something else to do.
@@ -52,16 +57,24 @@ public static partial class Widgets
         Row().Spaced(0.18f * size).Each(items, item => ItemCell(item, size));
 
     /// <summary>A scrolling grid of items. Few that are there to be seen only lie in its middle.</summary>
-    public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, float size = CellSize, Action<ItemBase>? click = null,
+    public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, Action<ItemBase>? click = null,
         Func<ItemBase, bool>? isBadged = null)
     {
-        var cells = Cells(items, size, size, item => isBadged is null
-            ? ItemCell(item, size, click)
-            : ItemCell(item, size, click).Badged(() => isBadged(item())));
-        cells.Gap = new Vector2(size * 0.14f);
+        var cells = ListedCells(items, item => isBadged is null
+            ? ItemCell(item, ListedSize, click)
+            : ItemCell(item, ListedSize, click).Badged(() => isBadged(item())));
         cells.IsCentred = click is null;
         // Ornaments and badges reach over the edge of the first row.
         return Scroll(name, Column(cells).Across(Side.Stretch).Padded(16, 24));
+    }
+
+    /// <summary>The cells of such a grid, whatever they show besides the item.</summary>
+    /// <param name="below">Room for something under each.</param>
+    public static RecycledGrid ListedCells<T>(Func<IReadOnlyList<T>> items, Func<Func<T>, Node> makeCell, float below = 0)
+    {
+        var cells = Cells(items, ListedSize, ListedSize + below, makeCell);
+        cells.Gap = new Vector2(ListedGap, below > 0 ? ListedGap * 0.7f : ListedGap);
+        return cells;
     }
 
     private static BigInteger AmountOf(ItemBase? item) => item switch

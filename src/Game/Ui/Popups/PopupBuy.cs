@@ -27,9 +27,8 @@ public sealed class PopupBuy(ItemManager items) : Popup
         Label("txtName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Coloured(() => Palette.TextOf(_item?.Tier ?? Tier.None)),
         Paragraph("txtDescription", () => _description?.Invoke() ?? (_amount.Max.IsOne ? _item?.GetDescription() ?? "" : Lang.K.main_popup_buy_txt_description)).Mid().Wide(780),
         _amount.Build(),
-        Button("btnBuy", Buy, Column(
-            Label("txtBuyLabel", () => _buyLabel?.Invoke() ?? Lang.K.main_purchase).Styled(TextStyles.Button),
-            Price("txtPrice", () => _purse, () => Total, 32)).Spaced(2)).Primary().Guarded().Sized(440, 140),
+        Button("btnBuy", Buy, Priced(() => _buyLabel?.Invoke() ?? Lang.K.main_purchase, Price("txtPrice", () => _purse, () => Total, 32)))
+            .PrimaryWhile(() => _purse.Holds(Total), ButtonKind.NotYet).Guarded().Sized(440, 140),
         Row(CurrencyIcon(() => _purse, 44),
             Label("txtOwned", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString())).Coloured(Palette.Muted)).Spaced(10),
         CloseButton(Close));

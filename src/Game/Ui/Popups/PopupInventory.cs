@@ -6,7 +6,7 @@ public sealed class PopupInventory(CurrencyManager currencies) : Popup
     private readonly List<ItemBase> _items = [];
 
     protected override Node Build() => Frame(() => Lang.K.main_popup_inventory_title,
-        Column(ItemGrid("grid", () => _items, CellSize, Choose, item => currencies.CanUse(((CurrencyItem)item).SubType)).High(1180))
+        Column(ItemGrid("grid", () => _items, Choose, item => currencies.CanUse(((CurrencyItem)item).SubType)).High(1180))
             .Across(Side.Stretch).OnWell().Wide(848).Bound(() => currencies.Revision, (_, _) => Refresh()),
         CloseButton(Close));
 

@@ -22,7 +22,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
                     .Coloured(() => Palette.TextOf(_ticket?.Tier ?? Tier.None)),
                 Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
-        Column(Scroll("selectScroll", Column(Cells(() => _candidates, CellSize, CellSize, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
+        Column(Scroll("selectScroll", Column(ListedCells(() => _candidates, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
             .UpTo(960)).Across(Side.Stretch).OnWell().Wide(Inner),
         Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).ShownWhile(() => _selected is not null),
         CloseButton(Close));
@@ -32,7 +32,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
     private Node CandidateCell(Func<ItemBase> candidate)
     {
         UIButton cell = null!;
-        cell = ItemCell(candidate, CellSize, item =>
+        cell = ItemCell(candidate, ListedSize, item =>
         {
             _selected = item;
             _pool?.ShowInfo(item, cell);

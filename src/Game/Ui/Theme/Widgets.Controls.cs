@@ -10,6 +10,9 @@ public static partial class Widgets
     public static UIButton Button(string name, Action press, params ReadOnlySpan<Node?> face) =>
         new UIButton(press).Named(name).With(face);
 
+    /// <summary>What a button does, above what it costs.</summary>
+    public static Flow Priced(Func<string> text, Node price) => Column(Label(text).Styled(TextStyles.Button), price).Spaced(0);
+
     /// <summary>A touchable area without a look of its own, such as a list's cell.</summary>
     public static UIButton Touchable(string name, Action press, params ReadOnlySpan<Node?> face) =>
         new UIButton(press, ButtonKind.Bare).Named(name).With(face);

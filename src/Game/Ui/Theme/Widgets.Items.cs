@@ -56,12 +56,16 @@ public static partial class Widgets
             .With(new Box(Palette.Well, 21) { Border = 3 }.Filling().Ordered(-1).Bound(colour, static (box, now) => box.BorderColour = now));
 
     /// <summary>A tab that is saffron while it is the chosen one.</summary>
-    public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen) =>
-        Touchable(name, press,
+    /// <param name="icon">Stands above the name, which is smaller then.</param>
+    public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen, string? icon = null)
+    {
+        var title = Label("txtName", text).Sized(icon is null ? 34 : 25).Bound(isChosen, static (label, chosen) =>
+        {
+            label.Colour = chosen ? null : Palette.Muted;
+            label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };
+        });
+        return Touchable(name, press,
             new Image().Filling().Ordered(-2).Bound(isChosen, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off"),
-            Label("txtName", text).Sized(34).Bound(isChosen, static (label, chosen) =>
-            {
-                label.Colour = chosen ? null : Palette.Muted;
-                label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };
-            })).High(92);
+            icon is null ? title : Column(Icon(icon, 58), title).Spaced(-2)).Padded(icon is null ? 18 : 6, 0).High(92);
+    }
 }
