@@ -19,7 +19,7 @@ public abstract partial class BattleManager
     }
 
     /// <summary>Nobody is thrown farther than this.</summary>
-    public Vector3 ClampToBattleArea(Vector3 position)
+    public virtual Vector3 ClampToBattleArea(Vector3 position)
     {
         var distance = Flat.OnGround(position).Length();
         if (_battleAreaRadius <= 0 || distance <= _battleAreaRadius)

@@ -5,10 +5,14 @@ namespace Quorvane.Battle;
 /// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
 public sealed class IdleBattleManager(BattleServices services) : BattleManager(services)
 {
-    private const int MostMonsters = 12;
+    private const int MostMonsters = 4;
     private const float FieldLimit = 48;
     private const float SpawnInterval = 0.5f;
-    private const float Distance = 1.5f;
+    private const float SpawnDelay = 0.6f;
+    private const float HeroWidth = 2.2f;
+
+    /// <summary>Monsters stay beside and behind the hero: elsewhere they would stand under the lobby's menus.</summary>
+    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-3.4f, 0, 0.3f), new(3.4f, 0, 3.2f));
 
     private IDisposable? _growth;
     private string _loadout = "";
@@ -46,6 +50,16 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     protected override bool Waits => false;
 
+    public override Vector3 ClampToBattleArea(Vector3 position) => Vector3.Clamp(position, Room.Least, Room.Most);
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        // In a crowd they push each other away.
+        foreach (var enemy in Enemies)
+            enemy.Object.Position = ClampToBattleArea(enemy.Position);
+    }
+
     protected override void Destroyed()
     {
         _growth?.Dispose();
@@ -72,8 +86,9 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
             if (GetAliveEnemyCount() < MostMonsters)
             {
                 var chapter = Math.Min(StageManager.GetContentsLevel(BattleContents.MainStage), BattleStageDataManager.MainStageData.Count - 1);
-                var place = GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, 12, 20, true) * Distance;
-                SpawnLogic(chapter, record.Wave, place, CharacterType.Monster_Normal, 0);
+                var aside = World.Random.Range(HeroWidth, Room.Most.X) * (World.Random.NextFloat() < 0.5f ? -1 : 1);
+                var place = new Vector3(aside, 0, World.Random.Range(Room.Least.Z, Room.Most.Z));
+                SpawnLogic(chapter, record.Wave, place, CharacterType.Monster_Normal, SpawnDelay);
             }
             yield return Wait.Seconds(SpawnInterval);
         }

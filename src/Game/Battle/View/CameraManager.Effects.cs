@@ -72,6 +72,9 @@ public sealed partial class CameraManager
 
     private void RequestShake(Shake shake)
     {
+        // Behind the lobby there is always a fight, and somebody reads.
+        if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage })
+            return;
         var now = World.RealTime;
         if (shake.Duration <= 0 || shake.Power <= 0 || _lastShakes.TryGetValue(shake.Priority, out var last) && now - last < shake.Cooldown
             || _shake is { } running && running.Priority > shake.Priority && now < _shakeEnd)

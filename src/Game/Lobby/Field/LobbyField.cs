@@ -31,7 +31,7 @@ public sealed class LobbyField : Node
         chest.Add(Bar(() => 1 - (float)SecondsLeft(key) / SecondsAway, Palette.Progress)
             .With(Label("txtRemainTime", () => SecondsLeft(key), static seconds => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss"))
                 .Styled(TextStyles.Small.Outlined()).Filling())
-            .Sized(150, 36).Pinned(0.5f, 1, 0, -38).ShownWhile(() => !IsThere(key)));
+            .Sized(150, 36).Pinned(0.5f, 0, 0, 25).ShownWhile(() => !IsThere(key)));
         Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsThere(key)));
     }
 

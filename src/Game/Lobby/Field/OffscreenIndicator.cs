@@ -54,7 +54,7 @@ public sealed class OffscreenIndicator : Node
         outline.LineTo(size.X - 34, size.Y / 2 + 26);
         outline.Close();
         using var arrow = outline.Detach();
-        var canvas = painter.CanvasFor(SkiaSharp.SKRect.Create(-3, -3, size.X + 6, size.Y + 6), 0);
+        var canvas = painter.CanvasFor(SkiaSharp.SKRect.Create(-8, -8, size.X + 16, size.Y + 16), 0);
         canvas.DrawPath(arrow, painter.Paint(Palette.Value));
         canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
     }
