@@ -88,15 +88,20 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         private const float IconSize = 108;
         private const float NameWidth = 214;
         private const float SkillsAt = 306;
+        private const float TiersAt = 160;
         private const float Rim = 40;
 
         private readonly RouletteChoice _choice;
         private readonly CircularObjectLayout _skills = new() { Radius = SkillsAt, StartAngle = 90, IsClockwise = true };
 
+        /// <summary>Their letters around the hub, for those who can't tell the colours apart.</summary>
+        private readonly CircularObjectLayout _tiers = new() { Radius = TiersAt, StartAngle = 90, IsClockwise = true };
+
         public Wheel(RouletteChoice choice, Player hero)
         {
             _choice = choice;
-            Add(_skills.Filling().With([.. choice.Skills.Select(skill => Named(skill, hero))]));
+            Add(_tiers.Filling().With([.. choice.Skills.Select(static skill => Label(() => ((Tier)skill.Tier).GetName()).Outlined().Sized(60, 40))]),
+                _skills.Filling().With([.. choice.Skills.Select(skill => Named(skill, hero))]));
         }
 
         private static UIButton Named(SkillData skill, Player hero)
@@ -113,9 +118,12 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             get => _skills.Turn;
             set
             {
-                _skills.Turn = value;
-                foreach (var skill in _skills.Children)
-                    skill.Turn = -value;
+                foreach (var ring in (ReadOnlySpan<Node>)[_skills, _tiers])
+                {
+                    ring.Turn = value;
+                    foreach (var part in ring.Children)
+                        part.Turn = -value;
+                }
             }
         }
 

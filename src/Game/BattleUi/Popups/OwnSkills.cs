@@ -52,14 +52,14 @@ internal sealed class OwnSkills : Node
             Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
             .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);
 
-    private Node StatPage() => Group(Luck().At(0, 0, PageWidth, 56), _stats.Build("page1", PageWidth).Filling(0, 68, 0, 0));
+    private Node StatPage() => Group(Luck().At(0, 0, PageWidth, 66), _stats.Build("page1", PageWidth).Filling(0, 72, 0, 0));
 
     /// <summary>Coins are worth keeping, which nobody would guess.</summary>
     private UIButton Luck()
     {
         var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title),
             Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centred()).Sized(44, 44),
-            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(8, 0).High(56);
+            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(20, 0).OnWell().High(66);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
         return row;
     }

@@ -9,23 +9,26 @@ internal static class SkillPaths
     public static Node Build(Player hero)
     {
         var rows = Column().Spaced(14).Padded(12, 20).Across(Side.Stretch);
-        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(static skill => skill.IsCombination))
+        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(skill => !IsBegun(skill, hero)).ThenBy(static skill => skill.IsCombination))
             rows.Add(skill.IsCombination ? Combination(skill, hero) : Chain(skill, hero));
         return rows;
     }
 
-    private static Flow Combination(SkillData skill, Player hero) => PathRow(
+    /// <summary>Whether the hero has learnt something of it.</summary>
+    private static bool IsBegun(SkillData skill, Player hero) =>
+        (skill.IsCombination ? skill.Prerequisite.Select(static needed => needed.Key) : skill.ChildSkills!).Append(skill.SkillKey).Any(name => IsOwned(name, hero));
+
+    private static bool IsOwned(SkillName name, Player hero) => hero.OwnSkills.ContainsKey(SkillNameCache.Get(name));
+
+    private static Flow Combination(SkillData skill, Player hero) => PathRow(skill, hero,
         Owned(skill.Prerequisite[0].Key, hero), Sign("+"), Owned(skill.Prerequisite[1].Key, hero), Sign("="), Owned(skill.SkillKey, hero));
 
-    private static Flow Chain(SkillData skill, Player hero)
-    {
-        var row = PathRow(Owned(skill.SkillKey, hero));
-        foreach (var child in skill.ChildSkills!)
-            row.Add(Icon("ui_arrow", 20), Owned(child, hero));
-        return row;
-    }
+    private static Flow Chain(SkillData skill, Player hero) =>
+        PathRow(skill, hero, [Owned(skill.SkillKey, hero), .. skill.ChildSkills!.SelectMany(child => new[] { Icon("ui_arrow", 20), Owned(child, hero) })]);
 
-    private static Flow PathRow(params ReadOnlySpan<Node?> parts) => Row(parts).Spaced(2).Along(Side.Middle).Padded(0, 14).OnCard();
+    private static Flow PathRow(SkillData skill, Player hero, params Node[] parts) => Column(
+        Label("txtPath", skill.GetSkillName).Sized(26).Coloured(IsBegun(skill, hero) ? Palette.Value : Palette.Muted).Left(),
+        Row(parts).Spaced(2)).Spaced(8).Across(Side.Start).Padded(16, 12).OnCard();
 
     private static Label Sign(string sign) => Label(() => sign).Sized(48);
 
@@ -33,7 +36,6 @@ internal static class SkillPaths
     {
         if (hero.SkillManager!.GetSkillRef(name) is not { } skill)
             return Group();
-        var isOwned = hero.OwnSkills.ContainsKey(SkillNameCache.Get(name));
-        return SkillArt.SkillCell(skill, hero, Slot).Faded(isOwned ? 1 : 0.4f);
+        return SkillArt.SkillCell(skill, hero, Slot).Faded(IsOwned(name, hero) ? 1 : 0.65f);
     }
 }
