@@ -53,9 +53,9 @@ internal sealed class PanelPvp : Node
 
     /// <summary>More matches for gems, as often as the day allows.</summary>
     private UIButton TicketButton() => Button("btnBuyTicket", BuyTicket,
-        Icon("atlas_main_icon_pvpticket", 54),
-        Label("txtBuyCount", () => _arena.Record.GemMatch, static left => $"{left}/{PvpManager.MaxGemMatchCount}").Styled(TextStyles.Button),
-        Price("txtPrice", static () => CurrencyType.Gem, () => _arena.TicketPrice)).High(116).EnabledWhile(static () => IsOpen);
+        Priced(static () => Lang.K.main_panel_pvp_notice_buy_ticket_title, Price("txtPrice", static () => CurrencyType.Gem, () => _arena.TicketPrice, 32)),
+        Label("txtBuyCount", () => _arena.Record.GemMatch, static left => $"{left}/{PvpManager.MaxGemMatchCount}").Outlined().Coloured(Palette.Muted))
+        .Spaced(24).High(116).EnabledWhile(static () => IsOpen);
 
     private void BuyTicket()
     {

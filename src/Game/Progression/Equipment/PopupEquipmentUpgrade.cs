@@ -13,6 +13,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     private EquipmentItem? _result;
     private EquipmentSlotType _slot = EquipmentSlotType.None;
     private Scroll? _pieces;
+    private Node? _anvil;
 
     private bool IsComplete => _target is not null && _ingredients.Count == _target.TierUpIngredientCount;
 
@@ -24,15 +25,15 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_btn_merge,
-        Group(
+        _anvil = Group(
             Nothing("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centred(),
             Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Inner, 480),
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
-        Group(
-            _pieces = Bag(keepsPlace: true).Filling().ShownWhile(() => _target is null),
-            Bag(keepsPlace: false).Filling().ShownWhile(() => _target is not null)).Sized(Inner, 560)
+        Column(
+            _pieces = Bag(keepsPlace: true).Sized(Inner, 560).ShownWhile(() => _target is null),
+            Bag(keepsPlace: false).UpTo(560).Wide(Inner).ShownWhile(() => _target is not null))
             .Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
@@ -59,7 +60,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     private Flow Anvil() => Column(
         Label("itemName", () => (_result, _result?.Tier), static now => now._result?.GetTitle() ?? "").Sized(32).Wide(Inner - 60),
         Row(
-            EquipmentWidgets.EquipmentCell(() => _target, _ => SetTargetEquipment(null), 150),
+            EquipmentWidgets.EquipmentCell(() => _target, _ => Choose(null), 150),
             Icon("ui_arrow", 60),
             EquipmentWidgets.EquipmentCell(() => _result, null, 150),
             Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Side.Stretch).Sharing())
@@ -118,12 +119,15 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private bool IsOfSlot(EquipmentItem item) => _slot is EquipmentSlotType.None || item.SubSlotType == _slot;
 
+    /// <summary>There is less to see then, but the anvil stays where it is.</summary>
+    private void Choose(EquipmentItem? target) => KeepInPlace(_anvil!, () => SetTargetEquipment(target));
+
     private void Select(EquipmentItem item)
     {
         if (_target is null && item.IsPromotion)
             UIManager.Instance.ShowItemDetailInfo(item);
         else if (_target is null || item == _target)
-            SetTargetEquipment(_target is null ? item : null);
+            Choose(_target is null ? item : null);
         else if (item.IsLocked)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_equipment_upgrade_toast_islocked);
         else if (_ingredients.RemoveAll(chosen => chosen == item) == 0)
@@ -144,14 +148,14 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         if (_target is null)
             Close();
         else
-            SetTargetEquipment(null);
+            Choose(null);
     }
 
     private void Merge()
     {
         if (_target is null || equipment.Merge(_target, _ingredients) is not { } result)
             return;
-        SetTargetEquipment(null);
+        Choose(null);
         Show([result.Merged, .. result.Refund]);
     }
 

@@ -17,9 +17,9 @@ internal static class FriendWidgets
         ]).Spaced(16).Padded(18, 10).OnCard();
 
     /// <summary>Those rows, or a word when there are none.</summary>
-    public static Node Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, Func<Func<FriendRow>, Node> row) => Group(
-        List("list", rows, PopupFriends.Inner, RowHeight, row).Filling(),
-        Paragraph("emptyGroup", ifEmpty).Mid().Coloured(Palette.Muted).Wide(640).Centred().ShownWhile(() => rows().Count == 0));
+    public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float tallest, Func<Func<FriendRow>, Node> row) => Column(
+        List("list", rows, PopupFriends.Inner, RowHeight, row).UpTo(tallest).Wide(PopupFriends.Inner).ShownWhile(() => rows().Count > 0),
+        Row(Paragraph("emptyGroup", ifEmpty).Mid().Coloured(Palette.Muted).Wide(640)).Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0));
 }
 
 /// <param name="Note">When he was last seen, or how long his request holds.</param>

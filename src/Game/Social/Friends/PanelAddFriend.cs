@@ -26,7 +26,7 @@ internal sealed class PanelAddFriend : Flow
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
                 Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
-            FriendWidgets.Rows(() => _rows, IfNobody, Candidate).Sharing(),
+            FriendWidgets.Rows(() => _rows, IfNobody, 800, Candidate),
             Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
 

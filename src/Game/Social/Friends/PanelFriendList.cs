@@ -3,6 +3,9 @@ namespace Quorvane.Social;
 /// <summary>The friends, the last seen first, with a gift of energy for each and from each.</summary>
 internal sealed class PanelFriendList : Flow
 {
+    private const float SendWidth = 140;
+    private const float TakeWidth = 120;
+
     private readonly FriendManager _friends;
     private readonly Action<Func<Task>> _load;
     private IReadOnlyList<FriendRow> _rows = [];
@@ -15,7 +18,11 @@ internal sealed class PanelFriendList : Flow
                 Label("txtFriendCount", () => friends.FriendCount, static count => $"{Lang.K.main_popup_friend_tab_list} {count}/{FriendManager.MaxFriendCount}").Left().Sharing(),
                 Label("txtGiftCount", () => friends.ReceivedCountToday(friends.CurrentDay),
                     static count => $"{Lang.K.main_popup_friend_txt_gift_count} {count}/{FriendManager.DailyGiftReceiveLimit}").Right()).Padded(24, 12).OnWell(),
-            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_friend, Friend).Sharing(),
+            Row(
+                Label(static () => CurrencyType.Energy.GetName()).Styled(TextStyles.Small).Coloured(Palette.Muted).Wide(SendWidth),
+                Label(static () => Lang.K.main_popup_friend_txt_gift).Styled(TextStyles.Small).Coloured(Palette.Muted).Wide(TakeWidth))
+                .Spaced(16).Padded(18, 0).Along(Side.End).ShownWhile(() => _rows.Count > 0),
+            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_friend, 880, Friend),
             Row(
                 Button("btnAllSend", () => Send(_rows.Select(static row => row.Id)), static () => Lang.K.main_popup_friend_btn_all_send).Guarded().High(108).Sharing()
                     .EnabledWhile(friends.HasGiftsToSend),
@@ -30,9 +37,9 @@ internal sealed class PanelFriendList : Flow
     ];
 
     private Flow Friend(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
-        Button("btnSend", () => Send([row().Id]), Icon("atlas_main_icon_energy", 50), Icon("ui_plus", 40)).Guarded().Sized(140, 92)
+        Button("btnSend", () => Send([row().Id]), Icon("atlas_main_icon_energy", 50), Icon("ui_plus", 40)).Guarded().Sized(SendWidth, 92)
             .EnabledWhile(() => !_friends.HasSentToday(row().Id, _friends.CurrentDay)),
-        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Guarded().Sized(120, 92)
+        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Guarded().Sized(TakeWidth, 92)
             .EnabledWhile(() => _friends.CanReceive(row().Id)));
 
     private void Send(IEnumerable<string> ids) => _load(async () =>

@@ -48,10 +48,8 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
                     static time => time > 0 ? TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "")
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             Group(
-                ItemCell(() => _reward, 120).Filling().Badged(() => honors.CanClaim(slot()))
-                    .Bound(() => honors.IsReceived(slot()), static (cell, isReceived) => cell.Opacity = isReceived ? 0.5f : 1),
-                Touchable("btnClaim", Claim).Filling().ShownWhile(() => honors.CanClaim(slot())),
-                Icon("ui_check", 76).Centred().Named("objComplete").ShownWhile(() => honors.IsReceived(slot()))).Sized(120, 120))
+                ItemCell(() => _reward, 120).TickedWhile(() => honors.IsReceived(slot())).Badged(() => honors.CanClaim(slot())),
+                Touchable("btnClaim", Claim).Filling().ShownWhile(() => honors.CanClaim(slot()))).Sized(120, 120))
             .Spaced(20).Padded(22, 20).OnCard();
     }
 
