@@ -44,15 +44,15 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         var rows = new Flow(isRow: false) { Gap = 4, Across = Side.Stretch };
         for (var i = 0; i < count(); i++)
             rows.Add(MakeRow(i));
-        var place = RectOnCanvas();
         _open = new TouchArea { Pressed = _ => Close() }.Filling().Ordered(AboveAll);
         Tree!.Root.Add(_open);
         var list = new Scroll(rows);
         var menu = makeMenu(list);
         _open.Add(menu);
-        var height = Math.Min(Highest, menu.Measure(place.Width).Y);
-        var isBelow = place.Bottom + height <= Camera.Canvas.Y;
-        menu.At(place.Left, isBelow ? place.Bottom : place.Top - height, place.Width, height);
+        var height = Math.Min(Highest, menu.Measure(Width).Y);
+        Place(menu, height);
+        // The field may still be on its way to its place.
+        _open.FrameStep += _ => Place(menu, height);
         if (rows.Children.ElementAtOrDefault(Chosen) is { } chosen)
             list.ShowInMiddle(chosen);
     }
@@ -74,6 +74,12 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
     {
         base.OnClicked();
         Open();
+    }
+
+    private void Place(Node menu, float height)
+    {
+        var field = RectOnCanvas();
+        menu.At(field.Left, field.Bottom + height <= Camera.Canvas.Y ? field.Bottom : field.Top - height, field.Width, height);
     }
 
     private Button MakeRow(int index)

@@ -31,6 +31,9 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
     public Node? CellOf(int index) => _cells.Find(pair => pair.Slot.Index == index).Cell;
 
+    /// <summary>How far to scroll until the entry lies at the upper edge.</summary>
+    public Vector2 TopOf(int index) => new(0, PlaceOf(index).Top);
+
     /// <summary>Scrolls so that the entry lies in the middle.</summary>
     public void Show(int index, float milliseconds = 0)
     {

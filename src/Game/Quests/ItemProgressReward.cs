@@ -26,7 +26,7 @@ internal sealed class ItemProgressReward : Node
         var (goal, reward) = (_track.Steps[step].Goal, _track.Steps[step].Reward);
         return Group(
             RewardCell(() => reward, RewardSize).Named("btnGet" + step).Pinned(0.5f, 0)
-                .Claiming(() => _track.CanClaim(step), _claim).TickedWhile(() => _track.IsTaken(step), 52).Badged(() => _track.CanClaim(step)),
+                .Claiming(() => _track.CanClaim(step), _claim).TickedWhile(() => _track.IsTaken(step)).Badged(() => _track.CanClaim(step)),
             Label("txtGoal", () => $"{goal}").Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1))
             .Sized(RewardSize, 148).Around(BarLeft + BarWidth * goal / _track.MaxPoint, 100);
     }

@@ -33,11 +33,6 @@ internal static class QuestWidgets
         return cell;
     }
 
-    /// <summary>Covers the cell of a reward that is taken.</summary>
-    public static UIButton TickedWhile(this UIButton cell, Func<bool> isTaken, float size) => cell.With(
-        new Box(Palette.Scrim, 18).Filling().ShownWhile(isTaken),
-        Icon("ui_check", size).Centred().Named("completeGroup").ShownWhile(isTaken));
-
     public static void ShowRewards(IReadOnlyList<ItemBase> rewards)
     {
         if (rewards.Count > 0)

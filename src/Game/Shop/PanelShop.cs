@@ -43,7 +43,7 @@ public sealed class PanelShop : Panel
             Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly));
         AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
             new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
-        _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(48).Across(Side.Stretch).Padded(Margin, Margin));
+        _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(28).Across(Side.Stretch).Padded(Margin, Margin));
         _scroll.Scrolled += Follow;
         _scroll.DragBegun += () => _way?.Stop();
         _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(Lead);

@@ -27,7 +27,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
         // The list knows its length only once its cells are read.
-        list.Animate(0, Easing.Linear, _ => list.JumpTo(_stages.Count < 2 ? 0 : next / (float)(_stages.Count - 1)));
+        list.Animate(0, Easing.Linear, _ => list.MoveTo(((RecycledGrid)list.Content).TopOf(next)));
     }
 
     private Flow Purse() => Row(
@@ -86,6 +86,13 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     private Flow Stars(Func<int> stage) => Row([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star =>
         Icon("Icon_challenge_star", 54).Bound(() => battles.Challenges.IsCompleted(stage(), star), static (icon, isEarned) => icon.Opacity = isEarned ? 1 : 0.25f))]).Spaced(4);
 
-    private Label Mission(Func<int> stage, int star) => Label("txtDescription", () => (stage(), battles.Challenges.IsCompleted(stage(), star)),
-        now => (now.Item2 ? "<color=#7CF08A>" : "<color=#A9C4D4>") + ChallengeRules.MissionOf(now.Item1, star).GetName() + "</color>").Sized(27).Left();
+    private Flow Mission(Func<int> stage, int star)
+    {
+        return Row(
+            Icon("ui_check", 28).Bound(IsReached, static (tick, isReached) => tick.Opacity = isReached ? 1 : 0),
+            Label("txtDescription", stage, now => ChallengeRules.MissionOf(now, star).GetName()).Sized(27).Coloured(() => IsReached() ? Palette.Good : Palette.Muted).Left().Sharing())
+            .Spaced(10);
+
+        bool IsReached() => battles.Challenges.IsCompleted(stage(), star);
+    }
 }

@@ -22,13 +22,13 @@ public sealed class PopupSweep(FastBattles battles) : Popup
     /// <summary>What so many battles may bring, with its chance where it doesn't always come.</summary>
     internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battles)
     {
-        return Column(Scroll(name, Column(Tiles(5).Spaced(20, 16).Each(preview, Reward)).Padded(16, 24)).UpTo(536))
+        return Column(Scroll(name, Column(Tiles(5).Spaced(20, 30).Each(preview, Reward)).Padded(16, 24)).UpTo(536))
             .Padded(12, 12).Across(Side.Stretch).OnWell().Wide(800);
 
         Flow Reward(Func<ItemBase> item) => Column(
             ItemCell(item, 128),
             Label("txtChance", () => (item().DropChance, battles()), static now => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(now.DropChance, now.Item2)))
-                .Sized(26).Coloured(Palette.Value).High(32)).Spaced(2);
+                .Sized(26).Coloured(Palette.Value).High(32)).Spaced(10);
     }
 
     protected override void Opening() => _preview = battles.Preview();

@@ -7,25 +7,32 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
     private const int SweepHeroLevel = 18;
     private const int SweepAugments = 3;
 
+    /// <summary>So many show well enough how many pages one brings.</summary>
+    private const int Samples = 20;
+
     /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
     public List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
         var rewards = stages.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
         if (isShowUI)
-        {
-            rewards.Add(new SkillItem(null, null, 0, ItemType.SkillCodex));
-            return rewards;
-        }
+            rewards.Add(new SkillItem(null, null, FindPages(chapter, Samples).Sum(static page => (int)page.Amount) * count / Samples, ItemType.SkillCodex));
+        else
+            rewards.AddRange(FindPages(chapter, count));
+        return rewards;
+    }
+
+    /// <summary>The skills that the hero would learn in so many battles.</summary>
+    private IEnumerable<SkillItem> FindPages(int chapter, int battles)
+    {
         var hasAugments = abilities.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
         var run = new SkillRun(SweepHeroLevel, BattleContents.MainStage, chapter)
         {
             AugmentPickCount = hasAugments ? SweepAugments : 0,
             EquippedWeaponType = SkillName.Sword,
         };
-        rewards.AddRange(skills.SimulateSkillAcquireResultBulk(count, run)
+        return skills.SimulateSkillAcquireResultBulk(battles, run)
             .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
-            .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex)));
-        return rewards;
+            .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex));
     }
 
     /// <summary>The chance that something of an hourly chance comes in some sweeps of two hours each.</summary>

@@ -27,7 +27,8 @@ public sealed class MainMenuGrid : Flow
             Button("btnToggleExpand", () => _isFolded = !_isFolded,
                 Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Turn = isFolded ? 90 : -90))
                 .Neutral().Sized(84, 64).ShownWhile(() => CardCount > MostUnfolded)
-                .Badged(() => _isFolded && _contents.Exists(static content => content.Card.IsVisible && content.HasNews?.Invoke() == true)));
+                // One mark for all that is folded away; the first card has its own.
+                .Badged(() => IsFolded && _contents.Where(static content => content.Card.IsVisible).Skip(1).Any(static content => content.HasNews?.Invoke() == true)));
     }
 
     /// <summary>Few cards need no arrow, and without one nobody could unfold them again.</summary>

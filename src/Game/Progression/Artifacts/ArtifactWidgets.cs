@@ -22,12 +22,18 @@ public static class ArtifactWidgets
             .Badged(() => artifacts.CheckAvailableLevelUp(artifact, showNotice: false)).Sized(width, Face + 142);
     }
 
-    /// <summary>What a set gives from a grade on; faint until it is reached.</summary>
-    public static Flow SetEffect(ArtifactCollectionMetaData collection, ArtifactCollectionStatMetaData effect) => Row(
-        Icon("ItemIcon_Star_Gold", 34),
-        Label("txtStarCount", () => $"{effect.Grade}").Wide(46).Left(),
-        Label("txtStatDescription", () => $"{effect.StatType.GetStatName()} +{StatCategory.FormatValue(effect.StatType, effect.Stat)}").Sized(26).Left().Sharing())
-        .Spaced(6).Bound(() => ArtifactManager.GetCollectionGrade(collection) >= effect.Grade, static (line, isOn) => line.Opacity = isOn ? 1 : 0.45f);
+    /// <summary>What a set gives from a grade on; with a lock until it is reached.</summary>
+    public static Flow SetEffect(ArtifactCollectionMetaData collection, ArtifactCollectionStatMetaData effect)
+    {
+        return Row(
+            Icon(() => IsOn() ? "ItemIcon_Star_Gold" : "ui_lock", 34),
+            Label("txtStarCount", () => $"{effect.Grade}").Coloured(Colour).Wide(46).Left(),
+            Label("txtStatDescription", () => $"{effect.StatType.GetStatName()} +{StatCategory.FormatValue(effect.StatType, effect.Stat)}").Sized(26).Coloured(Colour).Left().Sharing())
+            .Spaced(6);
+
+        bool IsOn() => ArtifactManager.GetCollectionGrade(collection) >= effect.Grade;
+        SkiaSharp.SKColor Colour() => IsOn() ? Palette.Cream : Palette.Muted;
+    }
 
     /// <summary>All artifacts of the set, and its effects two in a row.</summary>
     public static Flow SetParts(ArtifactCollectionMetaData collection, Action<ArtifactItem> click) => Column(

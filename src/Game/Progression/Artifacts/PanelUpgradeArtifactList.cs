@@ -16,7 +16,7 @@ public sealed class PanelUpgradeArtifactList : Node
                 [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
                 .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Filling(),
             Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
-                Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 8, 12).Sized(92, 84));
+                Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 20, 22).Sized(92, 84));
     }
 
     private Flow TierList(Tier tier)

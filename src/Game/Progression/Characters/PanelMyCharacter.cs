@@ -82,12 +82,19 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         Label("txtStatName", () => stat.Type.GetStatName()).Sized(24).Left().Coloured(Palette.Muted).Sharing(),
         Label("txtStat", () => stat.Value(Row), static value => $"{value}").Sized(28)).Spaced(8).Padded(10, 4).OnWell().Sized(266, 60);
 
-    private Flow OwnedStat(Func<CharacterOwnedStat> stat) => Row(
-        Icon(() => stat().StatType.GetStatImageName()?.Name, 44),
-        Label("txtStatName", () => stat().StatType.GetStatName()).Left().Sharing(),
-        Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Coloured(Palette.Value),
-        Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Coloured(Palette.Muted).Wide(110).Right())
-        .Spaced(16).Padded(20, 6).OnWell().Bound(() => _hero.IsUnlock && _hero.Level >= stat().Level, static (row, isOwned) => row.Opacity = isOwned ? 1 : 0.5f);
+    private Flow OwnedStat(Func<CharacterOwnedStat> stat)
+    {
+        return Row(
+            Icon(() => stat().StatType.GetStatImageName()?.Name, 44),
+            Label("txtStatName", () => stat().StatType.GetStatName()).Left().Coloured(() => IsGiven() ? Palette.Cream : Palette.Muted).Sharing(),
+            Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Coloured(() => IsGiven() ? Palette.Value : Palette.Muted),
+            Row(
+                Icon("ui_lock", 28).ShownWhile(() => !IsGiven()),
+                Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Coloured(Palette.Muted)).Spaced(6).Along(Side.End).Wide(140))
+            .Spaced(16).Padded(20, 6).OnWell();
+
+        bool IsGiven() => _hero.IsUnlock && _hero.Level >= stat().Level;
+    }
 
     private UIButton HeroCell(CharacterDataContainer hero) => Touchable("btnSelect", () => _hero = hero, Group(
         FrameArt("card"),

@@ -44,8 +44,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
         ItemBase? reward = null;
         int Level() => PlaceOf(tier()) * UpgradeManager.MaxStatLevelPerTier + place * LevelsPerMilestone;
         return Group(
-            ItemCell(() => reward, Cell).Pinned(0.5f, 0),
-            Icon("ui_check", 56).Pinned(1, 0, -12, -8).ShownWhile(() => upgrades.GetTotalStatLevel() >= Level()),
+            ItemCell(() => reward, Cell).TickedWhile(() => upgrades.GetTotalStatLevel() >= Level()).Pinned(0.5f, 0),
             Label("txtPoint", Level, static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1))
             .Sized(Cell, 148).Bound(Level, (_, level) => reward = upgrades.GetUpgradeReward(level));
     }

@@ -28,7 +28,7 @@ public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
         void Claim() => QuestWidgets.ShowRewards(checkIn.ObtainRewards(day));
         var rewards = Row().Spaced(28).Centred(0, 26);
         foreach (var reward in CheckIn7EventManager.GetRewards(day)!)
-            rewards.Add(RewardCell(() => reward, 150).Claiming(IsReady, Claim).TickedWhile(IsTaken, 100));
+            rewards.Add(RewardCell(() => reward, 150).Claiming(IsReady, Claim).TickedWhile(IsTaken));
         return Touchable("btnDay" + day, Claim,
             FrameArt("card").Ordered(-2),
             new Box(new SKColor(0), 24) { Border = 8, BorderColour = Palette.Value }.Filling(4).ShownWhile(IsReady),

@@ -51,7 +51,7 @@ public sealed class EquipmentShop : Flow
                 Button("btnInfo" + box, () => UIManager.Instance.Pop<PopupSummonChanceInfo>(popup => popup.SetData(box)), Icon("ui_info", 44))
                     .Neutral().Sized(92, 84),
                 CurrencyViewer("key" + box, key)).Along(Side.Stretch).Across(Side.End)).Spaced(24).Across(Side.Stretch).High(236),
-        Row().Spaced(20).With(Spread(buttons))).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard();
+        Row().Spaced(20).With(Spread(buttons))).Spaced(18).Across(Side.Stretch).Padded(28, 23).OnCard();
 
     private static Node[] Spread(ReadOnlySpan<Node> buttons)
     {

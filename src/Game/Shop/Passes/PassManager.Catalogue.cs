@@ -8,7 +8,7 @@ public sealed partial class PassManager
     [
         new(PidMonthlyPass, PassType.QuestPass)
         {
-            Type = QuestType.DailyQuestClear, IsAchieve = false, ResetCycle = ResetCycle.Monthly,
+            Type = QuestType.DailyQuestClear, IsAchieve = false, CountsPoints = true, ResetCycle = ResetCycle.Monthly,
             Price = 22000, Goal = 2900, BuyExp = 1000,
             Rewards = Steps(30, static i => 100 * i, static _ => [Some(CurrencyType.Gem, 50)], GetMonthlyReward),
             ExtraReward = new ExtraRewardData(StepGoal: 100, MaxCount: 20, [Some(CurrencyType.EquipLegendaryKey, 2)]),
@@ -27,7 +27,7 @@ public sealed partial class PassManager
         },
         new("zv_pass_upgrade_0", PassType.UpgradePass1)
         {
-            Type = QuestType.UpgradeStatus, Price = 29000, Goal = 1400, Content = ViewLocale.Upgrade,
+            Type = QuestType.UpgradeStatus, CountsPoints = true, Price = 29000, Goal = 1400, Content = ViewLocale.Upgrade,
             Rewards = Steps(14, static i => Math.Max(1, 100 * i), static _ => [Some(CurrencyType.Gem, 100)],
                 static i => [Some(CurrencyType.Gem, 1000 + 500 * i)]),
         },

@@ -12,6 +12,9 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public ResetCycle ResetCycle { get; init; } = ResetCycle.None;
     public bool IsAchieve { get; init; } = true;
 
+    /// <summary>Whether its progress is a sum that would say nothing as a whole.</summary>
+    public bool CountsPoints { get; init; }
+
     /// <summary>Extra rewards count the progress beyond it.</summary>
     public required BigInteger Goal { get; init; }
 

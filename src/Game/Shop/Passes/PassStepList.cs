@@ -48,7 +48,7 @@ public sealed class PassStepList : Flow
     private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isTaken, Func<bool> isMine)
     {
         bool CanClaim() => isReached() && isMine() && !isTaken();
-        return ItemCell(reward, RewardSize).Claiming(CanClaim, _claim).TickedWhile(isTaken, 64)
+        return ItemCell(reward, RewardSize).Claiming(CanClaim, _claim).TickedWhile(isTaken)
             .With(Icon("ui_lock", 44).Pinned(0, 0, -6, -6).ShownWhile(() => !isMine())).Badged(CanClaim);
     }
 }

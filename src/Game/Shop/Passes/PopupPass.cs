@@ -29,7 +29,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
             Progress(),
-            _steps.Sized(Inner, 612),
+            _steps.Sized(Inner, 576),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
@@ -48,13 +48,13 @@ public sealed class PopupPass(PassManager passes) : Popup
         ShowCurrentStep();
     }
 
-    /// <summary>The way from the last step to the next one. Levels are named as they are, all else is counted from that step on.</summary>
+    /// <summary>The way from the last step to the next one. Chapters and levels are named as they are, points are counted from that step on.</summary>
     private Flow Progress()
     {
         int Next() => Pass.GetProgressStep();
         bool IsFull() => Pass.IsReached(Next());
         BigInteger LastGoal() => Next() > 0 ? Pass.Rewards[Next() - 1].Goal : 0;
-        BigInteger Uncounted() => Pass.IsAchieve ? 0 : LastGoal();
+        BigInteger Uncounted() => Pass.CountsPoints ? LastGoal() : 0;
         return Row(
             PassStepList.Rank("txtCurrentLevel", () => IsFull() ? Next() + 1 : Next()),
             Gauge("imgProgress", () => Pass.GetProgress() - Uncounted(), () => IsFull() ? 0 : Pass.Rewards[Next()].Goal - Uncounted(),

@@ -52,6 +52,14 @@ public static partial class Widgets
             (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>().ConvertToDisplayItem(now));
     }
 
+    /// <summary>A reward that is taken stays there faintly, with a tick on it.</summary>
+    public static UIButton TickedWhile(this UIButton cell, Func<bool> isTaken)
+    {
+        var face = cell.Children.ToArray();
+        return cell.Bound(isTaken, (_, isOver) => Array.ForEach(face, part => part.Opacity = isOver ? 0.45f : 1))
+            .With(Icon("ui_check", 0.62f * cell.Size.X).Centred().Named("completeGroup").ShownWhile(isTaken));
+    }
+
     /// <summary>Some items side by side.</summary>
     public static Flow ItemRow(Func<IReadOnlyList<ItemBase>> items, float size = CellSize) =>
         Row().Spaced(0.18f * size).Each(items, item => ItemCell(item, size));
@@ -88,6 +96,8 @@ public static partial class Widgets
     private static string AmountText(ItemBase? item, BigInteger amount) => item switch
     {
         SkillItem { Type: ItemType.Skills } => amount > 1 ? Lang.K.main_level(amount) : "",
+        // What pages will come nobody knows, only about how many.
+        SkillItem { SkillData: null } => $"~{amount}",
         SkillItem when amount < 2 => "",
         EquipmentItem { IsPromotion: false } piece when amount < 2 => piece.Level > 1 ? Lang.K.main_level(piece.Level) : "",
         _ => amount > 0 ? "x" + amount.GetUnitString() : "",

@@ -21,9 +21,10 @@ public sealed class PopupBlackjackRewardInfo : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.minigame_dice_reward_title,
         Row(
-            LapButton("btnPrevLap", -1).ShownWhile(() => _lap > _track.Lap),
+            // The room of a missing arrow stays, and the lap in the middle.
+            Group(LapButton("btnPrevLap", -1).ShownWhile(() => _lap > _track.Lap)).Sized(84, 84),
             Label("txtRun", () => _lap, static lap => Lang.K.minigame_dice_track_lap(lap)).Styled(TextStyles.Name).Wide(260),
-            LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Spaced(24).High(84),
+            Group(LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Sized(84, 84)).Spaced(24).High(84),
         Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
         Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
             .UpTo(1080).Wide(Inner),
@@ -40,7 +41,5 @@ public sealed class PopupBlackjackRewardInfo : Popup
         _rewards = [.. _slots.Select(slot => _track.GetMultiplierRewardData(slot, lap)[0])];
     }
 
-    private Node RewardAt(Func<int> slot) => Group(
-        RewardCell(() => _rewards[slot()], CellLength).Bound(() => slot() < Opened, static (cell, isOpened) => cell.Opacity = isOpened ? 0.45f : 1),
-        Icon("ui_check", 60).Centred().ShownWhile(() => slot() < Opened)).Sized(CellLength, CellLength);
+    private UIButton RewardAt(Func<int> slot) => RewardCell(() => _rewards[slot()], CellLength).TickedWhile(() => slot() < Opened);
 }

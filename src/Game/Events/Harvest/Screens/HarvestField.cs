@@ -100,11 +100,15 @@ internal sealed class HarvestField : TouchArea
             Push(way);
     }
 
-    /// <summary>A hand that pushes crops together, until the player has done so himself.</summary>
-    private Node PushHint() => Group(
-        Icon("ui_hand", 120).Centred().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
-        Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(600)).Padded(28, 16).OnWell().Pinned(0.5f, 1, 0, 8))
-        .Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
+    /// <summary>A hand that pushes crops together, until the player has done so himself. The words lie above the field, where there is no score yet.</summary>
+    private Node PushHint()
+    {
+        var words = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(28, 26).OnWell().Pinned(0.5f, 0, 0, -8);
+        words.Pivot = new Vector2(0.5f, 1);
+        return Group(
+            Icon("ui_hand", 120).Centred().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
+            words).Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
+    }
 
     private Node LandAt(int index)
     {
