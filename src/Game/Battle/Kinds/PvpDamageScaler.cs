@@ -24,9 +24,9 @@ public sealed class PvpDamageScaler
     /// </summary>
     private static readonly Dictionary<SkillName, double> Paces = new()
     {
-        [SkillName.Sword] = 1.13,
-        [SkillName.Shield] = 1.17,
-        [SkillName.Dagger] = 1.02,
+        [SkillName.Sword] = 1.115,
+        [SkillName.Shield] = 1.18,
+        [SkillName.Dagger] = 1.03,
     };
 
     private readonly Queue<Hit> _window = new(64);
