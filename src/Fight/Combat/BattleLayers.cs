@@ -13,8 +13,6 @@ public static class BattleLayers
     /// <summary>Spheres that notice fighters around their owner.</summary>
     public const int Detection = 10;
 
-    public const int Reward = 16;
-
     public const string PlayerTag = "Player";
     public const string EnemyTag = "Enemy";
 

@@ -33,6 +33,14 @@ public sealed record HeroLoadout
 
     /// <summary>On top of the stat of that name.</summary>
     public float ExpGain { get; init; }
+
+    private IEnumerable<(SkillName, SkillModifierStat)> Changes => Modifiers.SelectMany(static modifier => modifier.Stats.Select(stat => (modifier.Skill, stat)));
+
+    /// <summary>Whether two heroes with these look and fight alike, if one is as strong as the other.</summary>
+    public bool IsLike(HeroLoadout other) =>
+        (Character, WeaponKey, WeaponTier) == (other.Character, other.WeaponKey, other.WeaponTier)
+        && EquipmentSkills.SequenceEqual(other.EquipmentSkills) && StoneSkills.SequenceEqual(other.StoneSkills)
+        && MasterySkills.SequenceEqual(other.MasterySkills) && RuneSkills.SequenceEqual(other.RuneSkills) && Changes.SequenceEqual(other.Changes);
 }
 
 /// <summary>A skill with which a hero enters a battle.</summary>

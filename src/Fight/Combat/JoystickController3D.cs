@@ -1,5 +1,3 @@
-using Engine.Physics;
-
 namespace Quorvane.Combat;
 
 /// <summary>
@@ -10,8 +8,6 @@ public sealed class JoystickController3D(Camera camera)
 {
     private const float Radius = 130;
     private const float RayRadius = 0.5f;
-
-    private readonly Collider[] _rewards = new Collider[16];
 
     /// <summary>Where the joystick is drawn; none while there is nothing to steer.</summary>
     public Vector2? Center { get; private set; }
@@ -28,7 +24,7 @@ public sealed class JoystickController3D(Camera camera)
 
     public void OnPointerDown(Vector2 point)
     {
-        if (Hero is not { } hero || TryCollectReward(point))
+        if (Hero is not { } hero)
             return;
         _isDragging = true;
         _start = point;
@@ -84,24 +80,6 @@ public sealed class JoystickController3D(Camera camera)
                 (nearest, least) = (enemy, along);
         }
         return nearest;
-    }
-
-    private bool TryCollectReward(Vector2 point)
-    {
-        var ray = camera.RayAt(point);
-        var count = camera.World.Space.FindInCircle(camera.GroundAt(point), 1000, 1 << BattleLayers.Reward, _rewards);
-        var touched = false;
-        foreach (var collider in _rewards.AsSpan(0, count))
-        {
-            if (Along(ray, collider.Object.Position, collider.Reach) == float.MaxValue)
-                continue;
-            touched = true;
-            if (collider.Object.GetInParents<IFloatingReward>() is not { Collected: false } reward)
-                continue;
-            reward.CollectFromExternalInput();
-            break;
-        }
-        return touched;
     }
 
     /// <summary>How far along the line a body is; the greatest number where the line misses it.</summary>

@@ -4,9 +4,7 @@ namespace Quorvane.Dungeons;
 public sealed class PanelDungeon(
     StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
 {
-    private const float TopBar = 168;
     private const float Tabs = 112;
-    private const float BottomBar = 220;
     private const float CardHeight = 324;
     private const float DoorWidth = 292;
     private const int LevelWithAllRewards = 100;

@@ -3,9 +3,6 @@ namespace Quorvane.Progression;
 /// <summary>Where the hero grows: gold upgrades, masteries, statues and artifacts.</summary>
 public sealed class PanelUpgrade : Panel
 {
-    private const float TopBar = 168;
-    private const float BottomBar = 220;
-
     private static readonly (ViewLocale Place, CurrencyType Currency, Func<string> Name)[] Pages =
     [
         (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade),

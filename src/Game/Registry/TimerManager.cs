@@ -15,7 +15,10 @@ public sealed class TimerManager : IManager
         EnergyRecovery = 0,
         TwoMinute = 1,
         PickaxeRecovery = 2,
+
+        /// <summary>Each second: what opens and closes on the minute shall do so at once.</summary>
         BadgeCheckPerMinute = 3,
+
         HonorPolling = 4,
         MinigameTicketRecovery = 5,
         Harvest2048ChargeRecovery = 6,

@@ -3,8 +3,6 @@ namespace Quorvane.Shop;
 /// <summary>Everything that is for sale, one shop below the other. The tabs lead to them and follow the scrolling.</summary>
 public sealed class PanelShop : Panel
 {
-    private const float TopBar = 168;
-    private const float BottomBar = 220;
     private const float Margin = 24;
     private const float ScrollTime = 350;
 

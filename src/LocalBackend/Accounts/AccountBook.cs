@@ -8,7 +8,7 @@ internal static class AccountBook
 {
     private const int UidLength = 28;
     private const string UidLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
-    private const long TokenLifetime = 3_600_000;
+    private const long TokenLifetime = TimeUtils.OneHourMillisecond;
 
     public static readonly DataPath Accounts = "Accounts";
 

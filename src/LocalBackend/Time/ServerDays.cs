@@ -3,8 +3,8 @@ namespace Quorvane.LocalBackend;
 /// <summary>The moments, in Unix milliseconds, at which the periods that hold a given time began. All are UTC.</summary>
 internal static class ServerDays
 {
-    public const long HourLength = 3_600_000;
-    public const long DayLength = 24 * HourLength;
+    public const long HourLength = TimeUtils.OneHourMillisecond;
+    public const long DayLength = TimeUtils.OneDayMillisecond;
 
     private const int DaysFromMondayToEpoch = 3;
 

@@ -1,5 +1,3 @@
-using Engine.Physics;
-
 namespace Quorvane.Tests.Combat;
 
 public sealed class JoystickTests : IDisposable
@@ -48,24 +46,5 @@ public sealed class JoystickTests : IDisposable
         _joystick.OnPointerDown(_camera.ToScreen(new Vector3(-5, 0, 0)));
         Assert.Null(_hero.AimedTarget);
         Assert.Equal(-5, _hero.JoystickTouchPos.X, 2);
-    }
-
-    [Fact]
-    public void TapOnARewardCollectsItAndSteersNothing()
-    {
-        var floating = _battle.World.Create("reward");
-        (floating.Layer, floating.Position) = (BattleLayers.Reward, new Vector3(3, 4, 0));
-        floating.Add<CircleCollider>();
-        var reward = floating.Add<Reward>();
-        floating.IsActive = true;
-        _joystick.OnPointerDown(_camera.ToScreen(floating.Position));
-        Assert.Equal((true, false), (reward.Collected, _hero.IsPressedJoystick));
-    }
-
-    private sealed class Reward : Component, IFloatingReward
-    {
-        public bool Collected { get; private set; }
-
-        public void CollectFromExternalInput() => Collected = true;
     }
 }

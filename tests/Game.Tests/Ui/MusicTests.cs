@@ -5,7 +5,6 @@ namespace Quorvane.Tests.Ui;
 
 public sealed class MusicTests
 {
-    private const int Areas = 14;
     private const int SecondOfBothEars = 2 * Mixer.Rate;
     private const int PacketsOfSecond = SecondOfBothEars / MusicFile.Packet;
 
@@ -18,10 +17,11 @@ public sealed class MusicTests
     public void EachAreaHasATuneOfItsOwn()
     {
         var score = JObject.Parse(Resources.ReadText("Sound/music")!);
-        var tunes = Enumerable.Range(0, Areas).Select(area => Bars(SFXManager.GetChapterBGM(area))).ToArray();
-        for (var pair = 0; pair < Areas * Areas; pair++)
+        // At the end of the road the hero is home, where his first tune is heard.
+        var tunes = ChapterArea.All.SkipLast(1).Select(area => Bars(area.Music)).ToArray();
+        for (var pair = 0; pair < tunes.Length * tunes.Length; pair++)
         {
-            var (one, other) = (pair / Areas, pair % Areas);
+            var (one, other) = (pair / tunes.Length, pair % tunes.Length);
             Assert.True(one == other || 3 * tunes[one].Count(tunes[other].Contains) <= tunes[one].Length, $"Areas {one} and {other} sound alike.");
         }
 

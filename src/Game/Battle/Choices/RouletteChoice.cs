@@ -5,7 +5,9 @@ public sealed class RouletteChoice : BattleChoice
 {
     private const int Attempts = 6;
     private const int CardsPerAttempt = 5;
-    private const float HealShare = 0.3f;
+
+    /// <summary>Of his full health; an advertisement heals as much.</summary>
+    public const float HealShare = 0.3f;
 
     private static readonly Tier[] Segments = [Tier.D, Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS, Tier.SSS];
 

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Quorvane.Battle;
 
 /// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
@@ -15,10 +13,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     private static readonly (Vector3 Least, Vector3 Most) Room = (new(-3.4f, 0, 0.3f), new(3.4f, 0, 3.2f));
 
     private IDisposable? _growth;
-    private string _loadout = "";
-
-    /// <summary>What the player gives the hero, as a text that can be compared.</summary>
-    private static string Loadout => JsonConvert.SerializeObject(HeroLoadouts.OfPlayer());
+    private HeroLoadout _loadout = new();
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -31,7 +26,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
         ResetAll();
         InitPlayer(hero);
-        _loadout = Loadout;
+        _loadout = HeroLoadouts.OfPlayer();
         _growth = Services.Stats.OnUpdated.Subscribe(_ => Rearm(hero));
         SpawnMonsters();
     }
@@ -70,8 +65,8 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     /// <summary>Lets the hero begin anew when he has something else to fight with; greater strength alone doesn't show here.</summary>
     private void Rearm(Player hero)
     {
-        var loadout = Loadout;
-        if (loadout == _loadout)
+        var loadout = HeroLoadouts.OfPlayer();
+        if (loadout.IsLike(_loadout))
             return;
         _loadout = loadout;
         PlayerAllies.Clear();

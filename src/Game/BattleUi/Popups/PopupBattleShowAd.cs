@@ -14,7 +14,6 @@ public enum AdRewardType
 /// <summary>Offers one bonus for this battle.</summary>
 internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type) : Popup
 {
-    private const float HealShare = 0.3f;
     private const int CoinRain = 30;
 
     protected override Node Build() => Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
@@ -46,7 +45,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
                 GrantBuff(hero, Enum.Parse<SkillName>(type.ToString()));
                 break;
             case AdRewardType.Battle_Heal:
-                hero.Heal(hero.Stats.GetStat(StatType.Hp) * HealShare, true);
+                hero.Heal(hero.Stats.GetStat(StatType.Hp) * RouletteChoice.HealShare, true);
                 break;
             case AdRewardType.Battle_Luck:
                 battle.SetRainOfItem(DropItemType.LuckyCoin, CoinRain);

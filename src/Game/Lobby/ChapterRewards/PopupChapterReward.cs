@@ -18,7 +18,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
 
     private ChapterRewardState State => track.StateOf(Selected);
 
-    protected override Node Build() => Frame(() => Lang.GetStringFromKey($"main_area_{track.Area}"),
+    protected override Node Build() => Frame(() => ChapterArea.All[track.Area].Name(),
         Group(
             _scroll = Scroll("scrollRect", _road).Filling().WhenShown(_ => Select(_selected, 0)),
             Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
@@ -58,7 +58,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         _stops.Clear();
         var progress = track.GetProgress();
         var path = new TrackPath(track.Rewards.Count, progress);
-        var land = Land.Of(BattleContents.MainStage, track.Area);
+        var land = ChapterArea.All[track.Area].Land;
         for (var y = 0f; y < path.Size.Y; y += GroundTile)
         {
             for (var x = 0f; x < Inner; x += GroundTile)

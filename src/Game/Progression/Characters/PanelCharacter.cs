@@ -4,7 +4,8 @@ namespace Quorvane.Progression;
 public sealed class PanelCharacter : Panel
 {
     private const float Waist = 986;
-    private const float BottomBar = 1706;
+
+    private static readonly float Room = Camera.Canvas.Y - BottomBar - Waist - 10;
 
     private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
@@ -44,9 +45,9 @@ public sealed class PanelCharacter : Panel
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
-            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, BottomBar - Waist - 10)
+            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, Room)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelRune(Waist + 10, BottomBar - Waist - 10, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>())
+            new PanelRune(Waist + 10, Room, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>())
                 .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }

@@ -3,8 +3,6 @@ namespace Quorvane.Progression;
 // The rewards for reaching chapters, made once from the finished stages.
 public sealed partial class BattleStageDataManager
 {
-    private const int ChaptersOfArea = 10;
-
     public IReadOnlyList<ChapterRewardData> ChapterRewards { get; }
 
     public ChapterRewardData? GetChapterRewardData(int key) => (uint)key < ChapterRewards.Count ? ChapterRewards[key] : null;
@@ -17,7 +15,7 @@ public sealed partial class BattleStageDataManager
         for (var chapter = 0; chapter < MainStageData.Count; chapter++)
         {
             var stage = MainStageData[chapter];
-            var (first, area) = (rewards.Count, chapter / ChaptersOfArea);
+            var (first, area) = (rewards.Count, ChapterArea.IndexOf(chapter));
             if (chapter == 0)
             {
                 rewards.Add(new(0, area, 0, stage.MaxWaveLevel, [new(CurrencyType.Gold, 800), new(CurrencyType.Gem, 100)]));
@@ -55,7 +53,7 @@ public sealed partial class BattleStageDataManager
     {
         yield return new(CurrencyType.Gem, 100);
         yield return new(CurrencyType.EquipmentRecipe, 3);
-        if ((chapter + 1) % ChaptersOfArea == 0)
+        if (chapter == ChapterArea.All[ChapterArea.IndexOf(chapter)].LastChapter)
             yield return new(CurrencyType.EquipLegendaryKey, 10);
         else if (chapter >= 5)
             yield return new(CurrencyType.EquipGoldenKey, 1);

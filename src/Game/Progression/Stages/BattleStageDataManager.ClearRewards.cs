@@ -29,7 +29,7 @@ public sealed partial class BattleStageDataManager
         if (isClear && !isChallengeMode)
             rewards.Add(new(CurrencyType.Gem, 100));
         var hours = 0.5f + 0.5f * Math.Min((subLevel + 1f) / GetChapterWaveCount(level), 1);
-        foreach (var item in GetIdleRewardData(level, (long)(hours * 3_600_000), false, false, false))
+        foreach (var item in GetIdleRewardData(level, (long)(hours * TimeUtils.OneHourMillisecond), false, false, false))
         {
             var amount = item.Amount;
             if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= ContentLevels.EquipStoneChapter)

@@ -31,7 +31,7 @@ public sealed partial class BattleStageDataManager
         var items = new List<ItemBase>();
         if (time < ShortestSpan)
             return items;
-        var hour = time / 3_600_000f * (hasRemoveAd ? RemoveAdBonus : 1);
+        var hour = (float)time / TimeUtils.OneHourMillisecond * (hasRemoveAd ? RemoveAdBonus : 1);
         AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hour, isIdleReward));
         if (IsOpen(ViewLocale.CharacterWorkshop))
             AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hour, isIdleReward));

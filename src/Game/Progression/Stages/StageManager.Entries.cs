@@ -9,8 +9,7 @@ public sealed partial class StageManager
     public const int DefaultDailyDungeonTicket = 2;
 
     private const int FastClearPrice = 10;
-    private const long HourInMilliseconds = 3_600_000;
-    private const long BaseIdleTime = 6 * HourInMilliseconds;
+    private const long BaseIdleTime = 6 * TimeUtils.OneHourMillisecond;
 
     /// <summary>Entries by advertisement each day.</summary>
     public static int GetTicketAdMax(BattleContents contents) => Dungeon.Find(contents) is { NeedsTicket: true } ? 1 : 0;
@@ -30,7 +29,7 @@ public sealed partial class StageManager
     public long GetMaxIdleTime()
     {
         var hours = abilities.GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
-        return BaseIdleTime + (long)(hours * HourInMilliseconds);
+        return BaseIdleTime + (long)(hours * TimeUtils.OneHourMillisecond);
     }
 
     /// <summary>How long the idle rewards have been piling up, in milliseconds.</summary>
@@ -38,7 +37,7 @@ public sealed partial class StageManager
         : Math.Clamp(TimeUtils.GetCurrentTime() - fastClear.LastGetIdleTime, 0, GetMaxIdleTime());
 
     /// <summary>What of it pays: whole hours, or everything when there is no room for more.</summary>
-    public long GetDueIdleTime() => GetIdleTime() is var time && time < GetMaxIdleTime() ? time - time % HourInMilliseconds : time;
+    public long GetDueIdleTime() => GetIdleTime() is var time && time < GetMaxIdleTime() ? time - time % TimeUtils.OneHourMillisecond : time;
 
     public void SetStageFastClearTime(long time)
     {
@@ -97,7 +96,7 @@ public sealed partial class StageManager
         {
             FastClear = DefaultStageFastClearCount,
             FastClearAd = DefaultStageFastClearAdCount,
-            LastGetIdleTime = TimeUtils.GetCurrentTime() - HourInMilliseconds,
+            LastGetIdleTime = TimeUtils.GetCurrentTime() - TimeUtils.OneHourMillisecond,
         };
         record.DungeonData ??= [];
         foreach (var dungeon in Dungeon.All)

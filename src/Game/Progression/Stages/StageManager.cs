@@ -4,8 +4,6 @@ namespace Quorvane.Progression;
 public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager, AbilityManager abilities, BattleStageDataManager stages)
     : ISaveHandler, IDailyResetHandler, IContentLockBinder
 {
-    private const int ChaptersOfArea = 10;
-
     private readonly ReactiveProperty<int> _stageProgress = new();
     private readonly Subject<(BattleContents Contents, int Level)> _newBest = new();
     private readonly Subject<string> _newMonster = new();
@@ -81,7 +79,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         return (chapter, stageCount);
     }
 
-    public static int GetMainArea(int chapter) => chapter / ChaptersOfArea;
+    public static int GetMainArea(int chapter) => ChapterArea.IndexOf(chapter);
 
     /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before, and so is the one after the last.</summary>
     public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Stages.MainStageData.Count)

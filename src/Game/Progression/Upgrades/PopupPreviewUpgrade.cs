@@ -5,7 +5,6 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
 {
     private const float RowHeight = 200;
     private const float Cell = 104;
-    private const int LevelsPerMilestone = 10;
 
     private static readonly IReadOnlyList<UpgradeTierInfo> Tiers =
         [.. UpgradeManager.UpgradeTierLimits.SelectMany(
@@ -42,7 +41,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
     private Node Milestone(Func<UpgradeTierInfo> tier, int place)
     {
         ItemBase? reward = null;
-        int Level() => PlaceOf(tier()) * UpgradeManager.MaxStatLevelPerTier + place * LevelsPerMilestone;
+        int Level() => PlaceOf(tier()) * UpgradeManager.MaxStatLevelPerTier + place * UpgradeManager.LevelsPerMilestone;
         return Group(
             ItemCell(() => reward, Cell).TickedWhile(() => upgrades.GetTotalStatLevel() >= Level()).Pinned(0.5f, 0),
             Label("txtPoint", Level, static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1))

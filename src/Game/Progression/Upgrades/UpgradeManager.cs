@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager, SaveManager saveManager, StatManager statManager)
     : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
-    private const int LevelsPerMilestone = 10;
+    public const int LevelsPerMilestone = 10;
 
     /// <summary>The level within a tier that brings a gift of the table.</summary>
     private const int LevelOfGift = 30;

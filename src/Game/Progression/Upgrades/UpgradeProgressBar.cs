@@ -4,7 +4,6 @@ namespace Quorvane.Progression;
 public sealed class UpgradeProgressBar : Node
 {
     private const int Milestones = 4;
-    private const int LevelsPerMilestone = 10;
     private const float Cell = 112;
     private const float Length = 940;
     private const float TierTextWidth = 230;
@@ -16,7 +15,7 @@ public sealed class UpgradeProgressBar : Node
         _upgrades = upgrades;
         this.High(196).With(Gauge("slider", () => Done, static () => UpgradeManager.MaxStatLevelPerTier).At(0, 142, Length, 44));
         for (var place = 1; place <= Milestones; place++)
-            Add(Milestone(place * LevelsPerMilestone).Around(place * Length / Milestones - Cell / 2, 66));
+            Add(Milestone(place * UpgradeManager.LevelsPerMilestone).Around(place * Length / Milestones - Cell / 2, 66));
     }
 
     /// <summary>The level at which the present tier began. The last tier has no levels of its own and shows what led to it.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>What each place on the board is worth in the end; the player's own is lit, and stands below.</summary>
+/// <summary>What each place on the board of a rush, or of the rune dungeon, is worth in the end; the player's own is lit, and stands below.</summary>
 internal sealed class PanelRushEventRankReward : Flow
 {
     private const float RowHeight = 140;

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The top of a board, fetched again when it has grown old.</summary>
+/// <summary>The top of any board, not only the arena's, fetched again when it has grown old.</summary>
 public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRankings)
 {
     public const int RankingCount = 100;

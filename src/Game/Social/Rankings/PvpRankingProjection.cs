@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The board as the player sees it: with the rating that he has now in its place.</summary>
+/// <summary>Any board as the player sees it: with the score that he has now in its place.</summary>
 public static class PvpRankingProjection
 {
     /// <param name="MyRank">From 1; an estimate when the player is below the list, and 0 when there is no list.</param>

@@ -3,6 +3,10 @@ namespace Quorvane.Ui;
 /// <summary>A screen that takes the whole canvas. One is shown at a time; <see cref="UIManager.GoPanel(PanelType)"/> leads to it.</summary>
 public abstract class Panel : GameScreen
 {
+    /// <summary>How high the bars are that lie over the lobby's panels.</summary>
+    protected const float TopBar = 168;
+    protected const float BottomBar = 220;
+
     /// <summary>What of the player's purse the top bar shows over this panel.</summary>
     public virtual IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 

@@ -8,7 +8,6 @@ public sealed class SFXManager : IBattleSound
     private const string BgmSettingKey = "key_setting_bgm";
     private const string EffectSettingKey = "key_setting_effect";
     private const int MaxSameMultiSfxCount = 2;
-    private const int AreasWithOwnMusic = 14;
 
     /// <summary>Two of a kind begin so many seconds apart, else they would sound like one that is too loud.</summary>
     private const float Stagger = 0.04f;
@@ -83,8 +82,7 @@ public sealed class SFXManager : IBattleSound
         Tell();
     }
 
-    /// <summary>At the end of the road the hero is home, where his first tune is heard.</summary>
-    public static BGMType GetChapterBGM(int area) => BGMType.Tuskel_Chapter_0 + (area is > 0 and < AreasWithOwnMusic ? area : 0);
+    public static BGMType GetChapterBGM(int area) => ChapterArea.All[area].Music;
 
     public void SetBgm(bool isOn)
     {

@@ -1,0 +1,16 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Progression;
+
+public sealed class ChapterAreaTests
+{
+    [Fact]
+    public void EveryChapterLiesInOneAreaWhosePicturesAreThere()
+    {
+        var chapters = DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Count;
+        var inAreas = ChapterArea.All.SelectMany(static area => Enumerable.Range(area.Chapters.Start.Value, area.Chapters.End.Value - area.Chapters.Start.Value)).ToList();
+        Assert.Equal("", string.Join(" ", Enumerable.Range(0, chapters).Except(inAreas).Select(static chapter => $"Chapter {chapter + 1} lies in no area.")));
+        Assert.Equal(Enumerable.Range(0, chapters), inAreas);
+        Assert.DoesNotContain(ChapterArea.All.SelectMany(static area => area.Land.Props.Append(area.Land.Ground).Append(area.Land.Clearing)), static sprite => !Stage.Sprites.Knows(sprite));
+    }
+}
