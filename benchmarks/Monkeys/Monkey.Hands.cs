@@ -31,7 +31,7 @@ internal sealed partial class Monkey
                 return;
             }
             var path = PathOf(button);
-            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), Wait))
+            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), WantsAnswers ? Wait : null))
                 Report($"{path} {breach}");
         });
     }

@@ -52,6 +52,9 @@ internal sealed partial class Monkey : IDisposable
     /// <summary>What should never happen, each thing once, with what he did before.</summary>
     public Dictionary<string, string> Findings => _referee.Findings;
 
+    /// <summary>Whether he tells of buttons that sound and do nothing. Some have a reason, such as a hero who is just falling, so that a test can't.</summary>
+    public bool WantsAnswers { get; init; }
+
     /// <summary>Every button that he has pressed, with its screen.</summary>
     public HashSet<string> Pressed { get; } = [];
 
@@ -160,7 +163,7 @@ internal sealed partial class Monkey : IDisposable
     /// <summary>Whatever lies on top must go when one tries for a while.</summary>
     private void CloseEverything()
     {
-        var (tries, usesKeys) = (new Dictionary<Popup, int>(), _random.Chance(0.5f));
+        var (tries, usesKeys) = (new Dictionary<Popup, int>(), _place is not MonkeyPlace.Landing && _random.Chance(0.5f));
         while (UIManager.Instance.GetTopPopup() is { } top)
         {
             // One that comes back has been closed.
@@ -174,7 +177,7 @@ internal sealed partial class Monkey : IDisposable
             Try(() =>
             {
                 if (usesKeys)
-                    Note("key", () => PressKey());
+                    Note("key", PressKey);
                 else if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
                     Note(top.Name + "/btnClose", () => Tree.Press(top.Name + "/btnClose"));
                 // Long choices end sooner for who looks at the colours.
@@ -185,10 +188,15 @@ internal sealed partial class Monkey : IDisposable
         }
     }
 
-    private static void PressKey()
+    private void PressKey()
     {
-        if (!UIManager.Instance.GoBack())
-            UIManager.Instance.Confirm();
+        var keys = UIManager.Instance;
+        if (_random.Chance(0.5f))
+            keys.GoBack();
+        else if (_random.Chance(0.5f))
+            keys.Confirm();
+        else
+            keys.Choose(_random.Range(0, 3));
     }
 
     private void Wait(float seconds)

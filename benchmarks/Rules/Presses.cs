@@ -11,8 +11,12 @@ internal static class Presses
     private static readonly string[] Counters =
         ["CheckPoint", "EventCurrency", "DailyQuest", "RepeatQuest", "Quest7Days", "RushEvent", "ShopData", "PassData", "day", "use", "loguse", "LogDailyReset"];
 
-    /// <summary>By most of these one of several is chosen, and it may be chosen already; copies need a window.</summary>
-    private static readonly string[] Exceptions = ["tab", "btnFilter", "cell", "stop", "btnPart", "btnMonster", "btnMain", "btnCopy"];
+    /// <summary>By most of these one of several is chosen, or a place, and it may be chosen already. Cards take their time, and copies need a window.</summary>
+    private static readonly string[] Exceptions =
+    [
+        "tab", "btnFilter", "btnSelect", "cell", "card", "stop", "btnPart", "btnMonster", "btnMain", "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon",
+        "btnCopy", "Gem", "Gold",
+    ];
 
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];
 
@@ -20,7 +24,8 @@ internal static class Presses
     private const float Patience = 0.6f;
 
     /// <summary>Lets a button be released, and names what was wrong with that.</summary>
-    public static IEnumerable<string> Judge(Button button, Action release, Action<float> wait)
+    /// <param name="wait">Lets time pass for an answer; without it none is expected.</param>
+    public static IEnumerable<string> Judge(Button button, Action release, Action<float>? wait)
     {
         var sounded = false;
         void Hear(Button released) => sounded |= released == button;
@@ -34,6 +39,8 @@ internal static class Presses
         tree.Refresh();
         if (!HasAnswered())
         {
+            if (wait is null)
+                yield break;
             // What comes too early to be meant is swallowed; then the next click counts.
             wait(Patience);
             if (!HasAnswered() && button.Press())

@@ -11,7 +11,8 @@ internal static class Sight
         Image { Sprite.Length: > 0 } image => $"{image.Sprite} {image.Tint}",
         Scroll { Progress: > 0 } scroll => $"{scroll.Name} at {scroll.Progress:P0}",
         Slider slider => $"{slider.Name} at {slider.Value}",
-        GameScreen screen => screen.Name,
+        Box box => $"{box.Colour} {box.BorderColour}",
+        GameScreen or Engine.Interface.Button => node.Name,
         _ => null,
     };
 }

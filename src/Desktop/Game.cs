@@ -123,6 +123,9 @@ internal sealed class Game : IApplication
             case Key.Enter:
                 UIManager.Instance.Confirm();
                 break;
+            case >= Key.Digit1 and <= Key.Digit9:
+                UIManager.Instance.Choose(press.Key - Key.Digit1);
+                break;
             case Key.Escape when !UIManager.Instance.GoBack() && BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel:
                 panel.PauseGame();
                 break;

@@ -62,9 +62,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     /// <summary>Asks what to do; not while something else lies over the battle, or the hero falls or plays his ultimate skill.</summary>
     public virtual void PauseGame()
     {
-        if (!Battle.IsBattleEnd && !UIManager.Instance.IsPanelCovered && Hero is { IsDead: false, IsPlayingUltimate: false })
+        if (CanPause && !UIManager.Instance.IsPanelCovered)
             UIManager.Instance.Pop(new PopupBattlePause(Battle));
     }
+
+    private bool CanPause => !Battle.IsBattleEnd && Hero is { IsDead: false, IsPlayingUltimate: false };
 
     /// <summary>Twice as fast or back; without a subscription it takes an advertisement.</summary>
     protected void ToggleGameSpeed()
@@ -111,7 +113,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         return shield > 0 ? $"{text} <color=#C2F5FF>(+{shield.GetUnitString(0)})</color>" : text;
     }
 
-    protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().At(24, 24, 96, 96);
+    protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().EnabledWhile(() => CanPause).At(24, 24, 96, 96);
 
     protected Button SpeedButton() =>
         Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button))

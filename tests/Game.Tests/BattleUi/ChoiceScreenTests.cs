@@ -37,6 +37,18 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_number_chooses_the_card_at_that_place()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(3);
+        var second = choice.Cards[1];
+        UIManager.Instance.Choose(1);
+        _stage.Step(1.5f);
+        Assert.True(Hero.Stats.SkillLevels.ContainsKey(second.Name));
+        Assert.False(Battle.IsBattlePause);
+    }
+
+    [Fact]
     public void Who_masters_elements_reads_which_ones()
     {
         Hero.AddSkill(SkillName.Firebolt, 1);

@@ -108,7 +108,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
         var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
         foreach (var skill in Choice.Cards)
-            _cards.Add(new SkillCard(skill, Hero, height, Pick) { MayClick = () => IsReady }.Guarded());
+            _cards.Add(new SkillCard(skill, Hero, height, Pick) { MayClick = () => IsReady, IsEnabled = !_isScroll && !Choice.IsGuidedTakeAll }.Guarded());
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var (place, card) in Cards.Index())
             card.Spin(_isScroll ? ExtraTurnsOfScroll : place);
@@ -132,8 +132,6 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Pick(SkillCard card)
     {
-        if (_isScroll || Choice.IsGuidedTakeAll)
-            return;
         _auto.Restart();
         Select(card);
         if (Choice.SelectCount == 1)

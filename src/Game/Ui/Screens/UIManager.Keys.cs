@@ -7,6 +7,8 @@ public sealed partial class UIManager
     private static readonly string[] WaysBack =
         ["btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk"];
 
+    private static readonly string[] Cards = ["card", "augment0", "augment1", "augment2"];
+
     /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
     public bool GoBack()
     {
@@ -40,6 +42,14 @@ public sealed partial class UIManager
         _tree?.Pointer.Confirm(button);
         if (button is null)
             _tree?.FocusNext();
+    }
+
+    /// <summary>Presses one of the cards that a battle offers, counted from the top.</summary>
+    public void Choose(int place)
+    {
+        var cards = FindFree(static button => Cards.Contains(button.Name)).OrderBy(static card => card.RectOnCanvas().Top).ToList();
+        if (place < cards.Count && !IsSceneCovered && Lesson is null)
+            _tree?.Pointer.Confirm(cards[place]);
     }
 
     /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
