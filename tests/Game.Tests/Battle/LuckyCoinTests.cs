@@ -20,13 +20,15 @@ public sealed class LuckyCoinTests : IDisposable
     public void A_stat_rises_by_the_level_and_each_level_costs_more()
     {
         var attack = BattleUpgradeManager.UpgradeBaseStatData[0];
-        var before = Hero.Stats.GetStat(StatType.Attack);
+        var before = Hero.Stats.GetStat(StatType.Attack).ToDouble();
         Hero.PlayerState.CurrentLuckyCoin = 3 + 4 + 4;
-        Assert.True(Hero.UpgradeStat(attack));
-        Assert.True(Hero.UpgradeStat(attack));
+        foreach (var expected in new[] { 1.02, 1.04 })
+        {
+            Assert.True(Hero.UpgradeStat(attack));
+            Assert.Equal(expected, Hero.Stats.GetStat(StatType.Attack).ToDouble() / before, 4);
+        }
         Assert.False(Hero.UpgradeStat(attack));
         Assert.Equal((4, 2), (Hero.GetLuckyCoin(false), Hero.GetUpgradeLevel(attack)));
-        Assert.True(Hero.Stats.GetStat(StatType.Attack) > before);
 
         var multistrike = BattleUpgradeManager.UpgradeBaseStatData[^1];
         Hero.PlayerState.CurrentLuckyCoin = 100_000;

@@ -51,6 +51,15 @@ public sealed partial class DamageTests
     }
 
     [Fact]
+    public void WhatPassesAShieldSparesIt()
+    {
+        _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 0.25f);
+        _enemy.Stats.AddShield(SkillName.Shield, 5, 200, 0, false);
+        _enemy.Damaged(Hit(100));
+        Assert.Equal((125, 975), (_enemy.Stats.TotalShield, _enemy.Stats.CurrentHp));
+    }
+
+    [Fact]
     public void DamagePastShieldsKills()
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 1);

@@ -78,7 +78,7 @@ public sealed class TimeUtilsTests : IDisposable
     [InlineData(59_999, "59s")]
     [InlineData(60_000, "1m 0s")]
     [InlineData(86_399_999, "23h 59m")]
-    [InlineData(86_400_000, "1d 0h")]
+    [InlineData(86_400_000 + 3 * 3_600_000, "1d 3h")]
     public void Shows_what_remains_in_two_units(long milliseconds, string shown)
     {
         Lang.SetLanguage(LanguageCode.En);

@@ -68,6 +68,23 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void ASpentPickaxeComesBack()
+    {
+        Pass(0);
+        _game.Take(CurrencyType.MinePickaxe, 1);
+        Pass(MineManager.BasePickaxeRecoveryTime - 1);
+        Assert.Equal(29, _game.Items.Get(CurrencyType.MinePickaxe));
+        Pass(1);
+        Assert.Equal(30, _game.Items.Get(CurrencyType.MinePickaxe));
+
+        void Pass(float seconds)
+        {
+            _game.World.Step(seconds);
+            Main.Instance.Get<TimerManager>().UpdateTimers();
+        }
+    }
+
+    [Fact]
     public void WithoutPickaxesNothingBreaks()
     {
         _game.Take(CurrencyType.MinePickaxe, 30);

@@ -94,6 +94,23 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal((0L, 0), (record.PendingSettlementValue, record.PendingSettlementVersion));
     }
 
+    [Fact]
+    public void Two_seasons_can_owe_at_once()
+    {
+        var harvest = SampleEvents.RunHarvest(new EventSaveData { Version = 1 });
+        _game.Mails.IsDown = true;
+        foreach (var version in new[] { 2, 3 })
+        {
+            SampleEvents.Give(EventCurrencyType.Harvest2048Crop, 100);
+            Assert.True(harvest.VersionReset(version, harvest.Window));
+            SampleEvents.Give(EventCurrencyType.Harvest2048Crop, -100);
+            harvest.PayDebts();
+        }
+        _game.Mails.IsDown = false;
+        harvest.PayDebts();
+        Assert.Equal(20, _game.Mailed(CurrencyType.Gold_2Hour));
+    }
+
     [Theory]
     [InlineData(0, 30, 40, 60, 50, 15, 0, 60)]
     [InlineData(3, 90, 370, 556, 463, 18, 18, 350)]

@@ -18,6 +18,11 @@ public class CodexManagerTests
         Assert.False(codex.TryLevelUp(rookie));
         Assert.Equal((1, 1L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
         Assert.Equal(2 + rookie.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
+
+        var second = codex.GetCollections(CollectionType.Equipment).Find(static collection => collection.CollectionId == "SwordChronicle2")!;
+        second.Components.ForEach(piece => codex.OnEquipmentAcquired(piece.Key, piece.Tier, 1));
+        Assert.True(codex.TryLevelUp(second));
+        Assert.Equal(2 + rookie.RewardStatValue + second.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
     }
 
     [Fact]

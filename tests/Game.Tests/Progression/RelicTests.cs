@@ -30,9 +30,10 @@ public sealed class RelicTests : IDisposable
             _game.Give(CurrencyType.RelicStone, 10_000);
             _relics.LevelUpMax(_crown);
             Assert.True(_relics.CompleteChallenge(_crown));
+            // From then on it grows with each tier.
+            Assert.Equal(tier == RelicBalance.SkillUnlockMinTier, tier >= RelicBalance.SkillUnlockMinTier && _relics.UnlockSkill(_crown));
         }
-        Assert.Equal((10, 10), (_crown.SaveData.Tier, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
-        Assert.True(_relics.UnlockSkill(_crown));
+        Assert.Equal((10, 8, 9), (_crown.SaveData.Tier, _crown.SaveData.SkillLevel, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
         Assert.Equal((9, 0), (_relics.LevelUpMax(_crown), (int)_game.Items.Get(CurrencyType.RareRelicStone)));
 
         Assert.Empty(HeroLoadouts.OfPlayer().EquipmentSkills);

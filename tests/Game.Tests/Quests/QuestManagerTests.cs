@@ -9,7 +9,7 @@ public class QuestManagerTests
     private const long Tuesday = 2_000;
 
     [Fact]
-    public void A_day_of_quests_fills_the_track_and_the_next_one_starts_it_again()
+    public void A_day_of_quests_fills_the_tracks_and_the_next_day_or_week_starts_them_again()
     {
         using var game = Start(out var progress);
         var quests = game.Register(new DailyQuestManager(game.Items, progress));
@@ -38,6 +38,8 @@ public class QuestManagerTests
         Assert.Equal((0, false), (quests.DailyTrack.Points, quests.DailyTrack.IsTaken(0)));
         Assert.True(quests.WeeklyTrack.Points >= 120 && quests.WeeklyTrack.IsTaken(0));
         Assert.Equal(1, quests.QuestDataTable.Single(quest => quest.Type == QuestType.Login).GetProgress());
+        quests.WeeklyReset(Monday + 7);
+        Assert.Equal((0, false), (quests.WeeklyTrack.Points, quests.WeeklyTrack.IsTaken(0)));
     }
 
     [Theory]

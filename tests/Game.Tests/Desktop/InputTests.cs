@@ -1,0 +1,32 @@
+using System.Reflection;
+using Quorvane.Desktop;
+using SDL;
+
+namespace Quorvane.Tests.Desktop;
+
+public sealed class InputTests
+{
+    /// <summary>Some systems count in units of several pixels, others in pixels.</summary>
+    [Theory]
+    [InlineData(1, 400, 960)]
+    [InlineData(2, 200, 480)]
+    public void A_click_means_what_lies_below_it(float density, float x, float y)
+    {
+        var application = DispatchProxy.Create<IApplication, Listener>();
+        var press = new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
+        new Input(application).Take(press, Fit.To(800, 1280), density);
+        // The canvas is 720 pixels wide and stands in the middle.
+        Assert.Equal((nameof(IApplication.PointerPressed), new Vector2(540, 1440)), ((Listener)(object)application).Heard);
+    }
+
+    public class Listener : DispatchProxy
+    {
+        public (string? What, object? Value) Heard { get; private set; }
+
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments)
+        {
+            Heard = (method?.Name, arguments?.FirstOrDefault());
+            return null;
+        }
+    }
+}
