@@ -158,6 +158,13 @@ public sealed class PagesOfWonBattle : OverBattle
         [.. watched.Game.Hero.OwnSkills.Values.Select(static skill => new SkillItem(skill.SkillData, null, 1, ItemType.SkillCodex))]));
 }
 
+/// <summary>Where only the score counts nobody has lost.</summary>
+public sealed class ScoreBelowTheBest : OverBattle
+{
+    private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
+        new BattleResult(BattleContents.TrainingIsland, false, true, 14, 0, WonBattle.Rewards()));
+}
+
 /// <summary>It says why, and by how little.</summary>
 public sealed class LostBattle : OverBattle
 {

@@ -32,6 +32,9 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private bool IsEndOfTheRoad() => result is { Contents: BattleContents.MainStage, IsChallenge: false, IsClear: true }
         && battle.BattleLevel == battle.BattleStageDataManager.MainStageData.Count - 1;
 
+    /// <summary>Where only the score counts, the ribbon says so.</summary>
+    private bool IsCalledBest => result is { IsBest: true, IsScored: false };
+
     private Node Ribbon() => !result.IsScored ? ResultHero.Ribbon(result.IsClear)
         : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : Lang.K.main_well_fought);
 
@@ -42,8 +45,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private Flow Scores() => Column(
         Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title)
             .Coloured(result.IsClear ? Palette.Good : Palette.Cream),
-        Label("txtHighScore", () => result, result => result.IsBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
-            .Sized(result.IsBest ? 38 : 30).Coloured(result.IsBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
+        Label("txtHighScore", () => result, result => IsCalledBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
+            .Sized(IsCalledBest ? 38 : 30).Coloured(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 
     /// <summary>Why the battle was lost, how little was missing, and what it didn't cost.</summary>
     private Flow Explanation() => Column([.. battle.ReasonsOfDefeat(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
