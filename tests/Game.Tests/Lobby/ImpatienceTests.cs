@@ -84,7 +84,10 @@ public sealed class ImpatienceTests : IDisposable
     {
         foreach (var word in new[] { "Nothing grows here yet.", "Something else", "Nothing grows here yet." })
             _stage.Screens.PopToastMessage(word);
-        Assert.Equal(["Something else", "Nothing grows here yet."], _stage.Tree.Find<Node>("ToastArea").All().OfType<Label>().Select(static toast => toast.Text));
+        foreach (var box in new[] { "Wooden Box: it's yours.", "Silver Box: it's yours." })
+            _stage.Screens.PopToastMessage(box, subject: "purchase");
+        Assert.Equal(["Something else", "Nothing grows here yet.", "Silver Box: it's yours."],
+            _stage.Tree.Find<Node>("ToastArea").All().OfType<Label>().Select(static toast => toast.Text));
     }
 
     [Fact]

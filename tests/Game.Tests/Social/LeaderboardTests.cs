@@ -1,3 +1,5 @@
+using Quorvane.Tests.Ui;
+
 namespace Quorvane.Tests.Social;
 
 public sealed class LeaderboardTests : IDisposable
@@ -29,6 +31,18 @@ public sealed class LeaderboardTests : IDisposable
         var board = new Leaderboard(network: null, type, () => score);
         board.Load();
         Assert.Equal((rank, rank), (board.Own.rank, board.Entries.Count));
+    }
+
+    [Fact]
+    public void The_players_own_row_stays_at_the_edge_while_he_is_out_of_view()
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop<PopupEventRanking>(static popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 4820)));
+        stage.Step(0.1f);
+        Assert.False(stage.Tree.Shows("myRanking"));
+        stage.Tree.Find<Scroll>("ranking").Progress = 0;
+        stage.Step(0.1f);
+        Assert.True(stage.Tree.Shows("myRanking"));
     }
 
     [Fact]
