@@ -60,7 +60,7 @@ public sealed class MusicFile
     }
 
     /// <summary>Fills whole packets with what is heard from that one on.</summary>
-    public void Unpack(int packet, Span<float> samples)
+    public void Unpack(int packet, Span<short> samples)
     {
         for (var before = _last + 1 == packet ? 0 : Before; before > 0; before--)
             UnpackOne(packet + Length - before, samples[..Packet]);
@@ -68,7 +68,7 @@ public sealed class MusicFile
             UnpackOne(_last = packet++, samples[..Packet]);
     }
 
-    private void UnpackOne(int packet, Span<float> samples)
+    private void UnpackOne(int packet, Span<short> samples)
     {
         var at = _packets[packet % Length];
         try

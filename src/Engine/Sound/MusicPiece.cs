@@ -18,8 +18,8 @@ internal sealed class MusicPiece
 
     private MusicFile? _tune;
     private MusicFile? _drums;
-    private (float[] Tune, float[] Drums) _now = (new float[Ahead], new float[Ahead]);
-    private (float[] Tune, float[] Drums) _next = (new float[Ahead], new float[Ahead]);
+    private (short[] Tune, short[] Drums) _now = (new short[Ahead], new short[Ahead]);
+    private (short[] Tune, short[] Drums) _next = (new short[Ahead], new short[Ahead]);
     private Task _coming;
     private int _first;
     private int _at = Ahead;
@@ -57,6 +57,8 @@ internal sealed class MusicPiece
     {
         if (!_hasBegun && !_coming.IsCompleted)
             return isWanted;
+        // What comes next decides about its own drums.
+        isDriven = isWanted ? isDriven : _drive > 0;
         for (var i = 0; i + 1 < buffer.Length; i += 2, _at += 2)
         {
             if (_at == Ahead)
@@ -64,8 +66,9 @@ internal sealed class MusicPiece
             _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
             _drive = Math.Clamp(_drive + (isDriven ? FadeStep : -FadeStep), 0, 1);
             _share += Math.Clamp(share - _share, -ShareStep, ShareStep);
-            buffer[i] += (_now.Tune[_at] + _now.Drums[_at] * _drive) * _level * _share;
-            buffer[i + 1] += (_now.Tune[_at + 1] + _now.Drums[_at + 1] * _drive) * _level * _share;
+            var volume = _level * _share / short.MaxValue;
+            buffer[i] += (_now.Tune[_at] + _now.Drums[_at] * _drive) * volume;
+            buffer[i + 1] += (_now.Tune[_at + 1] + _now.Drums[_at + 1] * _drive) * volume;
         }
         return _level > 0;
     }

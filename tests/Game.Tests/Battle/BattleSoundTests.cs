@@ -24,6 +24,9 @@ public sealed class BattleSoundTests
 
         string[] expected = ["hit", "fire", "lightning", "ice", "hurt", "pop", "topple", "orb", "get", "levelup", "wave", "boss", "fall", "victory"];
         Assert.Empty(expected.Except(recorder.Played));
+        // Each boss has his own music, which is over before the victory is told.
+        Assert.Equal(recorder.Played.Count(static sound => sound == "boss"), panel.Music.Count(static music => music is BattleMusic.Boss));
+        Assert.Equal([BattleMusic.None, BattleMusic.Peace], panel.Music[^2..]);
     }
 
     [Fact]

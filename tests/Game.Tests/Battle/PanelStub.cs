@@ -8,6 +8,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public PanelStub() => BattleScene.Current = this;
 
     public List<string> Shown { get; } = [];
+    public List<BattleMusic> Music { get; } = [];
 
     /// <summary>Choices stay open for the test to make.</summary>
     public bool LeavesChoicesOpen { get; init; }
@@ -43,7 +44,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowAdChest() { }
     public void CloseAllPopup() { }
     public void SetBackground(BattleContents contents, int area) { }
-    public void PlayMusic(BattleManager battle, BattleMusic music) { }
+    public void PlayMusic(BattleManager battle, BattleMusic music) => Music.Add(music);
     public virtual void PointAt(string? control) { }
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) { }
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) { }

@@ -79,16 +79,16 @@ public sealed class MusicTests
         }
     }
 
-    private static (float Peak, float Jump, float Seam, double Loudness) Listen(string name)
+    private static (float Peak, int Jump, int Seam, double Loudness) Listen(string name)
     {
         var music = MusicFile.Open(name)!;
-        var (second, ears) = (new float[SecondOfBothEars], (Left: new Ear(), Right: new Ear()));
-        var (peak, energy, seconds) = (0f, 0.0, music.Length * MusicFile.Packet / SecondOfBothEars);
+        var (second, ears) = (new short[SecondOfBothEars], (Left: new Ear(), Right: new Ear()));
+        var (peak, energy, seconds) = (0, 0.0, music.Length * MusicFile.Packet / SecondOfBothEars);
         for (var at = 0; at < seconds; at++)
         {
             music.Unpack(at * PacketsOfSecond, second);
             foreach (var sample in second)
-                peak = Math.Max(peak, Math.Abs(sample));
+                peak = Math.Max(peak, Math.Abs((int)sample));
             // Each fourth second is enough to know how loud it is.
             for (var i = 0; at % 4 == 0 && i < second.Length; i += 2)
             {
@@ -99,7 +99,7 @@ public sealed class MusicTests
         music.Unpack(music.Length - PacketsOfSecond / 2, second);
         var steps = second.Zip(second.Skip(2), static (now, next) => Math.Abs(next - now)).ToArray();
         var seam = steps.AsSpan(SecondOfBothEars / 2 - 2, 2).ToArray().Max();
-        return (peak, steps.Max(), seam, 10 * Math.Log10(energy / seconds));
+        return ((float)peak / short.MaxValue, steps.Max(), seam, 10 * Math.Log10(energy / seconds));
     }
 
     /// <summary>A piece is opened while others sound, or nothing.</summary>
@@ -112,9 +112,9 @@ public sealed class MusicTests
 
     private static float[] Samples(string name, int packet)
     {
-        var samples = new float[MusicFile.Packet];
+        var samples = new short[MusicFile.Packet];
         MusicFile.Open(name)!.Unpack(packet, samples);
-        return samples;
+        return Array.ConvertAll(samples, static sample => (float)sample / short.MaxValue);
     }
 
     /// <summary>Opus never plays a moment twice in quite the same way.</summary>

@@ -36,8 +36,39 @@ public sealed class SoundTests
         stage.Tree.Press("btnClose");
         stage.Screens.PopGetReward([new CurrencyItem(CurrencyType.Gold, 1)]);
         stage.Step(1);
-        string[] expected = ["open", "click", "close", "reward", "get"];
+        stage.Screens.Root.Add(Button("btnShut", static () => { }).NotYetUnless(static () => false, static () => ""));
+        stage.Step(0.1f);
+        stage.Tree.Press("btnShut");
+        string[] expected = ["open", "click", "close", "reward", "get", "refused"];
         Assert.Empty(expected.Except(recorder.Played));
+    }
+
+    [Fact]
+    public void AHeldButtonTicksUpwardsAndEndsInOneChord()
+    {
+        using var stage = new GameStage();
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
+        for (var purchase = 0; purchase < 5; purchase++)
+        {
+            SFXManager.Instance.PlaySound(SFXType.Purchase);
+            stage.Screens.PopChangeBattlePower(purchase, purchase + 1);
+            stage.Step(0.1f);
+        }
+        stage.Step(1);
+        Assert.Equal(["tick", "tick", "tick", "tick", "tick", "powerup"], recorder.Played);
+        Assert.Equal(recorder.Cues.Take(5).OrderBy(static cue => cue.Pitch).Distinct(), recorder.Cues.Take(5));
+    }
+
+    [Fact]
+    public void NothingIsHeardWhileTheWindowIsMinimisedNorAfterwards()
+    {
+        var mixer = new Mixer { IsMuted = true };
+        Listen(mixer, 1);
+        mixer.Play(new Cue(SoundFiles.Of(SFXType.StageClear)));
+        Assert.Equal(0, Listen(mixer, 1).Peak);
+        mixer.IsMuted = false;
+        Assert.Equal(0, Listen(mixer, 1).Peak);
     }
 
     [Theory]
