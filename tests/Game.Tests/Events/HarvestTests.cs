@@ -162,7 +162,7 @@ public sealed class HarvestTests : IDisposable
         // The new season's field is empty, its charges are full, and the day is still the same.
         _content.SpawnTile();
         SampleEvents.Run(version: 2);
-        Assert.Equal((20, 0, 0), ((int)_content.Charges, _content.Board.Sum, _content.AdChargeRemaining));
+        Assert.Equal((20, 0, 0, 0), ((int)_content.Charges, _content.Board.Sum, _content.AdChargeRemaining, _content.GemChargeRemaining));
     }
 
     [Theory]

@@ -61,6 +61,22 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void PiecesAreMadeAndShownAsManyAsWereChosen()
+    {
+        var piece = RuneBalance.GetMasterPiece(Tier.D);
+        var before = _stage.Items.Get(piece);
+        _stage.Items.Add(CurrencyType.RuneEssence, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        foreach (var button in new[] { "tabCraft", "btnBuyD", "PopupBuy/btnPlus", "PopupBuy/btnBuy" })
+        {
+            _stage.Tree.Press(button);
+            _stage.Step(0.5f);
+        }
+        Assert.Equal(before + 2, _stage.Items.Get(piece));
+        Assert.Equal("x2", _stage.Tree.Read("PopupGetReward/txtAmount"));
+    }
+
+    [Fact]
     public void DiggingByItselfIsNotTickedBeforeItIsLearnt()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 0;

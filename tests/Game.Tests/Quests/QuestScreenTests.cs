@@ -36,6 +36,17 @@ public sealed class QuestScreenTests : IDisposable
         Assert.True(_stage.Tree.Shows("emptyGroup"));
     }
 
+    [Theory]
+    [InlineData(true, 27, "1h 0m ago")]
+    [InlineData(false, 27, "Expires in 1d 3h")]
+    [InlineData(false, null, "")]
+    public void AMailTellsHowLongItStaysAndOnceReadHowOldItIs(bool isRead, int? hours, string shown)
+    {
+        var now = TimeUtils.GetCurrentTime();
+        var end = hours is { } left ? now + left * TimeUtils.OneHourMillisecond : TimeUtils.MaxTime;
+        Assert.Equal(shown, new ItemMail(new MailData { Time = now - TimeUtils.OneHourMillisecond, RemainTime = end }, isRead).GetTimeText());
+    }
+
     [Fact]
     public void DailyQuestsPayPointsAndPointsPayRewards()
     {

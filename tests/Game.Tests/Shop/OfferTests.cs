@@ -166,6 +166,15 @@ public sealed class OfferTests : IDisposable
         Assert.True(month.CanBuy);
     }
 
+    [Fact]
+    public void One_subscription_can_be_claimed_without_the_other()
+    {
+        var subscriptions = Main.Instance.Get<SubscribeManager>();
+        Assert.All(subscriptions.Subscriptions, static subscription => Assert.True(Buy(subscription.Pid)));
+        Assert.Equal(2, subscriptions.ClaimDailyRewards(subscriptions.Subscriptions[0]).Count);
+        Assert.Equal([false, true], subscriptions.Subscriptions.Select(static subscription => subscription.HasDailyReward));
+    }
+
     private static bool Buy(string pid) => Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false);
 
     private void Find(EquipmentKey key) => _stage.Items.Add(new RewardData(ItemType.Equipments, key.ToString(), 1, Tier.A, 0),

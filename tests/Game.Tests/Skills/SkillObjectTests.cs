@@ -1,3 +1,5 @@
+using Quorvane.Tests.Skills.Objects;
+
 namespace Quorvane.Tests.Skills;
 
 public class SkillObjectTests
@@ -18,6 +20,18 @@ public class SkillObjectTests
         }
 
         Assert.Equal([(1, 1, true), (0, 1, true), (0, 0, true), (0, 0, false)], left);
+    }
+
+    [Fact]
+    public void A_projectile_that_is_blocked_goes_on_to_nobody()
+    {
+        using var arena = new Arena();
+        var blocker = arena.Enemy(0, 4);
+        arena.Enemy(6, 4);
+        arena.Own<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
+        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
+        dart.HitTarget(blocker);
+        Assert.False(dart.Object.IsActive);
     }
 
     [Fact]
