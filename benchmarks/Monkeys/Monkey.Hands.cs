@@ -30,8 +30,9 @@ internal sealed partial class Monkey
                 ClickAgain(button, place, known);
                 return;
             }
-            var path = PathOf(button);
-            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), WantsAnswers ? Wait : null))
+            // Meanwhile something may have come up over it.
+            var (path, mayAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, place));
+            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), mayAnswer ? Wait : null))
                 Report($"{path} {breach}");
         });
     }

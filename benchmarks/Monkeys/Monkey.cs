@@ -15,14 +15,6 @@ internal sealed partial class Monkey : IDisposable
     private const int MostTries = 200;
     private const int RememberedActs = 12;
 
-    private static readonly BattleContents[] Battles =
-    [
-        BattleContents.MainStage, BattleContents.ChallengeMainStage, BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal,
-        BattleContents.Mine, BattleContents.TrainingIsland, BattleContents.CoOp, BattleContents.Rune,
-    ];
-
-    private static readonly ViewLocale[] Events = [ViewLocale.MainEventChuseok2026, ViewLocale.MainEventDiceBlackjack, ViewLocale.MainEventRush];
-
     private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
     private readonly MonkeyPlace _place;
     private readonly RandomSource _random;
@@ -66,7 +58,7 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
-        _referee.Rules = [new Wallet(), new HeldFights(Tree), new SteadySkills()];
+        _referee.Rules = [new Wallet(), new PaidRewards(), new HeldFights(Tree), new SteadySkills()];
     }
 
     public void Play(float seconds)
@@ -100,63 +92,6 @@ internal sealed partial class Monkey : IDisposable
             {
                 Thread.Sleep(100);
             }
-        }
-    }
-
-    /// <summary>An old account, for whom no door is shut, in a week with a festival.</summary>
-    private void OpenEverything()
-    {
-        Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
-        var save = Main.Instance.Get<SaveManager>().GetSaveData();
-        (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
-        save.PlayDataExt.Tutorial!.Progress = TutorialManager.Lessons;
-        foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
-            Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        var before = GameManager.Instance!;
-        _game.Wait(before.GoToBackground());
-        before.GoLandingScene(ExitType.ServerChange);
-        _game.Until(() => GameManager.Instance is { } driver && driver != before);
-    }
-
-    /// <summary>As when the power fails.</summary>
-    private void Kill()
-    {
-        if (GameManager.Instance is null || GameSceneConfig.Instance.IsChanging || Main.Instance.Get<SaveManager>().GetSaveData().IsTemp)
-            return;
-        var (won, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
-        _game.EndsUnsaved = true;
-        _game.Dispose();
-        Start(now);
-        _game.Enter();
-        foreach (var loss in Victories.FindLosses(won))
-            Report(loss);
-    }
-
-    /// <summary>He goes where he likes, but comes back.</summary>
-    private void StayInPlace()
-    {
-        if (Now < _placeDue || GameSceneConfig.Instance.IsChanging)
-            return;
-        _placeDue = Now + 40;
-        if (_random.Chance(0.2f))
-            Note("kill", Kill);
-        if (GameManager.Instance is not { } game)
-            return;
-        if (_place is MonkeyPlace.Landing)
-            Note("leave", () => game.GoLandingScene(_random.Chance(0.5f) ? ExitType.ChangeAccount : ExitType.TimeOut));
-        else if (_place is MonkeyPlace.Battle && game.NowPhase is GamePhase.Main)
-        {
-            var battle = Battles[_random.Range(0, Battles.Length)];
-            var level = battle is BattleContents.Rune ? 0 : _random.Range(0, 4);
-            Note($"{battle} {level}", () => GameSceneConfig.Instance.StartBattle(() => game.SetGame(battle, level)));
-        }
-        else if (_place is MonkeyPlace.Lobby && game.NowPhase is GamePhase.Battle)
-            Note("home", static () => BattleManager.Instance!.GoHome());
-        else if (_place is MonkeyPlace.Lobby)
-        {
-            // Their cards lie where he seldom scrolls.
-            var visited = Events[_random.Range(0, Events.Length)];
-            Note($"{visited}", () => Main.Instance.Get<INavigationManager>().NavigateTo(visited));
         }
     }
 

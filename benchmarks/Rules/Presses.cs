@@ -15,7 +15,7 @@ internal static class Presses
     private static readonly string[] Exceptions =
     [
         "tab", "btnFilter", "btnSelect", "cell", "card", "stop", "btnPart", "btnMonster", "btnMain", "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon",
-        "btnCopy", "Gem", "Gold",
+        "btnBronze", "btnCopy", "Gem", "Gold",
     ];
 
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];

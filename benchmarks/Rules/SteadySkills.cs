@@ -6,6 +6,9 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class SteadySkills : IRule
 {
+    /// <summary>They help the unharmed, or those who nearly fall. Marks of an element need somebody who bears them long enough.</summary>
+    private static readonly SkillName[] Moody = [SkillName.ColdBlood, SkillName.Berserker];
+
     private readonly Dictionary<SkillController, Watch> _skills = [];
     private BattleManager? _battle;
     private Vector3 _place;
@@ -24,7 +27,7 @@ internal sealed class SteadySkills : IRule
         if (hero.Position != _place)
             distance = float.PositiveInfinity;
         _place = hero.Position;
-        foreach (var skill in hero.OwnSkills.Values)
+        foreach (var skill in hero.OwnSkills.Values.Where(static skill => !Moody.Contains(skill.SkillData.SkillKey) && skill.SkillData.SkillCategory is not SkillCategory.Status))
         {
             if (!_skills.TryGetValue(skill, out var watch))
                 _skills[skill] = watch = new Watch(skill);

@@ -93,7 +93,7 @@ public sealed class QuestScreenTests : IDisposable
         SampleQuests.PlayUntilDay(3);
         var gems = Gems;
         Press("btnMainEventCheckIn7Day");
-        Press("btnDay4");
+        Assert.False(_stage.Tree.Press("btnDay4"));
         Assert.Equal(gems, Gems);
         Press("btnDay2");
         _stage.ClosePopup();

@@ -13,6 +13,18 @@ public sealed class MonkeyTests
     {
         using var monkey = new Monkey((MonkeyPlace)place, seed: 1);
         monkey.Play(seconds: 60);
-        Assert.True(monkey.Findings.Count == 0, string.Join("\n\n", monkey.Findings.Select(static finding => $"{finding.Key}\nafter {finding.Value}")));
+        ExpectNone(monkey.Findings);
     }
+
+    [Fact]
+    public void What_is_won_outlives_a_sudden_end()
+    {
+        using var monkey = new Monkey(MonkeyPlace.Battle, seed: 1);
+        monkey.WinAndBeKilled(BattleContents.Catacomb);
+        ExpectNone(monkey.Findings);
+        Assert.Equal((1, 1), (monkey.Deaths, Victories.Count()[nameof(BattleContents.Catacomb)]));
+    }
+
+    private static void ExpectNone(Dictionary<string, string> findings) =>
+        Assert.True(findings.Count == 0, string.Join("\n\n", findings.Select(static finding => $"{finding.Key}\nafter {finding.Value}")));
 }

@@ -17,7 +17,7 @@ internal sealed class MineCell : Node
             FrameArt("well").Ordered(-1),
             new Image().Filling(2).Bound(() => ClosedSprite, static (ground, sprite) => ground.Sprite = sprite),
             Icon(() => Reward?.GetImage()?.Name, 84).Centred().ShownWhile(() => Reward is not null))
-            .Badged(() => _tile?.Type.IsChart() is false).Filling());
+            .EnabledWhile(() => ClosedSprite.Length > 0 || Reward is not null).Badged(() => _tile?.Type.IsChart() is false).Filling());
     }
 
     public MineTile Tile { get; private set; } = new();

@@ -36,6 +36,6 @@ public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
                     .Bound(() => (IsReady(), IsTaken()), static (box, now) => box.Colour = now.Item1 ? Palette.Progress : now.Item2 ? Palette.Rim : Palette.Well),
                 Label("txtDay", () => Lang.K.main_daycount(day)).Outlined().Filling()).Filling(24, 20, 24, SlotHeight - 76),
             rewards,
-            Icon("ui_lock", 44).Pinned(1, 0, 34, 24).Named("lockGroup").ShownWhile(IsLocked)).Badged(IsReady);
+            Icon("ui_lock", 44).Pinned(1, 0, 34, 24).Named("lockGroup").ShownWhile(IsLocked)).EnabledWhile(IsReady).Badged(IsReady);
     }
 }

@@ -20,6 +20,8 @@ public sealed class PopupGetReward : Popup
     private double _seenAt;
     private bool _isSkipped;
 
+    internal IReadOnlyList<ItemBase> Rewards => _rewards;
+
     protected override bool ClosesOutside => false;
 
     private static double Now => Session.Current.World.RealTime;

@@ -1,0 +1,101 @@
+namespace Quorvane.Bench;
+
+/// <summary>Where he goes, and how he leaves.</summary>
+internal sealed partial class Monkey
+{
+    private static readonly BattleContents[] Battles =
+    [
+        BattleContents.MainStage, BattleContents.ChallengeMainStage, BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal,
+        BattleContents.Mine, BattleContents.TrainingIsland, BattleContents.CoOp, BattleContents.Rune,
+    ];
+
+    private static readonly ViewLocale[] Events = [ViewLocale.MainEventChuseok2026, ViewLocale.MainEventDiceBlackjack, ViewLocale.MainEventRush];
+
+    /// <summary>An old account, for whom no door is shut, in a week with a festival.</summary>
+    private void OpenEverything()
+    {
+        Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
+        var save = Main.Instance.Get<SaveManager>().GetSaveData();
+        (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
+        save.PlayDataExt.Tutorial!.Progress = TutorialManager.Lessons;
+        foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
+            Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var before = GameManager.Instance!;
+        _game.Wait(before.GoToBackground());
+        before.GoLandingScene(ExitType.ServerChange);
+        _game.Until(() => GameManager.Instance is { } driver && driver != before);
+    }
+
+    /// <summary>How often the game was killed.</summary>
+    public int Deaths { get; private set; }
+
+    /// <summary>Begins a battle and wins it. What he has won must outlive the game's sudden end.</summary>
+    public void WinAndBeKilled(BattleContents battle)
+    {
+        // Nothing is due to be saved by then but what he wins.
+        Wait((float)SaveManager.LongestDelay.TotalSeconds + 1);
+        Fight(battle, 0);
+        _game.Until(() => BattleManager.Instance is { IsBattleStart: true } running && running.BattleContents == battle && !GameSceneConfig.Instance.IsChanging);
+        Win();
+    }
+
+    /// <summary>He fights too badly to do so himself.</summary>
+    private void Win()
+    {
+        BattleManager.Instance!.EndGame(isClear: true, isForceEnd: false, waitTime: 1);
+        Wait(_random.Range(0, 2f));
+        // What is on its way to the disk takes some milliseconds.
+        _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
+        Kill();
+    }
+
+    private static void Fight(BattleContents battle, int level) => GameSceneConfig.Instance.StartBattle(() => GameManager.Instance!.SetGame(battle, level));
+
+    /// <summary>As when the power fails.</summary>
+    private void Kill()
+    {
+        if (GameManager.Instance is null || GameSceneConfig.Instance.IsChanging || Main.Instance.Get<SaveManager>().GetSaveData().IsTemp)
+            return;
+        Deaths++;
+        var (won, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
+        _game.EndsUnsaved = true;
+        // What it says while it ends is no finding.
+        Log.SendTo(null);
+        _game.Dispose();
+        Log.SendTo(Listen);
+        Start(now);
+        _game.Enter();
+        foreach (var loss in Victories.FindLosses(won))
+            Report(loss);
+    }
+
+    /// <summary>He goes where he likes, but comes back.</summary>
+    private void StayInPlace()
+    {
+        if (Now < _placeDue || GameSceneConfig.Instance.IsChanging)
+            return;
+        _placeDue = Now + 40;
+        if (_random.Chance(0.2f))
+            Note("kill", Kill);
+        if (GameManager.Instance is not { } game)
+            return;
+        if (_place is MonkeyPlace.Landing)
+            Note("leave", () => game.GoLandingScene(_random.Chance(0.5f) ? ExitType.ChangeAccount : ExitType.TimeOut));
+        else if (_place is MonkeyPlace.Battle && game.NowPhase is GamePhase.Main)
+        {
+            var battle = Battles[_random.Range(0, Battles.Length)];
+            var level = battle is BattleContents.Rune ? 0 : _random.Range(0, 4);
+            Note($"{battle} {level}", () => Fight(battle, level));
+        }
+        else if (_place is MonkeyPlace.Battle && game.NowPhase is GamePhase.Battle && _random.Chance(0.5f))
+            Note("win, kill", Win);
+        else if (_place is MonkeyPlace.Lobby && game.NowPhase is GamePhase.Battle)
+            Note("home", static () => BattleManager.Instance!.GoHome());
+        else if (_place is MonkeyPlace.Lobby)
+        {
+            // Their cards lie where he seldom scrolls.
+            var visited = Events[_random.Range(0, Events.Length)];
+            Note($"{visited}", () => Main.Instance.Get<INavigationManager>().NavigateTo(visited));
+        }
+    }
+}
