@@ -97,7 +97,7 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(gems, Gems);
         Press("btnDay2");
         _stage.ClosePopup();
-        Press("btnDay3");
+        Assert.False(_stage.Tree.Press("btnDay3"));
         Assert.Equal(gems + 700, Gems);
         Assert.True(_stage.Tree.Shows("btnDay3/completeGroup"));
     }
