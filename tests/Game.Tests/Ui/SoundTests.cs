@@ -61,6 +61,23 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void TheShopHasMusicOfItsOwnUntilThePlayerLeavesOrFights()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
+        var lobby = recorder.Music;
+        stage.Screens.GoPanel(PanelType.Panel_Shop);
+        Assert.Equal("BGM/Tuskel_Shop", recorder.Music);
+        stage.Screens.GoPanel(PanelType.Panel_Main);
+        Assert.Equal(lobby, recorder.Music);
+        stage.Screens.GoPanel(PanelType.Panel_Shop);
+        GameManager.Instance!.SetGame(BattleContents.Mine, 0);
+        Assert.Equal("BGM/Tuskel_Dungeon", recorder.Music);
+    }
+
+    [Fact]
     public void NothingIsHeardWhileTheWindowIsMinimisedNorAfterwards()
     {
         var mixer = new Mixer { IsMuted = true };
