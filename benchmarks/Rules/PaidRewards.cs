@@ -11,6 +11,7 @@ internal sealed class PaidRewards : IRule
     /// <summary>All that was ever got, second by second.</summary>
     private readonly Queue<Dictionary<CurrencyType, BigInteger>> _got = [];
 
+    private SaveData? _save;
     private double _due;
     private int _shown;
 
@@ -18,6 +19,10 @@ internal sealed class PaidRewards : IRule
     {
         if (GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items)
             yield break;
+        // Another hero has got other things.
+        if (_save != Main.Instance.Get<SaveManager>().GetSaveData())
+            _got.Clear();
+        _save = Main.Instance.Get<SaveManager>().GetSaveData();
         var window = UIManager.Instance.FindPopup(PopupType.Popup_GetReward) as PopupGetReward;
         if (window is not { IsOpen: true })
         {

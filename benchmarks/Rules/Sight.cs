@@ -3,7 +3,10 @@ namespace Quorvane.Bench;
 /// <summary>What a player sees of a screen, as far as it can be told in words.</summary>
 internal static class Sight
 {
-    public static List<string> Of(Node screen) => [.. screen.All().Where(static node => node.IsShown && !node.IsInert).Select(Describe).OfType<string>()];
+    public static List<string> Of(Node screen) => [.. Seen(screen).Select(Describe).OfType<string>()];
+
+    /// <summary>What fades away is only a last picture.</summary>
+    private static IEnumerable<Node> Seen(Node node) => node.IsShown && !node.IsInert ? node.Children.SelectMany(Seen).Prepend(node) : [];
 
     private static string? Describe(Node node) => node switch
     {
