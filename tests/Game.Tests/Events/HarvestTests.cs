@@ -165,6 +165,18 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal((20, 0, 0, 0), ((int)_content.Charges, _content.Board.Sum, _content.AdChargeRemaining, _content.GemChargeRemaining));
     }
 
+    [Fact]
+    public void A_larger_bag_fills_up()
+    {
+        Assert.Equal(_content.ChargeCap, _content.Charges);
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 302);
+        Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
+        _game.Timers.UpdateTimers();
+        EventSession.Pass(TimeSpan.FromDays(1));
+        _game.Timers.UpdateTimers();
+        Assert.Equal(_content.ChargeCap, _content.Charges);
+    }
+
     [Theory]
     [InlineData("3 2097152 4 # 0 0", "0 0 4 # 0 0")]
     [InlineData("-2 1 4096 # 0 0", "0 0 4096 # 0 0")]

@@ -69,6 +69,18 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void AdviceOffersTheBundleOfTheLatestChapterThatIsStillToBeHad()
+    {
+        Stages.Record!.Chapter = 17;
+        _stage.Screens.Pop(PopupType.Popup_FailGuide);
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("packagezv_new_chapter_package_6"));
+        Main.Instance.Get<ShopManager>().FinalizePurchase("zv_new_chapter_package_6", 1, PurchaseSource.Purchase, isAd: false);
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("packagezv_new_chapter_package_5"));
+    }
+
+    [Fact]
     public void WithoutEnergyTheLobbySaysWhereToGetIt()
     {
         Spend(CurrencyType.Energy, leaving: 4);

@@ -131,6 +131,17 @@ public class SpiritStoneManagerTests
     }
 
     [Theory]
+    [InlineData(1, 1, 4)]
+    [InlineData(10, 22, 49)]
+    [InlineData(30, 99, 149)]
+    public void Stones_come_with_levels_that_rise_with_the_workshops(int workshop, int lowest, int highest)
+    {
+        using var game = new EconomySession();
+        var levels = Enumerable.Range(0, 2000).Select(_ => SpiritStoneOdds.DrawLevel(workshop)).ToList();
+        Assert.Equal((lowest, highest), (levels.Min(), levels.Max()));
+    }
+
+    [Theory]
     [InlineData(5, 500)]
     [InlineData(6, 1_000)]
     [InlineData(49, 22_500)]

@@ -42,6 +42,11 @@ public sealed class PassTests : IDisposable
         Progress(9999);
         Assert.Equal(36, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
         Assert.Empty(_passes.ClaimExtraRewards(Monthly));
+
+        _passes.MonthlyReset(long.MaxValue - 1);
+        Progress(2150);
+        Assert.True(Buy());
+        Assert.Equal(4, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
     }
 
     [Theory]

@@ -111,7 +111,10 @@ public sealed class AccountTests : IDisposable
     public void A_name_that_the_hero_has_costs_nothing()
     {
         using var game = Begin();
-        Assert.True(game.Wait(Main.Instance.Get<SettingManager>().ChangeNickname("Bristle")));
+        var settings = Main.Instance.Get<SettingManager>();
+        Assert.True(settings.OnIsBadge.CurrentValue);
+        Assert.True(game.Wait(settings.ChangeNickname("Bristle")));
+        Assert.False(settings.OnIsBadge.CurrentValue);
         var gems = Gems;
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Until(() => game.Tree.Shows("PopupNickname"));
@@ -155,6 +158,7 @@ public sealed class AccountTests : IDisposable
         ChangeHero(game, "btnJoin");
         Assert.Equal(first, Network.GetUserNumberId());
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) == gems);
+        game.Until(static () => SubscribeData.UserInfo.Value?.subUsers is { } heroes && heroes[0].loginTime > heroes[1].loginTime);
     }
 
     /// <summary>Before that he fights, and nothing shall lie over his first battle.</summary>
