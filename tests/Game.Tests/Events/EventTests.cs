@@ -80,7 +80,9 @@ public sealed class EventTests : IDisposable
     public void A_bought_pass_owes_its_rewards_beyond_the_season()
     {
         var pass = _game.Festival<EventPassContent>();
+        Assert.False(pass.OnIsBadge.CurrentValue);
         SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 149);
+        Assert.True(pass.OnIsBadge.CurrentValue);
         Assert.Equal(120, Sum(pass.ClaimAll()));
         Assert.Empty(pass.ClaimAll());
         Assert.True(_game.Festivals.FinalizePurchase(pass.PremiumProduct.Pid, 1, PurchaseSource.Purchase));

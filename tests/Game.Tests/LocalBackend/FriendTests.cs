@@ -90,6 +90,7 @@ public sealed class FriendTests : IDisposable
         Ask(_ann, "friendRequest", ("targetId", _bob));
         Assert.True((bool)Data(Ask(_bob, "friendRequest", ("targetId", _ann)))["mutual"]!);
         Assert.Contains(_bob, Part(_ann, "friends").Keys);
+        Assert.Empty(Part(_ann, "requestsOut"));
     }
 
     [Fact]

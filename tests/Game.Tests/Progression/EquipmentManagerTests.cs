@@ -104,6 +104,17 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void Merging_all_leaves_what_is_locked()
+    {
+        using var game = Start(out var equipment);
+        var rings = Enumerable.Range(0, 8).Select(_ => Give(equipment, EquipmentKey.Ring_Normal_0, Tier.D)).ToList();
+        equipment.LockItem(rings[0], true);
+        Assert.Single(equipment.MergeAll());
+        Assert.Equal([Tier.D, Tier.D, Tier.D, Tier.D, Tier.C], equipment.Inventory.Where(static piece => piece.EquipmentKey == EquipmentKey.Ring_Normal_0).Select(static piece => piece.Tier).Order());
+        Assert.Contains(rings[0], equipment.Inventory);
+    }
+
+    [Fact]
     public void Grades_take_no_more_generic_ingredients_than_there_are()
     {
         using var game = Start(out var equipment);

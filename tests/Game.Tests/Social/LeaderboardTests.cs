@@ -45,6 +45,18 @@ public sealed class LeaderboardTests : IDisposable
         Assert.True(stage.Tree.Shows("myRanking"));
     }
 
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(3, 0)]
+    [InlineData(5, 2)]
+    public void The_best_three_stand_above_the_list(int players, int listed)
+    {
+        List<RankData> top = [.. Enumerable.Range(1, players).Select(static place => new RankData { numberId = place, score = 100 - place })];
+        var board = new Leaderboard(RankType.RuneDungeon, new PvpRankingCache(_ => Task.FromResult(top)), static () => RankEntry.Create(0));
+        board.Load();
+        Assert.Equal((players, listed), (board.Entries.Count, board.BelowPodium.Count));
+    }
+
     [Fact]
     public void Nobody_leads_a_board_that_cant_be_read()
     {
