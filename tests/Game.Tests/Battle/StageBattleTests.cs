@@ -40,6 +40,18 @@ public partial class StageBattleTests
     }
 
     [Fact]
+    public void Skills_hear_of_each_new_wave()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        game.Run(2);
+        game.Hero.AddSkill(SkillName.EQ_WaveAttackUp, 1);
+        var before = game.Hero.Stats.GetStat(StatType.Attack);
+        battle.NextWave(0);
+        Assert.True(game.Hero.Stats.GetStat(StatType.Attack) > before);
+    }
+
+    [Fact]
     public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
     {
         using var game = new HeadlessGame(1);

@@ -52,6 +52,18 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void WhatHasOpenedIsAnnouncedOnce()
+    {
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.UnlockGuide.Clear();
+        GoTo(0, 0);
+        Assert.Equal(ViewLocale.None, Locks.GetNextNews());
+        GoTo(0, 1);
+        Assert.Equal(ViewLocale.Upgrade, Locks.GetNextNews());
+        Locks.FinishOpenGuide(ViewLocale.Upgrade);
+        Assert.Equal(ViewLocale.None, Locks.GetNextNews());
+    }
+
+    [Fact]
     public void TheFirstBoxOpensTheHerosPanel()
     {
         var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;
