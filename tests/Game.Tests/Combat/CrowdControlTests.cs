@@ -28,6 +28,19 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Stun, true, true)]
+    [InlineData(SkillEffectName.Debuff_Freeze, true, true)]
+    [InlineData(SkillEffectName.Debuff_Knockback, true, true)]
+    [InlineData(SkillEffectName.Debuff_Airborne, true, true)]
+    [InlineData(SkillEffectName.Debuff_Root, false, true)]
+    public void ControlsStopWhatTheySay(SkillEffectName control, bool stopsAll, bool stopsMoving)
+    {
+        var enemy = _battle.AddEnemy();
+        Assert.True(enemy.AddCCState(null, control, 1));
+        Assert.Equal((stopsAll, stopsMoving), (enemy.IsCCStopBehaviour, enemy.IsCCStopMove));
+    }
+
+    [Theory]
     [InlineData(0.5f, 1f)]
     [InlineData(1f, 0f)]
     [InlineData(-1f, 2f)]

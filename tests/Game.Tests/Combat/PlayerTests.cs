@@ -59,6 +59,18 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal("cards 4", _battle.Told[^1]);
     }
 
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(11, false)]
+    [InlineData(20, true)]
+    public void SomeLevelsBringAnAugment(int level, bool brings)
+    {
+        _hero.PlayerState.Level = level - 1;
+        _hero.LevelUp();
+        _battle.Run(1);
+        Assert.Equal(brings, _battle.Told.Contains("augment"));
+    }
+
     [Fact]
     public void NoticesEnemiesAroundItAndForgetsThem()
     {

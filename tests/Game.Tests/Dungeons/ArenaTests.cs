@@ -101,6 +101,15 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_just_come_is_owed_nothing()
+    {
+        var record = new PvpSaveData();
+        var settlement = new WeeklyRankSettlement(record, static () => Task.FromResult<RankData?>(null), static (_, _) => Task.FromResult(true));
+        Assert.False(settlement.OnWeekCountChanged(42));
+        Assert.Equal(0, record.PendingRewardWeekCount);
+    }
+
+    [Fact]
     public void Rank_raises_the_weekly_reward() =>
         Assert.Equal([2250, 225], PvpTierTable.GetWeeklyRewards(PvpTier.Gold, 4).Select(reward => (int)reward.Amount));
 

@@ -27,6 +27,16 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(5, _stage.Items.Get(CurrencyType.Energy));
     }
 
+    [Fact]
+    public void AChestComesBackWhileThePlayerLooksOn()
+    {
+        var boxes = Main.Instance.Get<HiddenBoxManager>();
+        boxes.GetHiddenBox(1);
+        boxes.FindHiddenBox(1)!.LastGetTime -= HiddenBoxManager.CreateBoxTime;
+        _stage.Step(1.1f);
+        Assert.True(boxes.FindHiddenBox(1)!.IsInit);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(120)]

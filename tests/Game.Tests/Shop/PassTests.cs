@@ -31,6 +31,18 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void Points_of_daily_quests_lead_along_the_monthly_pass()
+    {
+        var quests = Main.Instance.Get<DailyQuestManager>();
+        var login = quests.QuestDataTable.Single(static quest => quest.Type == QuestType.Login);
+        (quests.GetQuests().Single(quest => quest == login).GetSaveData() as QuestSaveData)!.IsGet = false;
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.Login, 1);
+        var before = Record.Progress;
+        quests.GetDailyQuest(login);
+        Assert.Equal(before + login.Point, Record.Progress);
+    }
+
+    [Fact]
     public void Buyers_earn_more_beyond_the_last_step()
     {
         Progress(2150);

@@ -33,9 +33,11 @@ public sealed class HonorTests
         Assert.Empty(honors.ClaimRewards([tenth]));
         Assert.Empty(honors.ClaimRewards([twentieth]));
 
-        stages.SetHighestStage(BattleContents.MainStage, 19, 0);
-        online.Until(() => honors.OnIsBadge.CurrentValue);
-        Assert.True(honors.HasUnclaimedReward(HonorContentType.MainChapter));
+        stages.SetHighestStage(BattleContents.MainStage, 29, 0);
+        var thirtieth = HonorContentType.MainChapter.GetSlots()[2];
+        online.Until(() => honors.CanClaim(twentieth) && honors.CanClaim(thirtieth));
+        Assert.True(honors.OnIsBadge.CurrentValue && honors.HasUnclaimedReward(HonorContentType.MainChapter));
+        Assert.Equal(2 * HonorManager.RewardGemAmount, Assert.Single(honors.ClaimRewards([twentieth, thirtieth])).Amount);
     }
 
     [Fact]
