@@ -24,5 +24,10 @@ public sealed class IdleBattleTests
 
         Assert.Equal(SkillName.Arrow, game.Hero.PlayerState.EquipWeaponType);
         Assert.True(StatCalculator.BattlePower.Value > power);
+
+        var characters = Main.Instance.Get<CharacterManager>();
+        characters.Characters[CharacterKey.LesserPanda].Recruit();
+        characters.SetSelectedCharacter(CharacterKey.LesserPanda);
+        Assert.Equal(nameof(CharacterKey.LesserPanda), game.Hero.Animator.Character);
     }
 }

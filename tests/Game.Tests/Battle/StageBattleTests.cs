@@ -40,6 +40,15 @@ public partial class StageBattleTests
     }
 
     [Fact]
+    public void A_book_of_skills_lies_in_the_middle_of_a_long_chapter()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        Fight(game, battle, () => battle.DropItems.Exists(static item => item.Type is DropItemType.BossSkillBox_0));
+        Assert.Equal(9, battle.BattleWaveLevel);
+    }
+
+    [Fact]
     public void Skills_hear_of_each_new_wave()
     {
         using var game = new HeadlessGame(1);

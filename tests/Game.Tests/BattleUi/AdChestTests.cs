@@ -26,6 +26,36 @@ public sealed class AdChestTests
         Assert.True(watched.Battle.IsBattlePause);
     }
 
+    [Theory]
+    [InlineData(AdRewardType.Battle_Heal)]
+    [InlineData(AdRewardType.Battle_Luck)]
+    [InlineData(AdRewardType.Battle_EXP)]
+    [InlineData(AdRewardType.AD_AttackBuff)]
+    [InlineData(AdRewardType.AD_SpeedBuff)]
+    public void A_chest_gives_what_it_shows(AdRewardType type)
+    {
+        using var stage = new Stage();
+        var watched = new WatchedBattle(3, 1);
+        watched.Run(4);
+        stage.Show(watched.Screen);
+        var hero = watched.Game.Hero;
+        hero.Stats.CurrentHp = hero.Stats.GetStat(StatType.Hp) / 2;
+        var before = Look();
+        stage.Screens.Pop(new PopupBattleShowAd(watched.Battle, type));
+        stage.Step(0.5f);
+        stage.Tree.Press("btnAD");
+        stage.Step(type is AdRewardType.Battle_Luck or AdRewardType.Battle_EXP ? 4 : 0.1f);
+        Assert.Equal(1, Look() - before, type is AdRewardType.Battle_Heal ? 0.05 : 0.001);
+
+        double Look() => type switch
+        {
+            AdRewardType.Battle_Heal => hero.Stats.HealthPart / 0.3,
+            AdRewardType.Battle_Luck => hero.PlayerState.CurrentLuckyCoin / 30.0,
+            AdRewardType.Battle_EXP => hero.PlayerState.Level,
+            _ => hero.GetSkillController(Enum.Parse<SkillName>(type.ToString())) is null ? 0 : 1,
+        };
+    }
+
     [Fact]
     public void A_chest_that_nobody_wants_leaves()
     {

@@ -37,6 +37,20 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_claimed_every_step_is_paid_once_more()
+    {
+        var quest = _game.OfRush<EventStepQuestHandler>();
+        _game.Quests.UpdateProgress(QuestType.RushEnergy, 5000);
+        for (var step = 0; step < quest.Steps.Count; step++)
+        {
+            Assert.Empty(quest.ClaimCompleteReward());
+            quest.ClaimReward(step);
+        }
+        Assert.Equal(4000, Sum(quest.ClaimCompleteReward(), CurrencyType.Gem));
+        Assert.Empty(quest.ClaimCompleteReward());
+    }
+
+    [Fact]
     public void A_festival_opens_while_somebody_plays()
     {
         using var stage = new GameStage();

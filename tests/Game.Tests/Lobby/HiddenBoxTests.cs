@@ -21,6 +21,7 @@ public sealed class HiddenBoxTests : IDisposable
         Assert.All(Enumerable.Range(0, 3), key => Assert.All(boxes.GetRewardData(key), reward => Assert.True(reward.Amount > 0)));
 
         boxes.GetHiddenBox(1);
+        Assert.Contains(_game.Quests.Counted, static quest => quest.Type is QuestType.OpenHiddenChest);
         Assert.Equal(HiddenBoxManager.CreateBoxTime, boxes.GetRemainTime(1));
         boxes.CheckAndCreateBox();
         Assert.Equal((false, 1), (boxes.FindHiddenBox(1)!.IsInit, boxes.FindHiddenBox(1)!.Total));
