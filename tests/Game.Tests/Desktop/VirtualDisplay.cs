@@ -23,7 +23,7 @@ internal sealed class VirtualDisplay : IDisposable
             RedirectStandardError = true,
         })!;
         server.BeginErrorReadLine();
-        var number = await server.StandardOutput.ReadLineAsync();
+        var number = await server.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.Patience);
         return new VirtualDisplay(server, folder, ":" + number);
     }
 
@@ -46,7 +46,7 @@ internal sealed class VirtualDisplay : IDisposable
         return process;
     }
 
-    public void Run(string program, params string[] arguments) => Start(program, arguments).WaitForExit();
+    public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(Surroundings.Patience), program);
 
     /// <summary>Does something with the mouse, as xdotool calls it, at that place.</summary>
     public void Point((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
