@@ -32,8 +32,8 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
 
     public bool IsMinimised
     {
-        get => Sound.IsMuted;
-        set => Sound.IsMuted = value;
+        get;
+        set => Sound.IsMuted = field = value;
     }
 
     public Mixer Sound { get; } = new();

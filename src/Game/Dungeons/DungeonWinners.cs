@@ -5,8 +5,8 @@ namespace Quorvane.Dungeons;
 /// <param name="Level">As the player counts it.</param>
 public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float Level)
 {
-    private static readonly ILookup<BattleContents, DungeonWinners> Table =
-        DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners").ToLookup(static row => row.Dungeon);
+    private static readonly Dictionary<BattleContents, DungeonWinners[]> Table =
+        DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners").GroupBy(static row => row.Dungeon).ToDictionary(static rows => rows.Key, static rows => rows.ToArray());
 
     /// <summary>The further heroes have come, the further apart they are themselves.</summary>
     public static DungeonOdds OddsOf(int chaptersWon, float asked) => ((chaptersWon - asked) / (2 + asked / 16)) switch
@@ -18,7 +18,7 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     };
 
     /// <summary>The chapters that a level asks for. Measured by `./bench dungeons`, because levels don't grow as chapters do.</summary>
-    public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor([.. Table[dungeon]], level);
+    public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor(Table.GetValueOrDefault(dungeon, []), level);
 
     /// <summary>From one row to the next they rise evenly, and beyond the last as before it.</summary>
     public static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level)
