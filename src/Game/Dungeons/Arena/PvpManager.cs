@@ -71,13 +71,12 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     /// Whoever may enter has a place on the board, and its reward, also before his first match. So the board also hears what it
     /// missed when the game was ended.
     /// </summary>
-    public async void StandOnBoard()
+    public void StandOnBoard() => MainThread.Run(() =>
     {
-        // Once every service has its records.
-        await Task.Yield();
+        // By now every service has its records.
         if (Board is { } board && _locks?.IsLocked(ViewLocale.DungeonPVP) is false)
-            await board.SetRank(GetMyRank());
-    }
+            _ = board.SetRank(GetMyRank());
+    });
 
     /// <summary>Gives a ticket for gems, some times a day.</summary>
     public bool BuyTicket()

@@ -38,7 +38,8 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
         _saveData = settings.settings ??= new SettingPopupSaveData();
         CheckBadge();
-        _ = SettleName();
+        if (_saveData.WantedName is { } wanted)
+            MainThread.Run(() => SettleName(wanted));
     }
 
     /// <summary>Takes a name that nobody else has. It is noted first, so that it is paid once, whenever the game ends.</summary>
@@ -59,13 +60,9 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         return isMine;
     }
 
-    /// <summary>Pays a name that was taken just before the game ended.</summary>
-    private async Task SettleName()
+    /// <summary>Pays a name that was taken just before the game ended, once every service has its records.</summary>
+    private void SettleName(string wanted)
     {
-        if (_saveData.WantedName is not { } wanted)
-            return;
-        // Until every service has its records.
-        await Task.Yield();
         _saveData.WantedName = null;
         if (network?.GetCurrentSubUserInfo()?.nickname == wanted)
             PayName();
