@@ -37,7 +37,7 @@ public sealed class MonsterKindTests : IDisposable
         foreach (var (place, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index().Where(static entry => entry.Item.BossKey != MonsterKey.None))
         {
             var boss = _field.Spawn(chapter.BossKey, 30, type: CharacterType.Monster_Elite);
-            foreach (var weakness in chapter.ChapterSkills?.Where(static skill => skill.Value < 0) ?? [])
+            foreach (var weakness in (chapter.ChapterSkills ?? []).Concat(chapter.BossSkills ?? []).Where(static skill => skill.Value < 0))
                 Assert.True(boss.Stats.GetStat(skills[weakness.SkillName].Stats[0].StatType) <= 0, $"Chapter {place + 1}: {weakness.SkillName}");
         }
     }
