@@ -52,9 +52,11 @@ public abstract partial class BattleManager
     {
     }
 
-    /// <summary>Marks a place where a monster appears after a delay; without a fixed kind the stage says which.</summary>
+    /// <summary>Marks a place where a monster appears after a delay; without a fixed kind the stage says which. Nobody comes once it is over.</summary>
     public void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey = MonsterKey.None)
     {
+        if (IsBattleEnd)
+            return;
         var key = fixedKey == MonsterKey.None ? BattleStageDataManager.GetMonsterKey(BattleContents, chapter, level, spawnType) : fixedKey;
         key = ResolveSpawnMonsterKey(key, level, true);
         if (key == MonsterKey.None)

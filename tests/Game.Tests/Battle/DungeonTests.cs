@@ -120,6 +120,18 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void NobodyGuardsAnArsenalThatFellInOneBlow()
+    {
+        var battle = _game.Start<ArsenalDungeon>(BattleContents.Arsenal, 0);
+        _game.Run(5, () => !battle.IsBattleStop());
+        foreach (var chest in battle.Chests)
+            chest.Damaged(new DamageInfo(_game.Hero, SkillName.None, SkillAttribute.None, 1e30, 0, 1, true, default, false));
+        Assert.True(battle.IsBattleEnd);
+        _game.Run(2);
+        Assert.DoesNotContain(battle.Enemies, static enemy => !enemy.IsDead);
+    }
+
+    [Fact]
     public void TrainingGoesOnWhenTheScarecrowFallsAtOnce()
     {
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
