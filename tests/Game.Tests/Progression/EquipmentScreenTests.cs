@@ -88,6 +88,21 @@ public class EquipmentScreenTests
         Assert.NotEqual(stage.Tree.Read("txtDefaultStat1").Split(' ')[0], "+" + stage.Tree.Read("txtNextStatValue"));
     }
 
+    [Theory]
+    [InlineData(EquipmentKey.Sword_Normal_0, Tier.D, 1, "+7.7")]
+    [InlineData(EquipmentKey.Sword_Normal_0, Tier.C, 15, "+32")]
+    [InlineData(EquipmentKey.Sword_Superior_0, Tier.SS, 60, "+11.8K")]
+    public void Attack_reads_as_everywhere_but_for_weak_pieces(EquipmentKey kind, Tier tier, int level, string attack)
+    {
+        using var stage = new GameStage();
+        var piece = Main.Instance.Get<EquipmentManager>().GenerateEquipment(kind, tier, 0)!;
+        piece.SetLevel(level);
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetDataReadOnly(piece));
+        stage.Step(0.5f);
+
+        Assert.Equal(attack, stage.Tree.Read("txtDefaultStat1"));
+    }
+
     [Fact]
     public void A_piece_that_merging_has_replaced_cant_be_worn()
     {

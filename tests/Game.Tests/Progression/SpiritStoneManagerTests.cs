@@ -71,6 +71,19 @@ public class SpiritStoneManagerTests
     }
 
     [Fact]
+    public void Stones_differ_only_in_what_can_be_read()
+    {
+        using var game = Start(out var stones);
+        var (worn, other) = (Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion), Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion));
+        worn.SaveData.Stats[^1].Value--;
+        worn.SaveData.Stats[^2].Value = 70;
+        stones.Equip(stones.Stats.CreateItem(worn.SaveData));
+
+        var changed = new StoneComparison(stones, new SkillManager(), other).Lines.Where(static line => line.Change != 0);
+        Assert.Equal(StatType.Penetration, Assert.Single(changed).Stat);
+    }
+
+    [Fact]
     public void A_stone_from_the_bag_leaves_the_bench_free()
     {
         using var game = Start(out var stones);

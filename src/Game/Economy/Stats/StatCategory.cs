@@ -64,4 +64,7 @@ public static class StatCategory
         var shown = isShare ? value * 100 : value;
         return shown.GetUnitString(isShare && BigNumber.Abs(shown) < SmallShare ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
     }
+
+    /// <summary>The value, or nothing when its text would read so.</summary>
+    public static BigNumber ReadableValue(StatType stat, BigNumber value) => FormatValue(stat, value) == FormatValue(stat, 0) ? 0 : value;
 }

@@ -8,6 +8,9 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private const string ResonanceColour = "#8CFAFF";
     private const float Breadth = 860;
 
+    /// <summary>Below so much attack a level may bring less than one.</summary>
+    private const float WeakPiece = 20;
+
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
@@ -128,12 +131,13 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private string CurrentText(StatType stat)
     {
         var value = ValueAt(stat, Now());
-        var resonance = _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel());
-        return "+" + Text(stat, value) + (resonance > 0 ? $" <color={ResonanceColour}>(+{Text(stat, resonance)})</color>" : "");
+        var resonance = Text(stat, _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
+        return "+" + Text(stat, value) + (resonance == Text(stat, 0) ? "" : $" <color={ResonanceColour}>(+{resonance})</color>");
     }
 
-    private static string Text(StatType stat, float value) =>
-        (value * stat.GetStatTypePowerValue()).ToString("0.##", CultureInfo.InvariantCulture) + stat.GetFormat();
+    private static string Text(StatType stat, float value) => value < WeakPiece && !stat.IsPercentageExposeStat()
+        ? new BigNumber(value).GetUnitString(1)
+        : StatCategory.FormatValue(stat, value);
 
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);
 

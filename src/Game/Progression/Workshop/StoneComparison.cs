@@ -8,7 +8,7 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
     /// <summary>What the stone would replace; null for an empty slot and for the worn stone itself.</summary>
     public SpiritStoneItem? Worn { get; } = stone.IsEquipped ? null : stones.GetEquippedStone(stone.EquipSlotType);
 
-    public BigNumber PowerGain { get; } = stone.IsEquipped ? 0 : stones.GetPower(stone);
+    public BigNumber PowerGain { get; } = stone.IsEquipped ? 0 : stones.GetPower(stone).ToBigInt(isRound: true);
 
     public IReadOnlyList<Line> Lines { get; } = LinesOf(stones, stone);
 
@@ -39,7 +39,7 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
                 stat,
                 value == 0 ? "" : StatCategory.FormatValue(stat, value),
                 value == 0 ? "" : $"({StatCategory.FormatValue(stat, most * SpiritStoneStats.LowestShare)}~{StatCategory.FormatValue(stat, most)})",
-                value - (worn?.GetValueOrDefault(stat) ?? 0));
+                StatCategory.ReadableValue(stat, value - (worn?.GetValueOrDefault(stat) ?? 0)));
         })];
     }
 
