@@ -35,6 +35,11 @@ public class ArtifactManagerTests
         Assert.Equal(0, ArtifactManager.GetCollectionGrade(set));
         using var contents = Main.Instance.Get<StatManager>().CalcStat(game.Save);
         Assert.Equal(set.CollectionStats[0].Stat, Assert.Single(contents.ArtifactCollection).Value.ToFloat(), 0.0001f);
+
+        // Higher grades add theirs to what the lower ones gave.
+        set.Artifacts.ForEach(static member => member.SaveData!.Grade = member.MaxGrade);
+        using var grown = Main.Instance.Get<StatManager>().CalcStat(game.Save);
+        Assert.Equal(set.CollectionStats.Sum(static effect => effect.Stat), grown.ArtifactCollection.Values.Sum(static value => value.ToFloat()), 0.0001f);
     }
 
     [Fact]

@@ -78,12 +78,27 @@ public class CodexManagerTests
     public void Each_monster_met_pays_once_if_the_codex_shows_it()
     {
         using var game = Start(out var codex);
-        game.Save.PlayData!.Stage!.FindMonsterList.AddRange(["Chest", "Monster_Bard"]);
+        game.Save.PlayData!.Stage!.FindMonsterList.AddRange(["Chest", "Monster_Bard", "Monster_Archer"]);
 
         Assert.NotNull(codex.ClaimMonsterRewards());
         Assert.Null(codex.ClaimMonsterRewards());
         Assert.False(codex.GetBadge(CollectionType.Monster).CurrentValue);
-        Assert.Equal(50, game.Items.Get(CurrencyType.Gem));
+        Assert.Equal(100, game.Items.Get(CurrencyType.Gem));
+    }
+
+    [Fact]
+    public void A_collection_gives_what_its_card_has_promised()
+    {
+        using var stage = new GameStage();
+        var codex = Main.Instance.Get<CodexManager>();
+        var chronicle = codex.GetCollections(CollectionType.Equipment).Find(static collection => collection.CollectionId == "SwordChronicle")!;
+        stage.Show(new CodexCard(codex, Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SkillManager>(), () => chronicle, collection => codex.TryLevelUp(collection)).Sized(800, 300));
+        stage.Step(0.1f);
+        var promised = stage.Tree.Read("txtCodexReward").Split(" > ")[1];
+
+        Assert.True(stage.Tree.Press("btnLevelup"));
+        stage.Step(0.1f);
+        Assert.Contains(promised + " > ", stage.Tree.Read("txtCodexReward"));
     }
 
     [Fact]

@@ -159,6 +159,22 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void A_grade_reset_hands_back_what_grades_and_levels_have_cost()
+    {
+        using var game = Start(out var equipment);
+        var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, 2);
+        equipment.Equip(ring);
+        ring.SaveData.Level = 4;
+
+        equipment.DownGrade(ring);
+
+        var worn = equipment.GetSlotEquipment(EquipmentSlotType.Ring)!;
+        Assert.Equal((Tier.A, 0, 1), (worn.Tier, worn.Grade, worn.Level));
+        Assert.Equal((3, 2 + 12), ((int)equipment.GetPromotion(EquipmentSlotType.Ring, Tier.A)!.Amount, (int)game.Items.Get(CurrencyType.UpgradeStone)));
+        Assert.DoesNotContain(ring, equipment.Inventory);
+    }
+
+    [Fact]
     public void Auto_equip_takes_better_pieces_of_the_same_weapon_with_the_levels_of_the_old_ones()
     {
         using var game = Start(out var equipment);

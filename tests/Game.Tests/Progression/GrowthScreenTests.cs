@@ -66,6 +66,21 @@ public class GrowthScreenTests
         Assert.StartsWith($"The workshop made {all} stones: {all - kept} sold for ", game.Tree.Read("txtMessage"));
     }
 
+    [Theory]
+    [InlineData(10, 1, 0.5, 0.1)]
+    [InlineData(70, 1, 0.2, 0.04)]
+    public void Two_products_make_the_workshop_faster(int level, float slow, float withPass, float withBoth)
+    {
+        using var game = new GameStage();
+        Assert.Equal(slow, WorkshopSpeed.GetBatchSeconds(level), 0.001f);
+        Buy(PidType.zv_pass_workshop_0);
+        Assert.Equal(withPass, WorkshopSpeed.GetBatchSeconds(level), 0.001f);
+        Buy(PidType.zv_remove_ad);
+        Assert.Equal(withBoth, WorkshopSpeed.GetBatchSeconds(level), 0.001f);
+
+        static void Buy(PidType product) => Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(product.ToString(), 1, PurchaseSource.Purchase, isAd: false));
+    }
+
     [Fact]
     public void However_fast_stones_are_sold_no_more_ore_flies_than_can_be_seen()
     {

@@ -31,6 +31,12 @@ public sealed class RuneTests : IDisposable
         Assert.True(_runes.LevelUp(rune, useMasterPiece: true));
         Assert.Equal((22, 2, 1, 0), (rune.Level, rune.SaveData.use, rune.SaveData.mpUse, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
 
+        // Spare copies go first.
+        rune.Amount = 2;
+        _game.Give(CurrencyType.RuneMasterPiece_D, 2);
+        Assert.True(_runes.LevelUp(rune, useMasterPiece: true));
+        Assert.Equal((0, 2), ((int)rune.Amount, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
+
         rune.Amount = 7;
         Assert.Equal((false, 0), (_runes.Dissolve(rune, 1), (int)_runes.DissolveAll()));
         rune.SaveData.Level = rune.MaxLevel;
@@ -109,6 +115,18 @@ public sealed class RuneTests : IDisposable
         Assert.Equal((10, 1, 2), (_digs.ExcavationCount, _digs.LevelIndex, (int)_game.Items.Get(CurrencyType.RunePickaxe)));
         Assert.Equal(3, Assert.Single(_digs.ClaimNextLevelReward()).Amount);
         Assert.Empty(_digs.ClaimNextLevelReward());
+    }
+
+    [Fact]
+    public void TheHighestLevelPaysCoinsForEachPickaxe()
+    {
+        _game.Begin();
+        _game.Save.PlayData!.RuneExcavation!.ExcavationCount = 500;
+        _game.Give(CurrencyType.RunePickaxe, 5);
+        _digs.StartExcavation(5);
+        for (var cell = 0; _digs.HasActiveBoard; cell++)
+            _digs.TryOpenTile(cell);
+        Assert.Equal(25, _game.Items.Get(CurrencyType.RuneShopCoin));
     }
 
     [Fact]

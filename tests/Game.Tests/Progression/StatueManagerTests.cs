@@ -15,6 +15,7 @@ public class StatueManagerTests
 
         Assert.Equal((1, 10), (statues.RollingCount, statues.GetPrice()));
         Assert.False(statues.OnIsBadge.CurrentValue);
+        Assert.Contains((QuestType.CreateStatue, -1, 1), game.Quests.Counted);
         Assert.All(creation.Reels, statue => Assert.Equal(creation.Tier, statue.Tier));
         Assert.Equal(
             Enumerable.Range(0, 3).Sum(creation.CopiesOf), (int)statues.StatueStorage.Aggregate(BigInteger.Zero, (sum, statue) => sum + statue.Save!.Total));

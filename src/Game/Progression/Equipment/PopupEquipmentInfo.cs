@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Progression;
 
 /// <summary>One piece of equipment, with everything that can be done with it.</summary>
