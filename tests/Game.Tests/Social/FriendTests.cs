@@ -65,6 +65,20 @@ public sealed class FriendTests : IDisposable
         List<string> Names() => [.. _stage.Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtNickName", IsShown: true }).Select(static label => label.Text)];
     }
 
+    [Fact]
+    public void KeepsWhatIsTypedWhileOthersAreSought()
+    {
+        var loads = new List<Func<Task>>();
+        _stage.Show(new PanelAddFriend(_friends, loads.Add));
+        _stage.Step(0.1f);
+        var field = _stage.Tree.Find<TextField>("txtSearchText");
+        field.SetQuietly("Odd");
+        _friends.SetRecommendPool([.. SampleFriends.Of(1, 3).Select(static friend => new RecommendEntry { Id = friend.Key, Profile = friend.Value.Profile })]);
+        loads[0]();
+        _stage.Step(0.1f);
+        Assert.Equal(("Odd", true), (field.Value, _stage.Tree.Shows("btnAddFriend")));
+    }
+
     [Theory]
     [InlineData(59_999, "Just now")]
     [InlineData(60_000, "1 min ago")]

@@ -47,6 +47,7 @@ internal sealed class PanelAddFriend : Flow
     /// <summary>When all who are known have been asked, there may be more.</summary>
     private void ShowOthers()
     {
+        ClearSearch();
         if (TurnPage() || _isLoading)
             return;
         _isLoading = true;
@@ -67,7 +68,8 @@ internal sealed class PanelAddFriend : Flow
     private bool TurnPage()
     {
         _page = _friends.GetNextRecommendPage();
-        ClearSearch();
+        if (!_isFound)
+            Show(_page, isFound: false);
         return _page.Count > 0;
     }
 
