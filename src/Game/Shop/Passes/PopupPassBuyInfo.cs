@@ -12,7 +12,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
     public void SetData(PassModel pass)
     {
         _pass = pass;
-        (_atOnce, _inAll) = (passes.GetRewardsOfPurchase(pass), passes.GetAllRewards(pass));
+        _inAll = passes.GetAllRewards(pass);
     }
 
     protected override Node Build() => Frame(() => Pass.GetName(),
@@ -25,6 +25,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
         Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
             .Guarded().Sized(460, 132),
         CloseButton(Close))
+        .Bound(() => Pass.GetProgress(), (_, _) => _atOnce = passes.GetRewardsOfPurchase(Pass))
         // There is nothing to ask once it is bought.
         .Bound(() => Pass.IsBought, (_, isBought) =>
         {
