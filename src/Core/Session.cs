@@ -44,15 +44,16 @@ public sealed class Session : IDisposable
         return (T)(session._states[slot] ??= new T());
     }
 
-    /// <summary>Ends the game; states that hold something to release are disposed, the youngest first.</summary>
+    /// <summary>Ends the game, on whichever thread; states that hold something to release are disposed, the youngest first.</summary>
     public void Dispose()
     {
+        var running = _current;
+        _current = this;
         for (var slot = _states.Length - 1; slot >= 0; slot--)
             (_states[slot] as IDisposable)?.Dispose();
         _states = new object?[16];
         Battle = null;
-        if (_current == this)
-            _current = _outer;
+        _current = running == this ? _outer : running;
     }
 
     private static class Slot<T>
