@@ -37,6 +37,18 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public void A_victory_into_a_new_tier_brings_its_portraits()
+    {
+        var portraits = Main.Instance.Get<PortraitManager>();
+        var frame = portraits.GetList(PortraitType.PortraitFrame).First(static part => part.RewardTier is PvpTier.Silver);
+        _arena.Record.MyRating = 1399;
+        Assert.False(portraits.IsUnlocked(frame.Type, frame.PKey));
+        _arena.SetOpponent(new RankData { numberId = -7, score = 1399 }, new UserStatSourceData());
+        _arena.AddMatchRecord(true);
+        Assert.True(portraits.IsUnlocked(frame.Type, frame.PKey));
+    }
+
+    [Fact]
     public void Who_quits_during_a_match_has_lost_it()
     {
         _arena.SetOpponent(new RankData { numberId = -7, score = 1000 }, new UserStatSourceData());
@@ -67,12 +79,12 @@ public sealed class ArenaTests : IDisposable
     [InlineData(3100, 2700)]
     public void A_new_week_begins_a_tier_lower(int rating, int expected)
     {
-        _arena.Record.MyRating = rating;
+        (_arena.Record.MyRating, _arena.Record.Wins, _arena.Record.Losses) = (rating, 3, 2);
         _arena.WeeklyCountReset(41);
         Assert.Equal(rating, _arena.Record.MyRating);
         _arena.WeeklyCountReset(42);
         _arena.WeeklyCountReset(42);
-        Assert.Equal(expected, _arena.Record.MyRating);
+        Assert.Equal((expected, 0, 0), (_arena.Record.MyRating, _arena.Record.Wins, _arena.Record.Losses));
     }
 
     [Fact]
@@ -152,6 +164,15 @@ public sealed class ArenaTests : IDisposable
         await matchmaker.EnsurePool(1550);
         Assert.Equal(4, fetches);
         Assert.Single(matchmaker.GetCurrentGroup(), opponent => opponent.numberId == 5);
+    }
+
+    [Fact]
+    public async Task The_best_meet_the_top_of_the_board()
+    {
+        var top = Enumerable.Range(1, 100).Select(static place => new RankData { numberId = place, score = 4000 - place }).ToList();
+        var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult(top)), (_, _) => Task.FromResult<List<RankData>>([]), () => 50, () => 9);
+        await matchmaker.EnsurePool(3950);
+        Assert.Equal([true, true, true, false, false], matchmaker.GetCurrentGroup().Select(static opponent => opponent.score > 3950));
     }
 
     [Fact]

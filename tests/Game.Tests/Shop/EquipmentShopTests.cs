@@ -1,3 +1,4 @@
+using Quorvane.Tests.Events;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Shop;
@@ -42,6 +43,30 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.Empty(Shop.Open(Shop.GetLegendaryOffer(10)));
         Assert.Equal((2999, 2, 10), ((int)_stage.Items.Get(CurrencyType.Gem), (int)_stage.Items.Get(CurrencyType.EquipLegendaryKey), Shop.SummonSaveData.Lt));
     }
+
+    [Theory]
+    [InlineData(CurrencyType.EquipCommonKey, 100)]
+    [InlineData(CurrencyType.EquipGoldenKey, 300)]
+    [InlineData(CurrencyType.EquipLegendaryKey, 500)]
+    public void Each_box_counts_for_the_race_of_its_days_and_a_key_is_news(CurrencyType key, int points)
+    {
+        SampleEvents.Run();
+        (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd) = (0, 0, 0);
+        foreach (var other in new[] { CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey })
+            Hold(other, 0);
+        Assert.False(Shop.OnIsBadge.CurrentValue);
+        Hold(key, 10);
+        Assert.True(Shop.OnIsBadge.CurrentValue);
+        Shop.Open(OfferFor(key));
+        Assert.Equal(points, Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushSummonEquip)!.GetContent<EventStepQuestHandler>()!.TotalPoint);
+    }
+
+    [Theory]
+    [InlineData(BoxType.Common)]
+    [InlineData(BoxType.Hero)]
+    [InlineData(BoxType.Legendary)]
+    public void What_may_be_in_a_box_is_told_with_its_chance(BoxType box) =>
+        Assert.Equal(1, SummonChances.Of(box, Main.Instance.Get<EquipmentManager>()).SelectMany(static row => row.Entries).Sum(static entry => entry.Value), 0.0001f);
 
     [Fact]
     public void The_first_boxes_are_kind_and_later_ones_never_disappoint_for_long()

@@ -107,6 +107,33 @@ public sealed class OfferTests : IDisposable
         Assert.StartsWith("zv_equipmentup_", Assert.Single(Offers.Offers).Pid);
     }
 
+    [Theory]
+    [InlineData(10, null)]
+    [InlineData(15, "zv_equipmentup_0")]
+    [InlineData(16, "zv_equipmentup_1")]
+    [InlineData(35, "zv_equipmentup_1")]
+    [InlineData(36, "zv_equipmentup_2")]
+    public void The_more_recipes_are_lacking_the_larger_the_offer(int lacking, string? offer)
+    {
+        Offers.OfferRecipes(lacking);
+        Assert.Equal(offer, Offers.Offers.SingleOrDefault()?.Pid);
+    }
+
+    [Fact]
+    public void A_superior_piece_brings_an_offer_whenever_it_grows_beyond_its_first_grade()
+    {
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var pieces = new Stack<EquipmentItem>(Enumerable.Range(0, 12).Select(_ =>
+            (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.A, 0)!)[0]));
+        Pass(TimeSpan.FromDays(2));
+        var piece = pieces.Pop();
+        foreach (var offers in new[] { 0, 1 })
+        {
+            piece = equipment.Merge(piece, [.. Enumerable.Range(0, piece.TierUpIngredientCount).Select(_ => pieces.Pop())])!.Value.Merged;
+            Assert.Equal(offers, Offers.Offers.Count);
+        }
+    }
+
     [Fact]
     public void The_lobby_shows_a_new_offer_once_and_the_offer_closes_when_it_is_taken()
     {
@@ -157,10 +184,12 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(5, subscriptions.ClaimDailyRewards().Count);
         Assert.Empty(subscriptions.ClaimDailyRewards());
 
+        Assert.False(subscriptions.OnIsBadge.CurrentValue);
         Pass(TimeSpan.FromDays(27));
         subscriptions.DailyReset(TimeUtils.GetCurrentTime());
+        Assert.True(subscriptions.OnIsBadge.CurrentValue);
         Assert.Equal((0, 5), (month.RemainDay, subscriptions.ClaimDailyRewards().Count));
-        Pass(TimeSpan.FromDays(1));
+        Pass(TimeUtils.GetCurrentDateTime().Date.AddDays(1) - TimeUtils.GetCurrentDateTime());
         subscriptions.DailyReset(TimeUtils.GetCurrentTime());
         Assert.Empty(subscriptions.ClaimDailyRewards());
         Assert.True(month.CanBuy);

@@ -23,10 +23,11 @@ public sealed class PassTests : IDisposable
         Assert.Empty(_passes.Claim(Monthly));
         Assert.False(Monthly.IsBadge.Value);
 
+        var promised = _passes.GetRewardsOfPurchase(Monthly);
         Assert.True(Buy());
         Assert.False(Buy());
         Assert.Equal((1450, 0, true), ((int)Record.Progress, Monthly.GetCurrentStep(), Monthly.IsBadge.Value));
-        Assert.Equal(10 * 50 + 4 * 500, Gems(_passes.Claim(Monthly)));
+        Assert.Equal((10 * 50 + 4 * 500, Gems(promised)), (Gems(_passes.Claim(Monthly)), 10 * 50 + 4 * 500));
         Assert.Equal(15, Monthly.GetCurrentStep());
     }
 
@@ -80,6 +81,20 @@ public sealed class PassTests : IDisposable
         var mail = _stage.Mails.Stored.Values.SingleOrDefault(static mail => mail.Sender == "UnclaimedPass");
         Assert.Equal(gems, mail is null ? 0 : (int)mail.Rewards.Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount);
         Assert.Equal((0, false, 1), ((int)Record.Progress, Monthly.IsBought, Record.Remain));
+    }
+
+    [Fact]
+    public void A_month_that_ends_meanwhile_changes_what_a_purchase_would_bring()
+    {
+        Progress(450);
+        _stage.Screens.Pop<PopupPassBuyInfo>(popup => popup.SetData(Monthly));
+        _stage.Step(0.1f);
+        var before = AtOnce();
+        _passes.MonthlyReset(long.MaxValue - 1);
+        _stage.Step(0.1f);
+        Assert.NotEqual(before, AtOnce());
+
+        string AtOnce() => string.Join(' ', _stage.Tree.Find<Node>("instantRewardGrid").All().OfType<Label>().Select(static label => label.Text));
     }
 
     /// <summary>A level is named as it is; quests are counted from the last step on.</summary>

@@ -136,6 +136,32 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void The_arenas_shop_is_news_while_its_coins_buy_something_and_is_filled_up_each_month()
+    {
+        var shop = Main.Instance.Get<PvpShop>();
+        _stage.Items.Add(CurrencyType.PvpCoin, 9999, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.True(shop.OnIsBadge.CurrentValue);
+        foreach (var offer in shop.Shelf)
+            offer.SaveData!.Remain = 0;
+        Main.Instance.Reset(ResetCycle.Weekly, long.MaxValue);
+        shop.CheckBadge();
+        Assert.False(shop.OnIsBadge.CurrentValue);
+        Main.Instance.Reset(ResetCycle.Monthly, long.MaxValue);
+        Assert.True(shop.OnIsBadge.CurrentValue);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_shortage_leads_to_bundles_once_they_are_sold(bool isOpen)
+    {
+        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen };
+        ((INotices)_stage.Screens).Shortage(CurrencyType.Energy);
+        _stage.Step(0.1f);
+        Assert.Equal(isOpen, _stage.Tree.Root.All().Any(static node => node.IsShown && node.Name.StartsWith("packagezv_")));
+    }
+
+    [Fact]
     public void Tabs_lead_to_their_shop_and_follow_the_scrolling()
     {
         var navigation = Main.Instance.Get<INavigationManager>();
