@@ -83,6 +83,17 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverIsNearIsThrownBackFarther()
+    {
+        var hero = _battle.AddHero();
+        Character[] crowd = [_battle.AddEnemy(), _battle.AddEnemy(x: 9), _battle.AddEnemy(x: 13)];
+        hero.Enemies.AddRange(crowd);
+        hero.KnockbackNearEnemies(1, true);
+        _battle.Run(1.2f);
+        Assert.Equal([7.2f, 9.8f, 13], crowd.Select(static enemy => MathF.Round(enemy.Position.X, 1)));
+    }
+
+    [Fact]
     public void ThrownFightersGoUpAndComeDown()
     {
         var enemy = _battle.AddEnemy();

@@ -92,7 +92,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
         Told.Add($"kill {type} {point}");
     }
 
-    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) => Told.Add($"drop {type}");
+    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) => Told.Add($"drop {type}{(amount == 1 ? "" : $" {amount}")}");
     public void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet) => Told.Add($"exp {amount}");
     public void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {

@@ -132,6 +132,20 @@ public sealed class MonsterKindTests : IDisposable
     }
 
     [Fact]
+    public void TreasureChestsHoldOneKindOfThingEach()
+    {
+        var finds = new HashSet<string>();
+        for (var i = 0; i < 60; i++)
+        {
+            _field.Told.Clear();
+            _field.Spawn(MonsterKey.Chest, 5).Dead(_field.Hero, null, true);
+            finds.Add($"{_field.Told.Count} {Assert.Single(_field.Told.Distinct())}");
+        }
+        Assert.Superset(new HashSet<string> { "20 drop LuckyCoin", "1 drop LifeOrb", "10 drop Gold 36" }, finds);
+        Assert.All(finds.Where(static found => found.EndsWith("Gem", StringComparison.Ordinal)), static found => Assert.InRange(found[0], '5', '9'));
+    }
+
+    [Fact]
     public void DefendedChestLosesOneHitPointPerTouch()
     {
         var body = ObjectPoolManager.Instance.GetObject(nameof(GoldTempleChest))!;
