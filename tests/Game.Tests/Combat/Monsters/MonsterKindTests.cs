@@ -71,6 +71,24 @@ public sealed class MonsterKindTests : IDisposable
         Assert.Equal(10, hurt.Stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
     }
 
+    [Theory]
+    [InlineData(CharacterType.Monster_Normal, 120, 10, 4)]
+    [InlineData(CharacterType.Monster_Elite, 12, 50, 8)]
+    [InlineData(CharacterType.Monster_SuperElite, 6, 50, 8)]
+    [InlineData(CharacterType.Monster_Boss, 3, 50, 8)]
+    public void HigherRanksHealLessButBlockAndSummonMore(CharacterType rank, int healed, int blocks, int skeletons)
+    {
+        var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
+        hurt.Stats.CurrentHp = 100;
+        _field.Spawn(MonsterKey.Monster_Priest, 5, type: rank);
+        _field.Run(0.1f);
+        Assert.Equal(100 + healed, hurt.Stats.CurrentHp.ToInt(), 1f);
+        Assert.Equal(blocks, _field.Spawn(MonsterKey.Monster_Shielder, 9, type: rank).Stats.HitBlockCount);
+        _field.Spawn(MonsterKey.Monster_Necromancer, 9, type: rank);
+        _field.Run(0.1f);
+        Assert.Equal(skeletons, _field.Enemies.Count(static enemy => enemy.Type == CharacterType.Monster_Minion));
+    }
+
     [Fact]
     public void StealthEndsNearTheHero()
     {
