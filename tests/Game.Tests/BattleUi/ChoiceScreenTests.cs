@@ -49,6 +49,20 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Return_fires_the_ultimate_skill_unless_a_lesson_points_elsewhere()
+    {
+        Hero.AddUltimateGauge(500, false);
+        UIManager.Instance.Lesson = Tree.Find<Node>("btnGameSpeed");
+        UIManager.Instance.Confirm();
+        Assert.Equal((true, true), (Tree.Shows("btnAD"), Hero.GetUltimateGauge() >= 1));
+        UIManager.Instance.Lesson = null;
+        UIManager.Instance.GoBack();
+        _stage.Step(2);
+        UIManager.Instance.Confirm();
+        Assert.True(Hero.GetUltimateGauge() < 1);
+    }
+
+    [Fact]
     public void Who_masters_elements_reads_which_ones()
     {
         Hero.AddSkill(SkillName.Firebolt, 1);

@@ -60,6 +60,23 @@ public sealed class KeyTests : IDisposable
         Assert.Equal(1, begun);
     }
 
+    [Fact]
+    public void NumbersTickTheTermsAndReturnAgreesToThem()
+    {
+        var isAgreed = false;
+        Screens.Pop<PopupPolicy>(popup => popup.OnAgree = () => isAgreed = true);
+        _stage.Step(0.5f);
+        Screens.Choose(0);
+        Screens.Confirm();
+        Assert.True(_stage.Tree.Shows("ToastArea/txtMessage"));
+        Assert.False(isAgreed);
+        _stage.Step(0.6f);
+        Screens.Choose(1);
+        Screens.Confirm();
+        Assert.True(isAgreed);
+        Assert.False(AnnouncementManager.WantsNews);
+    }
+
     /// <summary>Who listens must still find the canvas on which he lay.</summary>
     [Fact]
     public void AWindowMadeForOneTimeLeavesWithAllThatListens()

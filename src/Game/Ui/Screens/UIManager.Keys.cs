@@ -22,41 +22,50 @@ public sealed partial class UIManager
             ClosePopup(top);
             return true;
         }
-        if (FindFree(static button => WaysBack.Contains(button.Name)).MinBy(static button => WaysBack.IndexOf(button.Name)) is { } way)
+        if (FindFree<UIButton>(static button => WaysBack.Contains(button.Name)).MinBy(static button => WaysBack.IndexOf(button.Name)) is { } way)
             return way.Press();
         if (GetPopupCount() > 0 || GetTopPanel() == PanelType.Panel_Main)
             return GetPopupCount() > 0;
-        return FindFree(static button => button.Name == "btnMain").FirstOrDefault()?.Press() == true;
+        return FindFree<UIButton>(static button => button.Name == "btnMain").FirstOrDefault()?.Press() == true;
     }
 
-    /// <summary>What a lesson points at; then nothing else is confirmed by a key.</summary>
+    /// <summary>What a lesson points at; then Return presses nothing else.</summary>
     public Node? Lesson { get; set; }
 
-    /// <summary>Presses the one saffron button, or what leads on where a click anywhere does. From a field that leaves others empty it goes to the next.</summary>
+    /// <summary>Presses the one saffron button, else what leads on or fires the ultimate skill. From a field that leaves others empty it goes to the next.</summary>
     public void Confirm()
     {
-        var buttons = FindFree(static button => button.Kind == ButtonKind.Primary).ToList();
+        var buttons = FindFree<UIButton>(static button => button.Kind == ButtonKind.Primary).ToList();
         if (buttons.Count == 0)
-            buttons = [.. FindFree(static button => button is { Kind: ButtonKind.Bare, Name: "btnSkip" or "btnClose" })];
+            buttons = [.. FindFree<UIButton>(button => Lesson is null ? LeadsOn(button) : button == Lesson)];
         var button = buttons is [var only] && !IsSceneCovered && (Lesson ?? only) == only ? only : null;
         _tree?.Pointer.Confirm(button);
         if (button is null)
             _tree?.FocusNext();
     }
 
-    /// <summary>Presses one of the cards that a battle offers, counted from the top.</summary>
+    /// <summary>Presses one of the cards that a battle offers, else ticks one of the window's boxes, counted from the top.</summary>
     public void Choose(int place)
     {
-        var cards = FindFree(static button => Cards.Contains(button.Name)).OrderBy(static card => card.RectOnCanvas().Top).ToList();
-        if (place < cards.Count && !IsSceneCovered && Lesson is null)
+        if (IsSceneCovered)
+            return;
+        var cards = FindFree<UIButton>(static button => Cards.Contains(button.Name)).OrderBy(TopOf).ToList();
+        if (place < cards.Count)
             _tree?.Pointer.Confirm(cards[place]);
+        else if (cards.Count == 0 && GetTopPopup() is { } window)
+            FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(place)?.Press();
     }
+
+    private static bool LeadsOn(UIButton button) =>
+        button is { Kind: ButtonKind.Bare, Name: "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" } or { Name: "btnWait" };
 
     /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
     private bool IsSceneCovered => _tree!.Root.Children.OfType<HoleCover>().Any(static cover => cover.IsShown);
 
-    private IEnumerable<UIButton> FindFree(Func<UIButton, bool> isWanted) =>
-        Root.All().OfType<UIButton>().Where(button => button.IsShown && isWanted(button) && button.IsEnabled && IsFree(button));
+    private static float TopOf(Node control) => control.RectOnCanvas().Top;
+
+    private IEnumerable<T> FindFree<T>(Func<T, bool> isWanted) where T : Button =>
+        Root.All().OfType<T>().Where(button => button.IsShown && isWanted(button) && button.IsEnabled && IsFree(button));
 
     private bool IsFree(Node? control) => control is not null && _tree?.SpotOf(control) is not null;
 }
