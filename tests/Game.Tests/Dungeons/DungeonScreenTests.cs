@@ -158,6 +158,11 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.False(_stage.Tree.Shows("PopupClearDungeonInfo/btnClear"));
         Press("PopupClearDungeonInfo/btnAD");
         Assert.Equal((stones + won, 1), (_stage.Items.Get(CurrencyType.UpgradeStone), (int)_stage.Items.Get(CurrencyType.ArsenalTicket)));
+
+        SetTickets(3);
+        _stage.Step(0.1f);
+        Press("PopupClearDungeonInfo/btnClearAll");
+        Assert.Equal((stones + 4 * won, 0), (_stage.Items.Get(CurrencyType.UpgradeStone), (int)_stage.Items.Get(CurrencyType.ArsenalTicket)));
     }
 
     /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>

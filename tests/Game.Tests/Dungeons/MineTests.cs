@@ -85,6 +85,13 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void AStatBringsPickaxesSooner()
+    {
+        StatCalculator.GetPlayerStat()![StatType.PickaxeRecovery] = 0.1f;
+        Assert.Equal(810, _mine.GetPickaxRecoveryTime());
+    }
+
+    [Fact]
     public void WithoutPickaxesNothingBreaks()
     {
         _game.Take(CurrencyType.MinePickaxe, 30);

@@ -203,6 +203,7 @@ public class EquipmentManagerTests
         Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
         equipment.LevelUp(worn, 4);
         Assert.False(equipment.IsBadgeAutoEquip.CurrentValue);
+        Assert.True(equipment.CheckUpgradeTransfer(other), "Levels can be moved between equal pieces too.");
         var revision = equipment.Revision;
         equipment.InitLevel(worn);
         Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
