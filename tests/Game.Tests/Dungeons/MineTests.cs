@@ -30,11 +30,21 @@ public sealed class MineTests : IDisposable
         Assert.Equal(MineManager.BlowKind.FoundBox, _mine.Strike(tile).Kind);
         Assert.Equal(tile, _mine.GetNextTarget());
         var box = _mine.Strike(tile);
-        Assert.Equal((MineManager.BlowKind.OpenedBox, 40), (box.Kind, (int)box.Rewards.Single(item => item.Key == "Gem").Amount));
+        Assert.Equal((MineManager.BlowKind.OpenedBox, "Gem 40, UpgradeStone 8"), (box.Kind, string.Join(", ", box.Rewards.Select(static item => $"{item.Key} {item.Amount}"))));
         Assert.Equal(MineManager.BlowKind.NextBoard, _mine.Strike(tile).Kind);
 
         Assert.Equal((0, 1, 29), (_mine.GetOpenTileCount(), _mine.GetBoxOpenCount(), (int)_game.Items.Get(CurrencyType.MinePickaxe)));
         Assert.InRange(_game.Save.PlayData!.Mine!.Goal, 5, 35);
+    }
+
+    [Fact]
+    public void DiggingByItselfTakesSoftGroundFirst()
+    {
+        foreach (var tile in _mine.GetMap().Skip(1))
+            tile.Type = MineTileType.Rock;
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Same(_mine.GetMap()[0], _mine.GetNextTarget()));
+        _mine.GetMap()[0].Hp = 0;
+        Assert.Equal(MineTileType.Rock, _mine.GetNextTarget()!.Type);
     }
 
     [Fact]

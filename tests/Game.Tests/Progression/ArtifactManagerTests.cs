@@ -22,6 +22,19 @@ public class ArtifactManagerTests
     }
 
     [Fact]
+    public void An_artifact_gives_both_stats_of_its_grade()
+    {
+        using var game = Start(out var artifacts, out _);
+        var heart = artifacts.GetArtifact(ArtifactType.FlameHeart)!;
+        artifacts.Add(heart.Clone(1));
+        heart.SaveData!.Grade = 2;
+
+        using var contents = Main.Instance.Get<StatManager>().CalcStat(game.Save);
+        Assert.Equal(0.016 * 3 + 0.0016 * 3, contents.Artifact[StatType.Fire_AttributeDamage].ToDouble(), 0.0001);
+        Assert.Equal(160 * 3, contents.Artifact[StatType.Hp].ToDouble(), 0.1);
+    }
+
+    [Fact]
     public void A_set_counts_from_its_last_member_on_at_the_lowest_grade()
     {
         using var game = Start(out var artifacts, out _);
@@ -66,6 +79,18 @@ public class ArtifactManagerTests
         Assert.All(Enum.GetValues<ArtifactBoxTier>(), tier => Assert.Equal(1, boxes.GetArtifactBoxChanceChart(tier).Sum(entry => entry.Chance), 0.0001f));
         var best = boxes.GetArtifactBoxChanceChart(ArtifactBoxTier.Diamond).Where(entry => entry.Item is { Type: ItemType.Artifact, Tier: Tier.SS });
         Assert.Equal(artifacts.GetArtifactList(Tier.SS).Count, best.Count());
+    }
+
+    [Theory]
+    [InlineData(ArtifactBoxTier.Wood, CurrencyType.ArtifactUpgradeStone, 18)]
+    [InlineData(ArtifactBoxTier.Bronze, CurrencyType.UpgradeStone, 20)]
+    [InlineData(ArtifactBoxTier.Gold, CurrencyType.UpgradeStone, 64)]
+    [InlineData(ArtifactBoxTier.Diamond, CurrencyType.Gem, 80)]
+    [InlineData(ArtifactBoxTier.Bronze, CurrencyType.Gem, null)]
+    public void Better_boxes_hold_more(ArtifactBoxTier tier, CurrencyType currency, int? amount)
+    {
+        using var game = Start(out _, out var boxes);
+        Assert.Equal(amount, (int?)boxes.GetArtifactBoxChanceChart(tier).Select(static entry => entry.Item).OfType<CurrencyItem>().FirstOrDefault(item => item.SubType == currency)?.Amount);
     }
 
     private static EconomySession Start(out ArtifactManager artifacts, out ArtifactBoxManager boxes)

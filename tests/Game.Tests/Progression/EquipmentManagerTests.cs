@@ -190,6 +190,38 @@ public class EquipmentManagerTests
         Assert.Empty(equipment.AutoEquip());
     }
 
+    [Theory]
+    [InlineData(Tier.S, 0, 1, true)]
+    [InlineData(Tier.A, 2, 1, true)]
+    [InlineData(Tier.A, 1, 31, true)]
+    [InlineData(Tier.A, 1, 30, false)]
+    [InlineData(Tier.A, 0, 60, false)]
+    public void Tier_counts_before_grade_and_grade_before_levels(Tier tier, int grade, int level, bool isBetter)
+    {
+        using var game = Start(out var equipment);
+        Assert.Equal(isBetter, EquipmentManager.IsBetterCandidate(Ring(tier, grade, level), Ring(Tier.A, 1, 30)));
+
+        EquipmentItem Ring(Tier tier, int grade, int level)
+        {
+            var ring = equipment.GenerateEquipment(EquipmentKey.Ring_Normal_0, tier, grade)!;
+            ring.SetLevel(level);
+            return ring;
+        }
+    }
+
+    [Fact]
+    public void Only_what_can_still_grow_waits_for_stones_or_recipes()
+    {
+        using var game = Start(out var equipment);
+        var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        game.Give(CurrencyType.UpgradeStone, 1_000);
+        game.Give(CurrencyType.EquipmentRecipe, 100);
+        sword.SetLevel(10);
+        Assert.True(equipment.CanPayUpgrade(sword));
+        (sword.SaveData.Level, sword.SaveData.Ascension) = (20, 1);
+        Assert.False(equipment.CanPayUpgrade(sword));
+    }
+
     [Fact]
     public void Levels_decide_between_equal_pieces_as_soon_as_they_change()
     {

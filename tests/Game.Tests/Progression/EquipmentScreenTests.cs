@@ -27,6 +27,28 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void After_a_reset_the_window_shows_what_came_back()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var bow = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Bow_Superior_0, Tier.A, 2)!)[0];
+        bow.SetLevel(7);
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(bow));
+        foreach (var button in new[] { "btnDowngrade", "tabDownGrade", "btnAction" })
+        {
+            stage.Step(0.5f);
+            Assert.True(stage.Tree.Press(button), button);
+        }
+        stage.Step(0.5f);
+        stage.ClosePopup();
+        stage.Step(0.5f);
+
+        Assert.Equal("1/10", stage.Tree.Read("txtEquipLevel"));
+        Assert.True(stage.Tree.Press("btnUpgrade"));
+        Assert.Equal(2, equipment.Inventory[^1].Level);
+    }
+
+    [Fact]
     public void A_held_button_stops_when_the_stones_are_used_up()
     {
         using var stage = new GameStage();
@@ -161,17 +183,20 @@ public class EquipmentScreenTests
     }
 
     [Theory]
-    [InlineData(CurrencyType.WeaponSelectionTicketA, 8)]
-    [InlineData(CurrencyType.EquipSelectionTicketS, 20)]
-    [InlineData(CurrencyType.EquipSummonTicketA, 18)]
-    [InlineData(CurrencyType.RingSuperiorSummonTicketA, 3)]
-    [InlineData(CurrencyType.Artifact_RandomBoxSS, 11)]
-    public void Tickets_turn_into_what_they_promise(CurrencyType ticket, int candidates)
+    [InlineData(CurrencyType.WeaponSelectionTicketA, 8, Tier.A)]
+    [InlineData(CurrencyType.EquipSelectionTicketS, 20, Tier.A)]
+    [InlineData(CurrencyType.EquipSummonTicketA, 18, Tier.A)]
+    [InlineData(CurrencyType.RingSuperiorSummonTicketA, 3, Tier.A)]
+    [InlineData(CurrencyType.Artifact_RandomBoxSS, 11, Tier.SS)]
+    [InlineData(CurrencyType.RuneSelectBox_B, 10, Tier.B)]
+    public void Tickets_turn_into_what_they_promise(CurrencyType ticket, int candidates, Tier tier)
     {
         using var stage = new GameStage();
         var pool = TicketPools.Of(ticket)!;
 
         Assert.Equal(candidates, pool.GetCandidates(ticket).Count);
-        Assert.Equal(3, pool.Draw(ticket, 3).Count);
+        var drawn = pool.Draw(ticket, 3);
+        Assert.Equal(3, drawn.Count);
+        Assert.All(pool.GetCandidates(ticket).Concat(drawn), item => Assert.Equal(tier, item.Tier));
     }
 }
