@@ -102,6 +102,16 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
+    public void BetterChestsHoldMoreAndCountForMoreInARace()
+    {
+        _mine.Strike(_mine.GetMap()[7]);
+        _game.Save.PlayData!.Mine!.BoxGrade = Tier.S;
+        var chest = _mine.Strike(_mine.GetMap()[7]);
+        Assert.Equal(("Gem 200, UpgradeStone 80", 300), (
+            string.Join(", ", chest.Rewards.Select(static item => $"{item.Key} {item.Amount}")), (int)_game.Quests.Counted.Last(static quest => quest.Type is QuestType.RushMine).Progress));
+    }
+
+    [Fact]
     public void WithoutPickaxesNothingBreaks()
     {
         _game.Take(CurrencyType.MinePickaxe, 30);

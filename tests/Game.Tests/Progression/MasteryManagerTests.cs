@@ -47,6 +47,21 @@ public class MasteryManagerTests
     }
 
     [Fact]
+    public void The_last_node_waits_for_enough_levels_and_grows_dearer()
+    {
+        using var game = Start(out var mastery);
+        var fire = mastery.Trees[2].Nodes;
+        game.Give(CurrencyType.MasteryPotion, 100);
+        Learn(mastery, fire[0], fire[1], fire[4], fire[6], fire[2]);
+        Assert.False(mastery.MasteryUp(fire[8]), "21 of 24 levels.");
+        Learn(mastery, fire[3]);
+        var potions = game.Items.Get(CurrencyType.MasteryPotion);
+
+        Assert.True(mastery.MasteryUp(fire[8]) && mastery.MasteryUp(fire[8]) && mastery.MasteryUp(fire[8]));
+        Assert.Equal(potions - 1 - 2 - 3, game.Items.Get(CurrencyType.MasteryPotion));
+    }
+
+    [Fact]
     public void Every_tree_can_be_learned_to_its_last_row_and_drawn()
     {
         using var game = Start(out var mastery);

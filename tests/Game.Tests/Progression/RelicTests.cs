@@ -71,6 +71,16 @@ public sealed class RelicTests : IDisposable
 public class RelicRoadTests
 {
     [Fact]
+    public void AChapterThatWasWonGivesItsRelic()
+    {
+        using var stage = new GameStage();
+        var stages = Main.Instance.Get<StageManager>();
+        var checker = new RelicUnlockChecker(stages);
+        Assert.True(checker.IsMet(RelicUnlockType.StageClear, stages.GetChaptersWon()));
+        Assert.False(checker.IsMet(RelicUnlockType.StageClear, stages.GetChaptersWon() + 1));
+    }
+
+    [Fact]
     public void ARelicIsFoundRaisedAwakenedAndTakenIntoBattle()
     {
         using var stage = new GameStage();
@@ -86,7 +96,9 @@ public class RelicRoadTests
         {
             stage.Items.Add(CurrencyType.RelicStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
             Press("btnUpgradeAll");
+            var promised = stage.Tree.Read("txtNext");
             Press("btnAwaken");
+            Assert.Equal(promised, stage.Tree.Read("relicStat"));
         }
         Press("btnSkillGet");
 

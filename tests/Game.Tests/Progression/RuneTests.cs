@@ -62,10 +62,11 @@ public sealed class RuneTests : IDisposable
 
         Own(RuneKey.Firebolt);
         Assert.True(_runes.Equip(firebolt, RuneSlot.Right) && _runes.Equip(titan, RuneSlot.Center));
+        better.SaveData!.Level = 11;
         using var stats = Main.Instance.Get<StatManager>().CalcStat(_game.Save);
         Assert.Equal([SkillName.Firebolt, SkillName.Titan], stats.RuneSkills);
         Assert.Equal(0.25f, Assert.Single(stats.RuneSkillModifier).GetStat(StatType.Damage_Mult));
-        Assert.Equal(0.18f, stats.Rune[StatType.Fire_AttributeDamage].ToFloat(), 0.0001f);
+        Assert.Equal(0.24f, stats.Rune[StatType.Fire_AttributeDamage].ToFloat(), 0.0001f);
     }
 
     [Fact]
@@ -127,6 +128,47 @@ public sealed class RuneTests : IDisposable
         for (var cell = 0; _digs.HasActiveBoard; cell++)
             _digs.TryOpenTile(cell);
         Assert.Equal(25, _game.Items.Get(CurrencyType.RuneShopCoin));
+    }
+
+    [Theory]
+    [InlineData(0, 4, 1)]
+    [InlineData(2, 1, 1)]
+    [InlineData(2, 3, 3)]
+    [InlineData(2, 4, 4.2)]
+    public void PairsOfArrowsMakeBetterRunesLikelier(int tier, int arrows, float factor) =>
+        Assert.Equal(factor, RuneExcavationBalance.GetTierUpWeightMultiplier(tier, arrows), 0.001f);
+
+    [Fact]
+    public void ArrowsThatWereOpenedCount()
+    {
+        _game.Begin();
+        _game.Give(CurrencyType.RunePickaxe, 500);
+        var record = _game.Save.PlayData!.RuneExcavation!;
+        var better = 0;
+        for (var run = 0; run < 100; run++)
+        {
+            record.ExcavationCount = 0;
+            _digs.StartExcavation(5);
+            record.SetSequence([.. Enumerable.Repeat(RuneExcavationTileType.TierUp, 4), .. Enumerable.Repeat(RuneExcavationTileType.Key, 5)]);
+            for (var cell = 0; _digs.HasActiveBoard; cell++)
+                better += _digs.TryOpenTile(cell)!.Value.Rewards?.Where(static rune => rune.Tier is Tier.C).Sum(static rune => (int)rune.Amount) ?? 0;
+        }
+        // 48 of 128 instead of 20 of 100.
+        Assert.InRange(better, 300, 450);
+    }
+
+    [Fact]
+    public void ChancesOfRunesAddUpToAWhole() => Assert.All(Enumerable.Range(0, RuneExcavationBalance.MaxLevel), level =>
+        Assert.Equal(1, PopupRuneChanceInfo.ChancesAt(level, _runes).Where(static entry => entry.Item is RuneItem).Sum(static entry => entry.Chance), 0.0001f));
+
+    [Fact]
+    public void EssenceBecomesMasterPiecesOneByOne()
+    {
+        _game.Begin();
+        _game.Give(CurrencyType.RuneEssence, 350);
+        Assert.True(_runes.CraftMasterPiece(Tier.B, 3));
+        Assert.False(_runes.CraftMasterPiece(Tier.B, 1));
+        Assert.Equal((50, 3), ((int)_game.Items.Get(CurrencyType.RuneEssence), (int)_game.Items.Get(CurrencyType.RuneMasterPiece_B)));
     }
 
     [Fact]
