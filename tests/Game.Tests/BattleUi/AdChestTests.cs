@@ -56,6 +56,29 @@ public sealed class AdChestTests
         };
     }
 
+    [Theory]
+    [InlineData(0.4, true)]
+    [InlineData(0.6, false)]
+    public void Chests_heal_only_those_who_need_it(float health, bool mayHeal)
+    {
+        using var stage = new Stage();
+        var watched = new WatchedBattle(3);
+        watched.RunUntil(() => watched.Battle.IsBattleStart && watched.Battle.Choices is { Count: 0, Current: null }, 20);
+        stage.Show(watched.Screen);
+        var stats = watched.Game.Hero.Stats;
+        stats.CurrentHp = health * stats.GetStat(StatType.Hp);
+        var offers = new HashSet<string>();
+        for (var chest = 0; chest < 40; chest++)
+        {
+            watched.Panel.ShowAdChest();
+            stage.Step(0.02f);
+            stage.Tree.Press("adChest");
+            offers.Add(stage.Tree.Read("txtRewardDesc"));
+            stage.Screens.CloseAllPopup();
+        }
+        Assert.Equal((4 + (mayHeal ? 1 : 0), mayHeal), (offers.Count, offers.Contains(Lang.K.main_battle_heal)));
+    }
+
     [Fact]
     public void A_chest_that_nobody_wants_leaves()
     {

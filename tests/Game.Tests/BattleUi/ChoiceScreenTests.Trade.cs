@@ -70,6 +70,22 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
+    public void Coins_raise_a_stat_that_gets_dearer()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 20;
+        Tree.Press("luckyCoin");
+        Tree.Press("tabBaseStats");
+        _stage.Step(0.1f);
+        var attack = Hero.Stats.GetStat(StatType.Attack);
+        Tree.Press("btnUpgradeAttack_Mult");
+        Tree.Press("btnUpgradeAttack_Mult");
+        _stage.Step(0.1f);
+        Assert.Equal((20 - 3 - 4, "5"), (Hero.GetLuckyCoin(false), Tree.Read("btnUpgradeAttack_Mult/txtPrice")));
+        Assert.Equal(StatCategory.FormatValue(StatType.Attack_Mult, 0.04f), ((Label)Tree.Find<Node>("btnUpgradeAttack_Mult").Parent!.Find("txtStatValue")!).Text);
+        Assert.True(Hero.Stats.GetStat(StatType.Attack) > attack);
+    }
+
+    [Fact]
     public void An_augment_can_be_exchanged_once()
     {
         var choice = Open(new AugmentChoice(false));

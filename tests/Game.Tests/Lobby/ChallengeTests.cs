@@ -1,3 +1,4 @@
+using Quorvane.Tests.Economy;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
@@ -26,8 +27,11 @@ public sealed class ChallengeTests : IDisposable
 
         _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
         _stage.Step(0.5f);
+        var quests = new QuestRecorder();
+        Main.Instance.Get<QuestManager>().Register(quests);
         _stage.Tree.Press("btnClearAll");
         Assert.Equal((18, energy - 30), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
+        Assert.Contains((QuestType.PlayMainGame, -1, 5), quests.Counted);
 
         var battles = Battles(challenges);
         gems = _stage.Items.Get(CurrencyType.Gem);
@@ -59,6 +63,15 @@ public sealed class ChallengeTests : IDisposable
 
         Assert.True(Battles(challenges).IsOpen(last));
         Assert.Equal(challenges.MaxStage, won);
+    }
+
+    [Fact]
+    public void EveryFightThatIsSparedBringsItsPages()
+    {
+        var services = BattleServices.Gather();
+        var sweeps = new Sweeps(services.Stages.Stages, services.Skills, services.Abilities);
+        int Pages(int battles) => sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>().Sum(static page => (int)page.Amount);
+        Assert.InRange(Pages(20) / (float)Pages(5), 3, 5);
     }
 
     private static ChallengeBattles Battles(ChallengeModeManager challenges)

@@ -20,6 +20,7 @@ public sealed class HiddenBoxTests : IDisposable
         Assert.All(Enumerable.Range(0, 3), key => Assert.True(boxes.FindHiddenBox(key)!.IsInit));
         Assert.All(Enumerable.Range(0, 3), key => Assert.All(boxes.GetRewardData(key), reward => Assert.True(reward.Amount > 0)));
 
+        boxes.FindHiddenBox(1)!.LastGetTime = 0;
         boxes.GetHiddenBox(1);
         Assert.Contains(_game.Quests.Counted, static quest => quest.Type is QuestType.OpenHiddenChest);
         Assert.Equal(HiddenBoxManager.CreateBoxTime, boxes.GetRemainTime(1));

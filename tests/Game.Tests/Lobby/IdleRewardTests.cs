@@ -38,9 +38,9 @@ public sealed class IdleRewardTests
         game.Stages.SetStageFastClearTime(now);
         var (gold, stones) = (game.Items.Get(CurrencyType.Gold), game.Items.Get(CurrencyType.RelicStone));
 
-        for (var look = 1; look <= 24; look++)
+        for (var look = 1; look <= 15; look++)
         {
-            TimeUtils.UpdateServerTime(now + look * TimeUtils.OneHourMillisecond / 4);
+            TimeUtils.UpdateServerTime(now + look * 25 * TimeUtils.OneMinuteMillisecond);
             rewards.Take(rewards.Draw());
         }
 

@@ -111,8 +111,9 @@ public sealed class LobbyTests : IDisposable
         Spend(CurrencyType.Gem, leaving: 250);
         _stage.Screens.Pop(PopupType.Popup_BuyEnergy);
         Assert.Equal("100", _stage.Tree.Read("txt_gem_price"));
+        var energy = _stage.Items.Get(CurrencyType.Energy);
         Buy("btnBuy");
-        Assert.Equal("200", _stage.Tree.Read("txt_gem_price"));
+        Assert.Equal(("200", energy + 15), (_stage.Tree.Read("txt_gem_price"), _stage.Items.Get(CurrencyType.Energy)));
 
         Buy("btnBuy");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
@@ -175,6 +176,17 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
         Buy("btnAd");
         Assert.Equal(1, Stages.GetStageFastClearAdCount());
+    }
+
+    [Fact]
+    public void WhoIsFreeOfAdvertisementsFightsFastAsLongAsHisEnergyLasts()
+    {
+        Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false);
+        Spend(CurrencyType.Energy, leaving: 24);
+        _stage.Screens.Pop(PopupType.Popup_Sweep);
+        for (var battle = 0; battle < 5; battle++)
+            Buy("btnClear");
+        Assert.Equal(4, _stage.Items.Get(CurrencyType.Energy));
     }
 
     /// <summary>He could pay many upgrades; only what costs nothing is announced.</summary>

@@ -11,7 +11,7 @@ public sealed class LiveStateTests
         stage.EnterLobby();
         var saves = Main.Instance.Get<SaveManager>();
         var quest = Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.PlayTime);
-        saves.AddPlayTime((long)(quest.GetCurrentGoal() - saves.GetPlayTime()) - 1);
+        saves.AddPlayTime((long)(quest.GetCurrentGoal() - saves.GetPlayTime()) - 2);
         quest.CheckBadge();
 
         Main.Instance.Get<TimerManager>().UpdateTimers(2 * TimeUtils.OneMinuteSecond);

@@ -129,6 +129,7 @@ public sealed partial class StartupTests : IDisposable
 
         Preferences.SetString("GuestAuthToken", "{}");
         Assert.False(game.Wait(LoginManager.Instance.LoginGuest()));
+        GuestLoginManager.Instance.ForgetAccount("another player's");
         Assert.Equal(uid, Preferences.GetString("GuestUID"));
 
         Preferences.SetString("GuestAuthToken", token);

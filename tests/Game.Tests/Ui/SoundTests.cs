@@ -44,6 +44,15 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void OnlyWhatIsSwitchedOffStaysOff()
+    {
+        using var stage = new GameStage();
+        SFXManager.Instance.SetEffect(false);
+        var later = new SFXManager();
+        Assert.Equal((true, false), (later.BGMOn, later.EffectOn));
+    }
+
+    [Fact]
     public void AHeldButtonTicksUpwardsAndEndsInOneChord()
     {
         using var stage = new GameStage();
