@@ -120,7 +120,7 @@ public sealed class CoopBattleTests : IDisposable
         Assert.True(_battle.MyPlayer.PayForSkill());
         Assert.True(_battle.MyPlayer.PayForSkill());
         Assert.False(_battle.MyPlayer.PayForSkill());
-        Assert.Equal((9, 2, 30), (Hero.GetCurrentExp(), _battle.MyPlayer.CreateSkillCount, _battle.MyPlayer.GetCreatePrice()));
+        Assert.Equal((9, 2, 30, 2), (Hero.GetCurrentExp(), _battle.MyPlayer.CreateSkillCount, _battle.MyPlayer.GetCreatePrice(), Hero.PlayerState.Level));
     }
 
     /// <summary>Monsters come, and nobody strikes them.</summary>

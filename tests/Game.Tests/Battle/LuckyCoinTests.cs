@@ -108,6 +108,38 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.Equal(wave + 1, _battle.BattleWaveLevel);
     }
 
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(1, 0, 27)]
+    [InlineData(9, 0, 30)]
+    [InlineData(0, 255, 25)]
+    [InlineData(9, 9999, 60)]
+    public void Who_loses_often_or_helps_the_game_has_more_luck(int fails, int points, int luck)
+    {
+        _game.Stages.Record!.FailCount = fails;
+        _game.Items.Add(CurrencyType.InAppPoint, points, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward);
+        Assert.Equal(luck, Hero.GetLuckyCoin(true) - Hero.GetLuckyCoin(false));
+    }
+
+    [Fact]
+    public void The_wheel_gives_the_best_skills_least_often()
+    {
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+        _game.Run(2);
+        List<int> won = [];
+        for (var turn = 0; turn < 300; turn++)
+        {
+            var wheel = new RouletteChoice();
+            battle.Choices.Add(wheel);
+            _game.Run(0.02f);
+            won.AddRange(wheel.Winners.Select(winner => wheel.Skills[winner].Tier));
+            wheel.Close();
+        }
+
+        Assert.True(won.Count(static tier => tier == (int)Tier.D) > 4 * won.Count(static tier => tier >= (int)Tier.SS));
+    }
+
     [Fact]
     public void Rare_potions_are_rare()
     {

@@ -63,7 +63,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void A_challenge_earns_stars_instead_of_progress()
+    public void A_challenge_earns_stars_instead_of_progress_and_pays_like_a_later_chapter()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, LongChapter);
@@ -71,6 +71,8 @@ public partial class StageBattleTests
         Win(game, battle);
 
         Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+        var gold = battle.Result!.Rewards.First(static reward => reward.GetKey() == nameof(CurrencyType.Gold)).Amount;
+        Assert.True(gold >= game.Stages.Stages.GetIdleRewardGoldPerHour(LongChapter + 6, 1, false));
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         Assert.True(challenges.IsCompleted(LongChapter, 0));
         Assert.True(challenges.GetTotalStarReward(1));
@@ -120,9 +122,12 @@ public partial class StageBattleTests
         Fight(game, battle, () => battle.BattleWaveLevel >= 2);
 
         battle.SetAutoPlayMode(true);
+        var elite = battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Elite, 0, new Vector3(0, 0, 20), 1, false)!;
         game.Hero.Dead(null, null, true);
         Assert.Equal(["revive"], panel.Shown);
         battle.ReviveAd();
+        Assert.Same(elite, Assert.Single(battle.Enemies, static enemy => !enemy.CheckIsFixedObject()));
+        Assert.Equal(5, elite.CCState[SkillEffectName.Debuff_Stun].Duration);
         game.Run(2);
         Assert.False(game.Hero.IsDead);
         Assert.False(battle.IsBattleStop());

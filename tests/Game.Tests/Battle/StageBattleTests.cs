@@ -102,6 +102,24 @@ public partial class StageBattleTests
         Assert.True(Flat.Distance(boss.Position, game.Hero.Position) <= game.Hero.GetAttackRange());
     }
 
+    [Theory]
+    [InlineData(CharacterType.Monster_Boss, 30, 10)]
+    [InlineData(CharacterType.Monster_Elite, 2, 2)]
+    public void A_chapter_says_how_strong_its_monsters_and_its_boss_are(CharacterType type, double health, double attack)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        var (plain, strong) = (Measure(1, 1, 1), Measure(2, 15, 5));
+        Assert.Equal((health, attack), (strong.Health / plain.Health, strong.Attack / plain.Attack));
+
+        (double Health, double Attack) Measure(float all, float bossHealth, float bossAttack)
+        {
+            (battle.StageData!.Strength, battle.StageData.BossHp, battle.StageData.BossAttack) = (all, bossHealth, bossAttack);
+            var stats = battle.GetBaseStats(type, (int)MonsterKey.Monster_Footman);
+            return (stats[StatType.Hp].ToDouble(), stats[StatType.Attack].ToDouble());
+        }
+    }
+
     [Fact]
     public void A_boss_in_the_middle_of_a_chapter_leads_to_the_next_wave()
     {
