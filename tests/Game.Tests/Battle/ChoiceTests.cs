@@ -35,6 +35,19 @@ public class ChoiceTests
         Assert.False(battle.IsBattleStop());
     }
 
+    [Theory]
+    [InlineData(DropItemType.BossSkillBox_0, Tier.A)]
+    [InlineData(DropItemType.BossSkillBox_1, Tier.SSS)]
+    public void A_book_offers_skills_of_its_tier(DropItemType book, Tier tier)
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        battle.DropItem(book, Vector3.Zero, 1, true, true);
+        game.Run(5, () => battle.Choices.Current is SkillBookChoice);
+        Assert.Equal(tier, ((SkillBookChoice)battle.Choices.Current!).Tier);
+    }
+
     private sealed class Card : BattleChoice
     {
         public bool IsEmpty { get; init; }

@@ -68,6 +68,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(5);
         GoTo(CoopWaves.Count - 1);
         Assert.True(_battle.IsBossWave && _battle.GivingUpTakesTicket);
+        Assert.Equal(60, _battle.BattleTime);
         var boss = _battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_SuperElite)!;
         var others = _battle.Enemies.FindAll(enemy => enemy != boss);
         Assert.NotEmpty(others);

@@ -120,6 +120,43 @@ public sealed class DungeonTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverEntersTheCatacombLearnsTwoSkillsAtEachOfFiveOffers()
+    {
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = _game.Start<CatacombDungeon>(BattleContents.Catacomb, 0);
+        _game.Run(3, () => battle.Choices.Current is not null);
+        var choice = Assert.IsType<SkillCardChoice>(battle.Choices.Current);
+        Assert.Equal((2, 5, 11), (choice.SelectCount, choice.Tiers.Count, _game.Hero.PlayerState.Level));
+    }
+
+    [Fact]
+    public void MinersGrowStrongerWithEveryEliteAmongThem()
+    {
+        var battle = _game.Start<MineDungeon>(BattleContents.Mine, 0);
+        _game.Hero.Invincibilities++;
+        _game.Run(11);
+        Assert.Equal((3, 2), (battle.BattleWaveLevel, battle.Enemies.Count(static enemy => enemy.IsEliteMonster)));
+    }
+
+    [Fact]
+    public void MimicsComeEverFaster()
+    {
+        var battle = _game.Start<GoldTempleDungeon>(BattleContents.GoldTemple, 0);
+        var came = new int[3];
+        _game.Run(80, () =>
+        {
+            foreach (var mimic in battle.Enemies.ToArray())
+            {
+                came[(int)battle.BattleElapsedTime / 20]++;
+                mimic.Dead(null, null, false);
+            }
+
+            return battle.BattleElapsedTime >= 59;
+        });
+        Assert.True(came[2] > 1.5f * came[0], $"{came[0]}, {came[2]}");
+    }
+
+    [Fact]
     public void NobodyGuardsAnArsenalThatFellInOneBlow()
     {
         var battle = _game.Start<ArsenalDungeon>(BattleContents.Arsenal, 0);

@@ -98,6 +98,19 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.Equal(wave + 1, battle.BattleWaveLevel);
     }
 
+    [Theory]
+    [InlineData(Tier.D, 20, 29)]
+    [InlineData(Tier.B, 40, 59)]
+    [InlineData(Tier.A, 80, 118)]
+    public void Skills_cost_more_in_later_waves(Tier tier, int first, int later)
+    {
+        var shop = new SkillShopChoice { Battle = _battle };
+        var skill = new SkillData { Tier = (int)tier };
+        Assert.Equal(first, shop.GetPrice(skill));
+        _battle.BattleWaveLevel = 10;
+        Assert.Equal(later, shop.GetPrice(skill));
+    }
+
     [Fact]
     public void Nobody_sells_to_an_empty_purse()
     {
@@ -114,11 +127,11 @@ public sealed class LuckyCoinTests : IDisposable
     [InlineData(9, 0, 30)]
     [InlineData(0, 255, 25)]
     [InlineData(9, 9999, 60)]
-    public void Who_loses_often_or_helps_the_game_has_more_luck(int fails, int points, int luck)
+    public void Who_loses_often_or_helps_the_game_has_more_luck_with_cards(int fails, int points, int luck)
     {
         _game.Stages.Record!.FailCount = fails;
         _game.Items.Add(CurrencyType.InAppPoint, points, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward);
-        Assert.Equal(luck, Hero.GetLuckyCoin(true) - Hero.GetLuckyCoin(false));
+        Assert.Equal(luck, _battle.SkillManager.CreateSkillCardPickContext(Hero).LuckyPoint - Hero.GetLuckyCoin(false));
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public partial class StageBattleTests
         var game = new HeadlessGame(1, save);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         Fight(game, battle, () => battle.BattleWaveLevel >= 6);
+        game.Stages.Record!.TotalDamage = 1e15;
         var (energy, gold) = (game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gold));
         switch (end)
         {
@@ -58,7 +59,9 @@ public partial class StageBattleTests
         Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
         Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
         Assert.InRange((int)won, 100, 250);
-        Assert.Equal(end is "victory" or "program killed with the last blow" ? LongChapter + 1 : LongChapter, game.Stages.Record!.Chapter);
+        var isWon = end is "victory" or "program killed with the last blow";
+        Assert.Equal(isWon ? (LongChapter + 1, 0) : (LongChapter, 1e15), (game.Stages.Record!.Chapter, game.Stages.Record.TotalDamage.ToDouble()));
+        Assert.Equal(end == "death" ? 1 : 0, game.Stages.Record.FailCount);
         game.Dispose();
     }
 

@@ -44,6 +44,14 @@ public class StageTests
         Assert.Equal(unchecked((int)2166136261), WavePlan.StableHash(""));
     }
 
+    [Fact]
+    public void An_event_wave_brings_twice_as_many_or_a_few_elites_or_one_boss()
+    {
+        var stage = new BattleStageData { WaveDatas = [.. Enumerable.Range(0, 20).Select(static wave => new BattleWaveData { Level = wave, Goal = 55, Mode = wave == 19 ? BattleMode.Boss : BattleMode.Normal })] };
+        var plans = Enumerable.Range(1, 40).SelectMany(chapter => WavePlan.Create(stage, chapter, 1)).Select(static wave => (wave.Mode, wave.Goal));
+        Assert.Equal([(BattleMode.Normal, 55), (BattleMode.Boss, 1), (BattleMode.Rush, 110), (BattleMode.Elite, 4)], plans.Distinct().OrderBy(static wave => wave.Mode));
+    }
+
     [Theory]
     [InlineData(0.5f, 3, 4)]
     [InlineData(0.5f, 5, 8)]
