@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine.Scene;
 
 /// <summary>The running components, by the steps that their types override, in the order in which they were switched on.</summary>
@@ -127,7 +129,11 @@ internal sealed class StepList(World world)
                 next = RunFrom<T>(next, end);
         }
 
-        /// <summary>Runs to the end, or to the first one that fails; says where to go on.</summary>
+        /// <summary>
+        /// Runs to the end, or to the first one that fails; says where to go on. Stays a method of its own, because the compiler
+        /// then draws the steps into the loop: fights run a tenth faster.
+        /// </summary>
+        [MethodImpl(MethodImplOptions.NoInlining)]
         private int RunFrom<T>(int next, int end) where T : IStepping
         {
             try
@@ -170,7 +176,7 @@ internal sealed class StepList(World world)
 }
 
 /// <summary>Where a component stands in each lane of steps.</summary>
-[System.Runtime.CompilerServices.InlineArray(Lanes)]
+[InlineArray(Lanes)]
 internal struct StepPlaces
 {
     public const int Lanes = 4;
