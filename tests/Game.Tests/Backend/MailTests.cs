@@ -9,6 +9,7 @@ public class MailTests
     {
         using var game = new MailGame();
         var save = new SaveData();
+        game.Publish("before this hero's time", -1);
         game.Publish("first", 1);
         game.Publish("second", 2);
         game.Publish("for another server", 3, server: 5);
@@ -40,6 +41,19 @@ public class MailTests
 
         Assert.Empty(game.Received);
         game.Until(() => game.Wait(game.Documents.GetPrivateMailList())!.Count == 0);
+    }
+
+    [Fact]
+    public void Taken_mails_are_shown_for_thirty_days()
+    {
+        using var game = new MailGame();
+        int Shown() => game.Wait(game.Documents.GetReadMailList())!.Count;
+        Assert.True(game.Wait(game.Documents.AddMailRead(MailData.Builder().WithMailId("old").Build())));
+
+        game.Pass(TimeSpan.FromDays(30));
+        Assert.Equal(1, Shown());
+        game.Pass(TimeSpan.FromSeconds(1));
+        Assert.Equal(0, Shown());
     }
 
     [Theory]

@@ -68,6 +68,15 @@ public class RankingTests
     }
 
     [Theory]
+    [InlineData(100, 20, -5)]
+    [InlineData(99, 15, -8)]
+    [InlineData(20, 10, -10)]
+    [InlineData(-19, 8, -10)]
+    [InlineData(-20, 6, -10)]
+    public void A_stronger_opponent_is_worth_more(int ahead, int win, int loss) =>
+        Assert.Equal((win, loss), PvpMatchPointTable.GetPoints(1_000, 1_000 + ahead));
+
+    [Theory]
     [InlineData(true, true)]
     [InlineData(0L, false)]
     [InlineData(3L, true)]
@@ -99,6 +108,7 @@ public class RankingTests
         Assert.Equal([12L, 11, 10, 9, 8], clears.Select(clear => clear.StatData.time));
         Assert.Equal((12, "5K"), (clears[0].Chapter, clears[0].Stat[StatType.Attack]));
         Assert.Same(clears, game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 6)));
+        Assert.Empty(game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 600)));
     }
 
     /// <summary>A game with boards that fill up.</summary>

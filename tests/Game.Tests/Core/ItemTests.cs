@@ -69,8 +69,23 @@ public sealed class ItemTests : IDisposable
         statue.SetSaveData(record);
         Assert.Equal((16f, 3, true), (statue.GetStatValue(), statue.GetRequiredExp(), statue.CanLevelUp()));
 
+        Assert.Equal([100, 25, 15, 10], new[] { Tier.D, Tier.C, Tier.B, Tier.A }.Select(statue.GetMaxLevel));
         record.Level = 25;
         Assert.Equal((true, false), (statue.IsMaxLevel(), statue.CanLevelUp()));
+    }
+
+    [Fact]
+    public void Equipment_grows_up_to_the_last_grade_and_level()
+    {
+        var piece = new EquipmentItem(EquipmentData.CreatePromotion(EquipmentKey.Sword_Normal_0, Tier.D), new EquipmentSave { Tier = Tier.D });
+        var steps = new List<string>();
+        for (; !piece.IsMaxTier; piece.TierUp())
+            steps.Add($"{piece.Tier}{piece.Grade} {piece.TierUpIngredientCount}");
+
+        Assert.Equal("D0 3, C0 3, B0 3, A0 1, A1 2, A2 2, S0 1, S1 2, S2 2, SS0 1, SS1 1, SS2 1", string.Join(", ", steps));
+        var stones = Enumerable.Range(1, EquipmentRules.HighestLevel - 1).Sum(EquipmentRules.GetLevelUpPriceForUpgradeStone);
+        var recipes = Enumerable.Range(0, EquipmentRules.GetMaxAscension(piece.Tier)).Sum(EquipmentRules.GetAscensionPriceForEquipmentRecipe);
+        Assert.Equal((70, 13_020, 1_060), (EquipmentRules.HighestLevel, stones, recipes));
     }
 
     [Fact]

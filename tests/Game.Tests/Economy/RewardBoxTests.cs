@@ -3,19 +3,20 @@ namespace Quorvane.Tests.Economy;
 public class RewardBoxTests
 {
     private const int GoldPerHour = 1_000;
+    private static readonly RewardGate[] All = Enum.GetValues<RewardGate>();
 
     [Fact]
     public void Boxes_opened_together_hold_one_entry_a_kind()
     {
         using var game = new EconomySession().Begin();
 
-        var found = Roller(isUnlocked: true).Open(200);
+        var found = Roller(All).Open(200);
 
         Assert.Equal(found.Count, found.Select(item => (item.Type, item.GetKey())).Distinct().Count());
         Assert.Equal(10, found.Count);
         Assert.Equal("Gold", found[0].GetKey());
         Assert.InRange(found[0].Amount, 200 * GoldPerHour, 200 * 2 * GoldPerHour);
-        Assert.Empty(Roller(isUnlocked: true).Open(0));
+        Assert.Empty(Roller(All).Open(0));
     }
 
     [Fact]
@@ -23,28 +24,33 @@ public class RewardBoxTests
     {
         using var game = new EconomySession().Begin();
 
-        string[] Shown(bool isUnlocked) => [.. Roller(isUnlocked).Preview().Select(item =>
+        string[] Shown(params RewardGate[] unlocked) => [.. Roller(unlocked).Preview().Select(item =>
             $"{item.GetKey()} {((ItemRewardPreview)item).PreviewMin}-{((ItemRewardPreview)item).PreviewMax}")];
 
-        Assert.Equal(["Gold 1000-2000", "Gem 5-20", "Gem 100-1000", "Energy 1-5", "Unknown 1-1"], Shown(isUnlocked: false));
-        Assert.Equal(["Gold 1000-2000", "Gem 5-20", "UpgradeStone 30-60", "EquipStone 20-40"], Shown(isUnlocked: true).Take(4));
-        Assert.Equal(11, Shown(isUnlocked: true).Length);
+        Assert.Equal(["Gold 1000-2000", "Gem 5-20", "Gem 100-1000", "Energy 1-5", "Unknown 1-1"], Shown());
+        Assert.Equal(["EquipStone 20-40"], Shown(RewardGate.Workshop).Except(Shown()));
+        Assert.Equal(["Gold 1000-2000", "Gem 5-20", "UpgradeStone 30-60", "EquipStone 20-40"], Shown(All).Take(4));
+        Assert.Equal(11, Shown(All).Length);
     }
 
-    [Fact]
-    public void A_pouch_holds_its_hours_of_the_chapters_income()
+    [Theory]
+    [InlineData(CurrencyType.Gold_8Hour, "Gold", 3 * 8 * GoldPerHour)]
+    [InlineData(CurrencyType.Gold_24Hour, "Gold", 3 * 24 * GoldPerHour)]
+    [InlineData(CurrencyType.EquipStone_8Hour, "EquipStone", 160)]
+    [InlineData(CurrencyType.UpgradeStone_2Hour, "UpgradeStone", 60)]
+    public void A_pouch_holds_its_hours_of_the_chapters_income(CurrencyType pouch, string kind, int amount)
     {
         var save = new SaveData { PlayData = { Stage = new StageSaveData { Chapter = 2 } } };
         using var game = new EconomySession(save).Begin();
         var currencies = Main.Instance.Get<CurrencyManager>();
         currencies.BindManagers(new Income());
 
-        var yielded = Assert.Single(currencies.GetUsableReward(CurrencyType.Gold_8Hour));
+        var yielded = Assert.Single(currencies.GetUsableReward(pouch));
 
-        Assert.Equal(("Gold", 3 * 8 * GoldPerHour), (yielded.GetKey(), yielded.Amount));
+        Assert.Equal((kind, amount), (yielded.GetKey(), yielded.Amount));
     }
 
-    private static RewardBoxRoller Roller(bool isUnlocked) => new(() => 0, new Income(), new Locks(isUnlocked));
+    private static RewardBoxRoller Roller(params RewardGate[] unlocked) => new(() => 0, new Income(), new Locks(unlocked));
 
     private sealed class Income : IIdleIncome
     {
@@ -55,12 +61,12 @@ public class RewardBoxTests
         public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) => (int)(30 * hour);
     }
 
-    private sealed class Locks(bool isUnlocked) : IRewardBoxUnlockChecker
+    private sealed class Locks(RewardGate[] unlocked) : IRewardBoxUnlockChecker
     {
-        public bool IsEquipmentUnlocked() => isUnlocked;
+        public bool IsEquipmentUnlocked() => unlocked.Contains(RewardGate.Equipment);
 
-        public bool IsWorkshopUnlocked() => isUnlocked;
+        public bool IsWorkshopUnlocked() => unlocked.Contains(RewardGate.Workshop);
 
-        public bool IsShopUnlocked() => isUnlocked;
+        public bool IsShopUnlocked() => unlocked.Contains(RewardGate.Shop);
     }
 }

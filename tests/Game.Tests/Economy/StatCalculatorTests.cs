@@ -26,13 +26,31 @@ public class StatCalculatorTests
         {
             stats.Mastery[StatType.Attack_Mult] = 0.2f;
             stats.Rune[StatType.Rune_Attack_Mult] = runes;
+            stats.Rune[StatType.Rune_Hp_Mult] = 1;
         }));
         game.Begin();
         game.Items.Add(new ItemAbility(AbilityType.Attack, 0.3f), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward);
 
         Assert.Equal(expected, StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.01);
+        Assert.Equal(1_000, Stat(StatType.Hp));
         Assert.Equal(0.5, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.001);
         Assert.Single(game.Seen.All);
+    }
+
+    /// <summary>For a hero whose attack and health alone are worth 100 each.</summary>
+    [Theory]
+    [InlineData(StatType.Penetration, 250)]
+    [InlineData(StatType.Defence, 250)]
+    [InlineData(StatType.Evasion, 250)]
+    [InlineData(StatType.CritChance, 275)]
+    [InlineData(StatType.All_AttackSpeed, 250)]
+    [InlineData(StatType.Sword_Speed_Mult, 232.5)]
+    [InlineData(StatType.Fire_AttributeDamage, 217.5)]
+    public void Everything_that_helps_in_battle_is_power(StatType stat, double expected)
+    {
+        var stats = new Dictionary<StatType, BigNumber> { [StatType.Attack] = 100, [StatType.Hp] = 500, [StatType.CritDamage] = 1.5f, [stat] = 0.5f };
+
+        Assert.Equal(expected, StatCalculator.CalcBattlePower(stats).ToDouble(), 0.01);
     }
 
     /// <summary>Else the next hero would seem to have grown, or shrunk, from the last one.</summary>

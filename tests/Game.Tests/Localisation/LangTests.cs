@@ -31,12 +31,13 @@ public sealed class LangTests : IDisposable
     }
 
     [Theory]
-    [InlineData("검", "“검”을 5로 바꿀까요?")]
-    [InlineData("활", "“활”을 5로 바꿀까요?")]
-    [InlineData("방패", "“방패”를 5로 바꿀까요?")]
-    [InlineData("<color=#FFDA50>30%</color>", "“<color=#FFDA50>30%</color>”를 5로 바꿀까요?")]
+    [InlineData("검", "“검”을 검으로 바꿀까요?")]
+    [InlineData("활", "“활”을 활로 바꿀까요?")]
+    [InlineData("방패", "“방패”를 방패로 바꿀까요?")]
+    [InlineData("10", "“10”을 10으로 바꿀까요?")]
+    [InlineData("<color=#FFDA50>30%</color>", "“<color=#FFDA50>30%</color>”를 <color=#FFDA50>30%</color>로 바꿀까요?")]
     public void KoreanParticlesFitTheWordBeforeThem(string word, string expected) =>
-        Assert.Equal(expected, KoreanParticles.Choose($"“{word}”을(를) 5(으)로 바꿀까요?"));
+        Assert.Equal(expected, KoreanParticles.Choose($"“{word}”을(를) {word}(으)로 바꿀까요?"));
 
     [Theory]
     [InlineData("ko-KR", LanguageCode.Kr)]

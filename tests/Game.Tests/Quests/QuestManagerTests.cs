@@ -53,7 +53,8 @@ public class QuestManagerTests
     {
         using var game = new EconomySession();
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(QuestType.None, quest => quest.GetSaveData()!.Progress));
-        var record = new QuestSaveData { key = key, Progress = progress, TotalGet = claimed };
+        // Who has finished a quest goes on with it when its limit is raised.
+        var record = new QuestSaveData { key = key, Progress = progress, TotalGet = claimed, IsGet = claimed >= 18 };
         game.Save.PlayData.RepeatQuest = new RepeatQuestSaveData { quests = [record, new() { key = "gone" }] };
         var quests = game.Register(new RepeatQuestManager(game.Items));
         var promised = RepeatQuestManager.GetRewards(quests.QuestDataTable.Single(row => row.Key == key)).Single();
@@ -61,7 +62,7 @@ public class QuestManagerTests
         quests.ClaimAllCompleted();
         quests.ClaimAllCompleted();
 
-        Assert.Equal((claimedAfter, gems), (record.TotalGet, game.Items.Get(CurrencyType.Gem)));
+        Assert.Equal((claimedAfter, claimedAfter == 20, gems), (record.TotalGet, record.IsGet, game.Items.Get(CurrencyType.Gem)));
         Assert.True(gems == 0 || promised.Amount == gems, $"{promised.Amount} gems were promised.");
         Assert.Equal(quests.QuestDataTable.Select(row => row.Key), game.Save.PlayData.RepeatQuest.quests.Select(saved => saved.key));
     }

@@ -36,7 +36,9 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
     public float UniqueValue => UniqueStat?.GetStat(Level, Tier) ?? 0;
 
     /// <summary>The level at which the stone lends its skill.</summary>
-    public int UniqueLevel => Tier is Tier.SSS ? 2 : 1;
+    public int UniqueLevel => UniqueLevelOf(Tier);
+
+    public static int UniqueLevelOf(Tier tier) => tier is Tier.SSS ? 2 : 1;
 
     public string GetKey() => Tier <= Tier.C ? Tier.ToString() : $"{EquipSlotType}_{Tier}";
 

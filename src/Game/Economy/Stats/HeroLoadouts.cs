@@ -40,7 +40,7 @@ public static class HeroLoadouts
         .Where(stone => stone.UniqueStat is not null)
         .GroupBy(stone => stone.UniqueStat!.Skill)
         .Select(stonesOfSkill => stonesOfSkill.MaxBy(stone => stone.UniqueStat!.Value)!)
-        .Select(stone => new LoadoutSkill(stone.UniqueStat!.Skill, stone.Tier == Tier.SSS ? 2 : 1, stone.Tier,
+        .Select(stone => new LoadoutSkill(stone.UniqueStat!.Skill, SpiritStoneItem.UniqueLevelOf(stone.Tier), stone.Tier,
             stone.UniqueStat.GetStat(stone.Level, stone.Tier)));
 
     private static List<SkillModifier> Merge(IEnumerable<SkillModifier> modifiers)
