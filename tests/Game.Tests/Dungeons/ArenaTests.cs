@@ -49,6 +49,17 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public void The_last_twenty_matches_are_remembered()
+    {
+        for (var match = 1; match <= 21; match++)
+        {
+            _arena.SetOpponent(new RankData { numberId = -match, score = 1000 }, new UserStatSourceData());
+            _arena.AddMatchRecord(true);
+        }
+        Assert.Equal(Enumerable.Range(2, 20).Select(static match => -(long)match), _arena.Record.MatchLogs!.Select(static match => match.opponentId));
+    }
+
+    [Fact]
     public void Who_quits_during_a_match_has_lost_it()
     {
         _arena.SetOpponent(new RankData { numberId = -7, score = 1000 }, new UserStatSourceData());

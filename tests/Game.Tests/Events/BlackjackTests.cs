@@ -82,6 +82,8 @@ public sealed class BlackjackTests : IDisposable
         Assert.True(_content.GrantAdTicket());
         Assert.False(_content.GrantAdTicket());
         Assert.Equal(6, _content.Tickets);
+        _game.Festivals.DailyReset(TimeUtils.GetCurrentTime());
+        Assert.True(_content.CanWatchAdTicket);
     }
 
     [Fact]
@@ -99,7 +101,20 @@ public sealed class BlackjackTests : IDisposable
         while (_content.Game.CanRoll)
             _content.Game.Roll();
         Assert.True(_content.TryStartRound(2));
+        _content.CreateSaveData(_game.Festivals.GetEventData(MainEventType.MinigameDiceBlackjack)!.Record!);
         Assert.True(_content.Game.IsGuaranteedWin);
+    }
+
+    /// <summary>Energy, boxes, and a last reward that is another each time.</summary>
+    [Theory]
+    [InlineData(1, 15, 3, "RunePickaxe")]
+    [InlineData(2, 18, 3, "EquipLegendaryKey")]
+    [InlineData(11, 45, 3, "RuneShopCoin")]
+    [InlineData(12, 45, 3, "RuneShopCoin")]
+    public void Most_rewards_grow_from_lap_to_lap(int lap, int energy, int boxes, string last)
+    {
+        RewardData At(int slot) => _content.Track.GetMultiplierRewardData(slot, lap).Single();
+        Assert.Equal((energy, boxes, last), ((int)At(0).Amount.ToBigInteger(), (int)At(6).Amount.ToBigInteger(), At(_content.Track.SlotCount - 1).SubType));
     }
 
     [Fact]

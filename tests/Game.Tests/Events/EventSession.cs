@@ -33,6 +33,9 @@ internal sealed class EventSession : IDisposable
 
     public static void Pass(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
 
+    public static BigInteger Sum(IEnumerable<ItemBase> items, Enum? currency = null) =>
+        items.Where(item => currency is null || item.GetSubType() == currency.ToString()).Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
+
     public T Festival<T>() where T : EventContent => Festivals.GetEventData(MainEventType.Chuseok2026)!.GetContent<T>()!;
 
     public T OfRush<T>() where T : EventContent => Rush.GetEventData(MainEventType.RushEnergy)!.GetContent<T>()!;

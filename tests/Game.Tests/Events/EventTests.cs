@@ -9,48 +9,6 @@ public sealed class EventTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Steps_left_behind_come_by_mail_once_the_mailbox_can_be_reached()
-    {
-        var quest = _game.OfRush<EventStepQuestHandler>();
-        _game.Quests.UpdateProgress(QuestType.RushEnergy, 4999);
-        Assert.Equal(100, Sum(quest.ClaimReward(2), CurrencyType.Gem));
-        Assert.Empty(quest.ClaimReward(2));
-        Assert.Empty(quest.ClaimReward(9));
-        _game.Quests.UpdateProgress(QuestType.RushEnergy, 1);
-
-        _game.Mails.IsDown = true;
-        SampleEvents.Run(version: 2);
-        Assert.Equal((0, false), ((int)quest.TotalPoint, quest.IsStepClaimed(2)));
-        _game.Mails.IsDown = false;
-        SampleEvents.Run(version: 2);
-        SampleEvents.Run(version: 2);
-
-        // All steps but the third, and as all were reached, what is given for the whole.
-        Assert.Equal(3800 - 100 + 4000, _game.Mailed(CurrencyType.Gem));
-        var mail = Assert.Single(_game.Mails.Stored).Value;
-        mail = DataConvertManager.DictionaryToObject<MailData>(mail)!;
-        foreach (var language in new[] { LanguageCode.De, LanguageCode.En })
-        {
-            Lang.SetLanguage(language);
-            Assert.Equal(Lang.K.main_rushevent_quest_reward_title(Lang.K.MainEventType_RushEnergy), mail.GetTitle());
-        }
-    }
-
-    [Fact]
-    public void Whoever_has_claimed_every_step_is_paid_once_more()
-    {
-        var quest = _game.OfRush<EventStepQuestHandler>();
-        _game.Quests.UpdateProgress(QuestType.RushEnergy, 5000);
-        for (var step = 0; step < quest.Steps.Count; step++)
-        {
-            Assert.Empty(quest.ClaimCompleteReward());
-            quest.ClaimReward(step);
-        }
-        Assert.Equal(4000, Sum(quest.ClaimCompleteReward(), CurrencyType.Gem));
-        Assert.Empty(quest.ClaimCompleteReward());
-    }
-
-    [Fact]
     public void A_festival_opens_while_somebody_plays()
     {
         using var stage = new GameStage();
@@ -60,22 +18,6 @@ public sealed class EventTests : IDisposable
         Assert.Equal(0, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
         stage.Step(1.1f);
         Assert.Equal(20, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
-    }
-
-    [Fact]
-    public void A_race_is_shut_until_the_player_gets_to_where_it_is_run()
-    {
-        using var stage = new GameStage();
-        var rush = Main.Instance.Get<RushEventManager>();
-        var progress = Main.Instance.Get<StageManager>().Record!;
-        progress.Chapter = 5;
-        SubscribeData.EventMap.Value = new() { ["RushMine"] = new() { Name = "RushMine", On = true, Start = 1, End = TimeUtils.MaxTime, Ver = 1 } };
-        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
-        Assert.False(rush.FinalizePurchase("zv_rush_mine_package_free", 1, PurchaseSource.Purchase));
-
-        progress.Chapter = 20;
-        rush.CheckActive();
-        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
     }
 
     [Theory]
@@ -97,11 +39,11 @@ public sealed class EventTests : IDisposable
         Assert.False(pass.OnIsBadge.CurrentValue);
         SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 149);
         Assert.True(pass.OnIsBadge.CurrentValue);
-        Assert.Equal(120, Sum(pass.ClaimAll()));
+        Assert.Equal(120, EventSession.Sum(pass.ClaimAll()));
         Assert.Empty(pass.ClaimAll());
         Assert.True(_game.Festivals.FinalizePurchase(pass.PremiumProduct.Pid, 1, PurchaseSource.Purchase));
         Assert.False(_game.Festivals.FinalizePurchase(pass.PremiumProduct.Pid, 1, PurchaseSource.Purchase));
-        Assert.Equal(1400, Sum(pass.ClaimAll(), EventCurrencyType.ChuseokSongpyeon));
+        Assert.Equal(1400, EventSession.Sum(pass.ClaimAll(), EventCurrencyType.ChuseokSongpyeon));
 
         // The season changes while nobody plays.
         SampleEvents.Run(version: 2);
@@ -112,6 +54,8 @@ public sealed class EventTests : IDisposable
         // Nobody bought the next one, so there is nothing to send when it ends.
         SampleEvents.Run(version: 2, days: -1);
         Assert.Single(_game.Mails.Stored);
+        SampleEvents.Run(version: 3);
+        Assert.True(_game.Festivals.FinalizePurchase(pass.PremiumProduct.Pid, 1, PurchaseSource.Purchase));
     }
 
     [Fact]
@@ -120,13 +64,14 @@ public sealed class EventTests : IDisposable
         var quests = _game.Festival<EventDailyQuestContent>();
         foreach (var (type, amount) in new[]
         {
-            (QuestType.UseEnergy, 60), (QuestType.PlayMainGame, 4), (QuestType.UseFastBattle, 1),
+            (QuestType.UseEnergy, 60),
+            (QuestType.PlayMainGame, 1), (QuestType.UseFastBattle, 1), (QuestType.DungeonFast, 1), (QuestType.PlayPvp, 1), (QuestType.PlayRuneDungeon, 1),
             (QuestType.UsePickAxe, 15), (QuestType.MinigameSpawnTile, 20), (QuestType.MinigameMerge, 10),
         })
             _game.Quests.UpdateProgress(type, amount);
         _game.Give(CurrencyType.Gem, 600);
         Assert.False(quests.TryResetWithGem());
-        var songpyeon = quests.Quests.Append<IContentQuest>(quests.AllCompleteQuest).Sum(quest => (int)Sum(quests.Claim(quest), EventCurrencyType.ChuseokSongpyeon));
+        var songpyeon = quests.Quests.Append<IContentQuest>(quests.AllCompleteQuest).Sum(quest => (int)EventSession.Sum(quests.Claim(quest), EventCurrencyType.ChuseokSongpyeon));
         Assert.Equal(6 * 30 + 150, songpyeon);
 
         // What was done beyond the goal counts for the round that was paid for.
@@ -141,6 +86,22 @@ public sealed class EventTests : IDisposable
         _game.Quests.UpdateProgress(QuestType.UseEnergy, 5);
         _game.Festivals.DailyReset(now);
         Assert.Equal(5, quests.Quests[1].GetProgress());
+    }
+
+    [Fact]
+    public void What_is_sold_out_comes_back_with_the_day_or_the_season()
+    {
+        const string daily = "zv_event_harvest_daily", pack = "zv_event_harvest_pack_1", traded = "zv_event_chuseok_shop_equip_select_box_s";
+        SampleEvents.Give(EventCurrencyType.ChuseokSongpyeon, 20000);
+        foreach (var (product, most) in new[] { (daily, 1), (pack, 3), (traded, 2) })
+            Assert.True(_game.Festivals.FinalizePurchase(product, most, PurchaseSource.Purchase));
+        Assert.Equal([false, false, false], CanBuy());
+        _game.Festivals.DailyReset(TimeUtils.GetCurrentTime());
+        Assert.Equal([true, false, false], CanBuy());
+        SampleEvents.Run(version: 2);
+        Assert.Equal([true, true, true], CanBuy());
+
+        IEnumerable<bool> CanBuy() => new[] { daily, pack, traded }.Select(product => _game.Festivals.GetShopData(product)!.CanBuy);
     }
 
     [Theory]
@@ -175,7 +136,4 @@ public sealed class EventTests : IDisposable
         recharger.Resync();
         Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.Harvest2048Charge), since));
     }
-
-    private static BigInteger Sum(IEnumerable<ItemBase> items, Enum? currency = null) =>
-        items.Where(item => currency is null || item.GetSubType() == currency.ToString()).Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
 }

@@ -2,43 +2,12 @@ namespace Quorvane.Tests.Events;
 
 public sealed class HarvestTests : IDisposable
 {
-    private const int Size = Harvest2048Config.BoardSize;
-
     private readonly EventSession _game = new();
     private readonly Harvest2048Content _content;
 
     public HarvestTests() => _content = _game.Festival<Harvest2048Content>();
 
     public void Dispose() => _game.Dispose();
-
-    /// <summary>The first row of the board, with # for a locked cell.</summary>
-    [Theory]
-    [InlineData(HarvestDirection.Left, "0 2 0 2 4 4", "4 8 0 0 0 0", 12)]
-    [InlineData(HarvestDirection.Left, "2 2 2 0 0 0", "4 2 0 0 0 0", 4)]
-    [InlineData(HarvestDirection.Right, "2 2 2 0 0 0", "0 0 0 0 2 4", 4)]
-    [InlineData(HarvestDirection.Left, "2 2 2 2 0 0", "4 4 0 0 0 0", 8)]
-    [InlineData(HarvestDirection.Left, "2 # 2 2 0 0", "2 # 4 0 0 0", 4)]
-    [InlineData(HarvestDirection.Left, "1024 1024 2048 2048 0 0", "2048 2048 2048 0 0 0", 2048)]
-    [InlineData(HarvestDirection.Left, "4 2 4 0 0 0", null, 0)]
-    [InlineData(HarvestDirection.Up, "2 2 0 0 0 0", null, 0)]
-    public void Equal_tiles_merge_once_from_the_edge_on(HarvestDirection direction, string row, string? expected, int sum)
-    {
-        var board = new Harvest2048Board(Size);
-        board.Bind(ReadRow(row, out var mask), mask);
-        Assert.Equal(expected is not null, board.TryMove(direction, out var result));
-        Assert.Equal(ReadRow(expected ?? row, out _), board.Cells);
-        Assert.Equal(sum, result.MergedSum);
-    }
-
-    [Fact]
-    public void Tiles_that_move_are_told_with_their_way()
-    {
-        var board = new Harvest2048Board(Size);
-        board.Bind(ReadRow("2 4 0 0 2 2", out var mask), mask);
-        board.TryMove(HarvestDirection.Right, out var result);
-        Assert.Equal([new HarvestTileMerge(5, 4, 5, 4)], result.Merges);
-        Assert.Equal([new HarvestTileMove(1, 4), new HarvestTileMove(0, 3)], result.Moves);
-    }
 
     [Fact]
     public void A_field_is_played_until_it_is_full_harvested_and_made_better()
@@ -53,7 +22,7 @@ public sealed class HarvestTests : IDisposable
         Assert.True(_content.TryMove(HarvestDirection.Left, out var result, out _));
         Assert.Equal((3, 12L, 12L), (result.Merges.Count, _content.GaugeProgress, _content.TotalScore));
         Assert.Equal((9, 3), (Quest(QuestType.MinigameSpawnTile), Quest(QuestType.MinigameMerge)));
-        Assert.False(_content.TryUnlock(8 + Size));
+        Assert.False(_content.TryUnlock(8 + Harvest2048Config.BoardSize));
         Assert.Equal(18, _content.Harvest());
         Assert.Equal(0, _content.Harvest());
 
@@ -131,7 +100,7 @@ public sealed class HarvestTests : IDisposable
         var content = SampleEvents.RunHarvest(new EventSaveData
         {
             Version = 1,
-            Harvest2048 = new Harvest2048SaveData { Board = ReadRow("64 64 32 32 0 0", out var mask), UnlockedMask = mask },
+            Harvest2048 = new Harvest2048SaveData { Board = HarvestBoardTests.ReadRow("64 64 32 32 0 0", out var mask), UnlockedMask = mask },
         }).GetContent<Harvest2048Content>()!;
         Assert.True(content.TryMove(HarvestDirection.Left, out _, out var rewards));
         Assert.Equal((300, 24, 194), ((int)rewards.Single().Amount, (int)content.GaugeProgress, (int)content.GaugeRequirement));
@@ -143,7 +112,7 @@ public sealed class HarvestTests : IDisposable
     {
         var record = new EventSaveData
         {
-            Harvest2048 = new Harvest2048SaveData { GaugeProgress = 100, Board = ReadRow("256 256 0 0 0 0", out var mask), UnlockedMask = mask },
+            Harvest2048 = new Harvest2048SaveData { GaugeProgress = 100, Board = HarvestBoardTests.ReadRow("256 256 0 0 0 0", out var mask), UnlockedMask = mask },
         };
         _content.CreateSaveData(record);
         Assert.True(_content.TryMove(HarvestDirection.Left, out _, out var rewards));
@@ -158,11 +127,39 @@ public sealed class HarvestTests : IDisposable
         while (_content.GrantAdCharge() | _content.TryBuyChargeWithGem())
             continue;
         Assert.Equal((20 + 2 * 10 + 3 * 20, 50), ((int)_content.Charges, (int)_game.Items.Get(CurrencyType.Gem)));
-
         // The new season's field is empty, its charges are full, and the day is still the same.
         _content.SpawnTile();
         SampleEvents.Run(version: 2);
         Assert.Equal((20, 0, 0, 0), ((int)_content.Charges, _content.Board.Sum, _content.AdChargeRemaining, _content.GemChargeRemaining));
+        _game.Festivals.DailyReset(TimeUtils.GetCurrentTime());
+        Assert.Equal((2, 3, 100), (_content.AdChargeRemaining, _content.GemChargeRemaining, _content.GemChargePrice));
+    }
+
+    [Fact]
+    public void A_better_field_brings_larger_crops_and_its_charges_sooner()
+    {
+        Assert.All(Sown(), static crop => Assert.Equal(2, crop));
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 1000);
+        for (var level = 0; level < 5; level++)
+            Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.AdvancedTile) && _content.TryUpgrade(Harvest2048UpgradeType.ChargeSpeed));
+        Assert.Equal([2, 4], Sown().Distinct().Order());
+
+        SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, -(int)_content.Charges);
+        EventSession.Pass(TimeSpan.FromSeconds(3600 * 0.4438));
+        _content.OnActiveChanged(true);
+        Assert.Equal(1, _content.Charges);
+
+        List<int> Sown()
+        {
+            SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, 90);
+            var crops = new List<int>();
+            for (var field = 0; field < 10; field++, _content.Harvest())
+            {
+                while (_content.Board.HasRoom)
+                    crops.Add(_content.Board.Cells[_content.SpawnTile()!.Value]);
+            }
+            return crops;
+        }
     }
 
     [Fact]
@@ -182,17 +179,10 @@ public sealed class HarvestTests : IDisposable
     [InlineData("-2 1 4096 # 0 0", "0 0 4096 # 0 0")]
     public void Tiles_that_never_grew_are_taken_away(string row, string expected)
     {
-        var cells = ReadRow(row, out var mask);
+        var cells = HarvestBoardTests.ReadRow(row, out var mask);
         cells[3] = 2;
         _content.CreateSaveData(new EventSaveData { Harvest2048 = new Harvest2048SaveData { Board = cells, UnlockedMask = mask } });
-        Assert.Equal(ReadRow(expected, out _), _content.Board.Cells);
-    }
-
-    private static List<int> ReadRow(string row, out long mask)
-    {
-        var cells = row.Split(' ');
-        mask = cells.Select(static (cell, index) => cell == "#" ? 0 : 1L << index).Sum();
-        return [.. cells.Select(static cell => cell == "#" ? 0 : int.Parse(cell)), .. new int[Size * (Size - 1)]];
+        Assert.Equal(HarvestBoardTests.ReadRow(expected, out _), _content.Board.Cells);
     }
 
     private int Quest(QuestType type) => (int)_game.Festival<EventDailyQuestContent>().Quests.Single(quest => quest.Type == type).GetProgress();

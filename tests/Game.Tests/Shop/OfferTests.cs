@@ -33,6 +33,7 @@ public sealed class OfferTests : IDisposable
         packages.Reset(ResetCycle.Daily, long.MaxValue - 8);
         packages.Reset(ResetCycle.Daily, long.MaxValue - 7);
         Assert.Contains(packages.ObtainReward(1, 3), static reward => reward is EquipmentItem { Tier: Tier.A, IsSuperior: true });
+        Assert.False(packages.IsAllRewardClaimed(1));
         Assert.Equal(recipes + 16, _stage.Items.Get(CurrencyType.EquipmentRecipe));
     }
 

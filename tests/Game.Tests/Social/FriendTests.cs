@@ -27,6 +27,13 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void RemembersWhomThePlayerHasAsked()
+    {
+        _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1), RequestsOut = SampleFriends.Of(5, 1) });
+        Assert.Equal((false, true, true), (_friends.IsRequested("-1"), _friends.IsFriend("-1"), _friends.IsRequested("-5")));
+    }
+
+    [Fact]
     public void GiftsLapseWithTheirDay()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 2), Gifts = Gifts(2, Today - 86_400_000) });

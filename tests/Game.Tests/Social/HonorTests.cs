@@ -18,6 +18,7 @@ public sealed class HonorTests
         var stages = Made.With<StageManager>();
         var challenges = new ChallengeModeManager(main.Get<QuestManager>(), stages);
         main.Register(stages);
+        main.Register(challenges);
         using var honors = new HonorManager(main.Get<ItemManager>(), saves, stages, challenges, online.Network);
         main.Register(honors);
         saves.InitSaveData();
@@ -38,6 +39,10 @@ public sealed class HonorTests
         online.Until(() => honors.CanClaim(twentieth) && honors.CanClaim(thirtieth));
         Assert.True(honors.OnIsBadge.CurrentValue && honors.HasUnclaimedReward(HonorContentType.MainChapter));
         Assert.Equal(2 * HonorManager.RewardGemAmount, Assert.Single(honors.ClaimRewards([twentieth, thirtieth])).Amount);
+
+        for (var stage = 0; stage < 10; stage++)
+            challenges.SetStar(stage, [0, 1, 2]);
+        online.Until(() => honors.HasUnclaimedReward(HonorContentType.Challenge));
     }
 
     [Fact]

@@ -36,4 +36,19 @@ public sealed class PortraitTests
         Assert.All(portraits.GetList(PortraitType.PortraitFrame).Where(static part => part.RewardTier is not PvpTier.Unrank),
             part => Assert.Equal(part.RewardTier <= PvpTier.Gold, portraits.IsUnlocked(part.Type, part.PKey)));
     }
+
+    [Fact]
+    public void TiersOfEarlierSeasonsAreMadeUpForAndALostPartIsPutAway()
+    {
+        using var stage = new GameStage();
+        var portraits = Main.Instance.Get<PortraitManager>();
+        var (bronze, silver) = (KeyOf(PvpTier.Bronze), KeyOf(PvpTier.Silver));
+        var save = new SaveData { PlayData = new PlayData { Portrait = new PortraitSaveData(), RepeatQuest = new RepeatQuestSaveData() } };
+        save.PlayData.RepeatQuest.quests.Add(new QuestSaveData { key = "ReachPvpTier", Progress = (int)PvpTier.Bronze });
+        save.PlayData.Portrait.SetUse(PortraitType.PortraitFrame, silver);
+        portraits.InitSaveData(save, new StatData());
+        Assert.Equal((true, false, 0), (portraits.IsUnlocked(PortraitType.PortraitFrame, bronze), portraits.IsUnlocked(PortraitType.PortraitFrame, silver), portraits.GetUsed(PortraitType.PortraitFrame)));
+
+        int KeyOf(PvpTier tier) => portraits.GetList(PortraitType.PortraitFrame).First(part => part.RewardTier == tier).PKey;
+    }
 }

@@ -31,10 +31,27 @@ public sealed class ArenaWeekTests : IDisposable
         game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == arena.Record.MyRating);
 
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
-        game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("pvpWeekReward")));
+        MailData? mail = null;
+        game.Until(() => (mail = Main.Instance.Get<MailManager>().GetUnreadMailList().FirstOrDefault(static mail => mail.MailId!.StartsWith("pvpWeekReward"))) is not null);
+        var rank = int.Parse(mail!.MailId!.Split('_')[^1]);
+        Assert.Equal(PvpTierTable.GetWeeklyRewards(hasFought ? PvpTier.Gold : PvpTier.Unrank, rank).Select(static reward => reward.Amount), mail.Rewards.Select(static reward => reward.Amount));
 
         // The mail may arrive before the answer that it is stored.
         game.Until(() => arena.Record.PendingRewardWeekCount == 0);
         Assert.Equal((ratingAfterwards, 0), (arena.Record.MyRating, arena.Record.Wins));
+    }
+
+    [Fact]
+    public void A_match_that_cant_begin_costs_no_ticket()
+    {
+        using var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Enter();
+        var tickets = Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
+
+        Assert.False(game.Wait(Main.Instance.Get<PvpManager>().Enter(new RankData { numberId = 987_654_321 }, static () => true)));
+        Assert.Equal((5, tickets), ((int)tickets, Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket)));
+        // Nor does he stand on the board who can't enter the arena yet.
+        Assert.Null(game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank()));
     }
 }

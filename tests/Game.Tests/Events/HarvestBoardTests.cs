@@ -1,0 +1,42 @@
+namespace Quorvane.Tests.Events;
+
+public class HarvestBoardTests
+{
+    private const int Size = Harvest2048Config.BoardSize;
+
+    /// <summary>The first row of the board, with # for a locked cell.</summary>
+    [Theory]
+    [InlineData(HarvestDirection.Left, "0 2 0 2 4 4", "4 8 0 0 0 0", 12)]
+    [InlineData(HarvestDirection.Left, "2 2 2 0 0 0", "4 2 0 0 0 0", 4)]
+    [InlineData(HarvestDirection.Right, "2 2 2 0 0 0", "0 0 0 0 2 4", 4)]
+    [InlineData(HarvestDirection.Left, "2 2 2 2 0 0", "4 4 0 0 0 0", 8)]
+    [InlineData(HarvestDirection.Left, "2 # 2 2 0 0", "2 # 4 0 0 0", 4)]
+    [InlineData(HarvestDirection.Left, "1024 1024 2048 2048 0 0", "2048 2048 2048 0 0 0", 2048)]
+    [InlineData(HarvestDirection.Left, "4 2 4 0 0 0", null, 0)]
+    [InlineData(HarvestDirection.Up, "2 2 0 0 0 0", null, 0)]
+    public void Equal_tiles_merge_once_from_the_edge_on(HarvestDirection direction, string row, string? expected, int sum)
+    {
+        var board = new Harvest2048Board(Size);
+        board.Bind(ReadRow(row, out var mask), mask);
+        Assert.Equal(expected is not null, board.TryMove(direction, out var result));
+        Assert.Equal(ReadRow(expected ?? row, out _), board.Cells);
+        Assert.Equal(sum, result.MergedSum);
+    }
+
+    [Fact]
+    public void Tiles_that_move_are_told_with_their_way()
+    {
+        var board = new Harvest2048Board(Size);
+        board.Bind(ReadRow("2 4 0 0 2 2", out var mask), mask);
+        board.TryMove(HarvestDirection.Right, out var result);
+        Assert.Equal([new HarvestTileMerge(5, 4, 5, 4)], result.Merges);
+        Assert.Equal([new HarvestTileMove(1, 4), new HarvestTileMove(0, 3)], result.Moves);
+    }
+
+    internal static List<int> ReadRow(string row, out long mask)
+    {
+        var cells = row.Split(' ');
+        mask = cells.Select(static (cell, index) => cell == "#" ? 0 : 1L << index).Sum();
+        return [.. cells.Select(static cell => cell == "#" ? 0 : int.Parse(cell)), .. new int[Size * (Size - 1)]];
+    }
+}

@@ -1,0 +1,101 @@
+using Quorvane.Tests.Ui;
+
+namespace Quorvane.Tests.Events;
+
+public sealed class RaceTests : IDisposable
+{
+    private readonly EventSession _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Steps_left_behind_come_by_mail_once_the_mailbox_can_be_reached()
+    {
+        var quest = _game.OfRush<EventStepQuestHandler>();
+        _game.Quests.UpdateProgress(QuestType.RushEnergy, 4999);
+        Assert.Equal(100, EventSession.Sum(quest.ClaimReward(2), CurrencyType.Gem));
+        Assert.Empty(quest.ClaimReward(2));
+        Assert.Empty(quest.ClaimReward(9));
+        _game.Quests.UpdateProgress(QuestType.RushEnergy, 1);
+
+        _game.Mails.IsDown = true;
+        SampleEvents.Run(version: 2);
+        Assert.Equal((0, false), ((int)quest.TotalPoint, quest.IsStepClaimed(2)));
+        _game.Mails.IsDown = false;
+        SampleEvents.Run(version: 2);
+        SampleEvents.Run(version: 2);
+
+        // All steps but the third, and as all were reached, what is given for the whole.
+        Assert.Equal(3800 - 100 + 4000, _game.Mailed(CurrencyType.Gem));
+        var mail = Assert.Single(_game.Mails.Stored).Value;
+        mail = DataConvertManager.DictionaryToObject<MailData>(mail)!;
+        foreach (var language in new[] { LanguageCode.De, LanguageCode.En })
+        {
+            Lang.SetLanguage(language);
+            Assert.Equal(Lang.K.main_rushevent_quest_reward_title(Lang.K.MainEventType_RushEnergy), mail.GetTitle());
+        }
+    }
+
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 4000)]
+    public void Whoever_has_claimed_every_step_is_paid_once_more(bool isClaimed, int mailed)
+    {
+        var quest = _game.OfRush<EventStepQuestHandler>();
+        _game.Quests.UpdateProgress(QuestType.RushEnergy, 5000);
+        for (var step = 0; step < quest.Steps.Count; step++)
+        {
+            Assert.Empty(quest.ClaimCompleteReward());
+            quest.ClaimReward(step);
+        }
+        if (isClaimed)
+        {
+            Assert.Equal(4000, EventSession.Sum(quest.ClaimCompleteReward(), CurrencyType.Gem));
+            Assert.Empty(quest.ClaimCompleteReward());
+        }
+        SampleEvents.Run(version: 2);
+        Assert.Equal(mailed, _game.Mailed(CurrencyType.Gem));
+    }
+
+    [Fact]
+    public void A_race_is_shut_until_the_player_gets_to_where_it_is_run()
+    {
+        using var stage = new GameStage();
+        var rush = Main.Instance.Get<RushEventManager>();
+        var progress = Main.Instance.Get<StageManager>().Record!;
+        progress.Chapter = 5;
+        SubscribeData.EventMap.Value = new() { ["RushMine"] = new() { Name = "RushMine", On = true, Start = 1, End = TimeUtils.MaxTime, Ver = 1 } };
+        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
+        Assert.False(rush.FinalizePurchase("zv_rush_mine_package_free", 1, PurchaseSource.Purchase));
+
+        progress.Chapter = 20;
+        rush.CheckActive();
+        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
+    }
+
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(1, 6000)]
+    [InlineData(5, 3200)]
+    [InlineData(6, 2500)]
+    [InlineData(100, 700)]
+    [InlineData(101, 300)]
+    public void Places_in_a_race_pay_by_their_range(int rank, int? gems) =>
+        Assert.Equal(gems, (int?)_game.OfRush<EventRankRewardHandler>().GetRankReward(rank)?.Reward.Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount);
+
+    /// <summary>The board knows only the places of the last one.</summary>
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(3, 0)]
+    public void Only_the_race_that_has_just_ended_owes_for_a_place(int version, int owed)
+    {
+        var record = _game.Rush.GetEventData(MainEventType.RushEnergy)!.Record!;
+        record.PendingRankRewardVersion = 0;
+        SampleEvents.Run(version);
+        Assert.Equal(owed, record.PendingRankRewardVersion);
+    }
+
+    [Fact]
+    public void Races_that_are_to_come_stand_below_those_that_are_run() =>
+        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsShut));
+}
