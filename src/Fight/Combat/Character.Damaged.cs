@@ -17,9 +17,7 @@ public partial class Character
     {
         if (Battle?.IsBattleStop() != false || !IsInit || IsDead || !IsAttackable(damage) || damage.Damage <= 0 || damage.Attacker == this)
             return false;
-        if (CheckParrying())
-            Parry(damage);
-        return ProcessDamage(damage);
+        return ProcessDamage(CheckParrying() ? Parry(damage) : damage);
     }
 
     /// <summary>Whether no hit of that packet has landed on this fighter before.</summary>

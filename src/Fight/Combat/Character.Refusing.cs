@@ -67,13 +67,14 @@ public partial class Character
             : null;
     }
 
-    /// <summary>The hit lands with a quarter of its force.</summary>
-    private void Parry(DamageInfo damage)
+    /// <summary>The hit lands with a quarter of its force. Its packet may strike again, and others, with the whole.</summary>
+    private DamageInfo Parry(DamageInfo damage)
     {
-        damage.OriginDamage *= ParriedShare;
-        damage.Damage *= ParriedShare;
+        var parried = damage.Clone();
+        parried.Damage *= ParriedShare;
         Say(FloatingWord.Parried);
         foreach (var skill in Answering<IParries>())
             skill.Parried();
+        return parried;
     }
 }

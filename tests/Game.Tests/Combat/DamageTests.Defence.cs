@@ -30,8 +30,9 @@ public sealed partial class DamageTests
     public void ParriedHitLandsWithAQuarter()
     {
         _enemy.Stats.SetStat(StatType.Parrying, 100);
+        var shade = Hit(40);
         for (var i = 0; i < 20; i++)
-            Assert.True(_enemy.Damaged(Hit(40)));
+            Assert.True(_enemy.Damaged(shade));
         Assert.Contains("main_parrying_attack", _battle.Told);
         var parried = _battle.Told.Count(static told => told == "main_parrying_attack");
         Assert.Equal(1000 - 20 * 40 + parried * 30, _enemy.Stats.CurrentHp);
