@@ -61,6 +61,21 @@ public class PassiveTests
     }
 
     [Fact]
+    public void Whoever_can_take_no_more_than_he_has_is_at_full_health()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(SkillName.ColdBlood);
+        fight.Hero.Stats.CurrentHp *= 0.5f;
+        fight.Run(0.1f);
+        Assert.Equal(0, Given(fight, SkillName.ColdBlood, StatType.Attack_Mult));
+
+        fight.Learn(SkillName.GlassCannon);
+        fight.Run(0.1f);
+
+        Assert.True(Given(fight, SkillName.ColdBlood, StatType.Attack_Mult) > 0);
+    }
+
+    [Fact]
     public void What_casts_no_second_strike_still_waits_for_its_next_turn()
     {
         using var fight = new SkillFight();

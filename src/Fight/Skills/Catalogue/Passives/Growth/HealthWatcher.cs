@@ -1,21 +1,20 @@
 namespace Quorvane.Skills;
 
-/// <summary>Acts whenever its owner's hit points have changed.</summary>
+/// <summary>Acts whenever another share of its owner's hit points is left.</summary>
 public abstract class HealthWatcher : SkillController
 {
-    private BigNumber _previousHp;
+    private float _previousHealth;
 
-    /// <summary>The share of the hit points that is left.</summary>
-    protected float Health => (Owner.Stats.CurrentHp / Owner.Stats.GetStat(StatType.Hp)).ToFloat();
+    protected float Health => Owner.Stats.HealthPart;
 
     protected abstract void HealthChanged();
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owner.Stats.CurrentHp == _previousHp)
+        if (Health == _previousHealth)
             return;
-        _previousHp = Owner.Stats.CurrentHp;
+        _previousHealth = Health;
         HealthChanged();
     }
 }
