@@ -183,6 +183,24 @@ public class ActiveSkillTests
         Assert.Equal((int)(before * 2.4f), spikes.GetSkillCount());
     }
 
+    [Theory]
+    [InlineData(SkillName.JudgmentOfLight)]
+    [InlineData(SkillName.WindBombardment)]
+    public void Nothing_is_cast_before_the_battle_begins(SkillName skill)
+    {
+        using var fight = new SkillFight();
+        fight.Spawn(0, 5);
+        fight.Battle.IsBattleStart = false;
+        var caster = fight.Learn(skill);
+        fight.Learn(SkillName.Fire_Light);
+        caster.SetRemainCooltime(0);
+
+        fight.Run(1);
+
+        Assert.True(caster.CheckSkillAvailable());
+        Assert.Empty(caster.EnumerateAllSkillObjects());
+    }
+
     /// <summary>Wherever the spirit of its element is just then, and whether the player steers the hero or not.</summary>
     [Theory]
     [InlineData(SkillName.GaleForce)]

@@ -8,7 +8,7 @@ public abstract class Caster(string asset, TargetFindType targetFind, float fire
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (CheckSkillAvailable())
+        if (IsReady)
             SkillUse(false);
     }
 

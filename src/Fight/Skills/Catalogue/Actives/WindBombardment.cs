@@ -18,7 +18,7 @@ namespace Quorvane
         protected override void FrameStep()
         {
             base.FrameStep();
-            if (!CheckSkillAvailable())
+            if (!IsReady)
                 return;
             SetCooltime();
             StartRoutine(LaunchFans(1 + TakeDoubleAttacks()));
