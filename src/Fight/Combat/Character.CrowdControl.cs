@@ -121,9 +121,7 @@ public partial class Character
                 }
                 changed = true;
                 // Half a frame less, so that no rounding decides in which frame it is forgotten.
-                entry.ForgottenAt = World.Time + ControlMemory - seconds / 2;
-                HideEffect(entry.FxObject);
-                OnCCExpired(name);
+                Expire(name, entry, ControlMemory - seconds / 2);
             }
             else if (World.Time >= entry.ForgottenAt)
             {
@@ -140,8 +138,23 @@ public partial class Character
             UpdateCCState();
     }
 
-    private void OnCCExpired(SkillEffectName name)
+    /// <summary>At once, but they are remembered as if their time had run out.</summary>
+    private void EndCrowdControl()
     {
+        foreach (var (name, entry) in CCState)
+        {
+            if (!entry.IsActive)
+                continue;
+            entry.Duration = 0;
+            Expire(name, entry, ControlMemory);
+        }
+        UpdateCCState();
+    }
+
+    private void Expire(SkillEffectName name, CCEntry entry, float memory)
+    {
+        entry.ForgottenAt = World.Time + memory;
+        HideEffect(entry.FxObject);
         if (name != SkillEffectName.Debuff_Freeze)
             return;
         SetMaterialState(ExistDebuff(SkillEffectName.Debuff_Chill) ? Material_State.Frost : Material_State.None, true);

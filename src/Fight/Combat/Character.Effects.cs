@@ -32,13 +32,18 @@ public partial class Character
     public void ResetSkillEffects(bool isForceRemove)
     {
         EndEffects(BuffList, isForceRemove);
-        ResetDebuffList(isForceRemove);
+        EndEffects(DebuffList, isForceRemove);
         EndEffects(EffectList, isForceRemove);
         ClearCrowdControl();
         ShowShieldEffect(false);
     }
 
-    public void ResetDebuffList(bool isForceRemove) => EndEffects(DebuffList, isForceRemove);
+    /// <summary>Ends every affliction, and whatever holds the fighter.</summary>
+    public void Purify()
+    {
+        EndEffects(DebuffList, true);
+        EndCrowdControl();
+    }
 
     private static EffectSkill? Find(List<EffectSkill> effects, SkillEffectName name, SkillName by = SkillName.None)
     {

@@ -134,6 +134,47 @@ public class PassiveTests
     }
 
     [Fact]
+    public void Purifying_frees_from_every_affliction()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var enemy = fight.Spawn(0, 30);
+        fight.Hero.AddCCState(enemy, SkillEffectName.Debuff_Stun, 10);
+        fight.Hero.AddCCState(enemy, SkillEffectName.Debuff_Freeze, 10);
+        var purify = (Purify)fight.Learn(SkillName.Purify);
+        (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
+
+        purify.HitLanded(enemy, fight.Hit(1));
+
+        Assert.Empty(fight.Hero.DebuffList);
+        Assert.False(SkillController.CheckOwnerInability(fight.Hero));
+    }
+
+    [Fact]
+    public void A_shield_counts_for_what_is_learnt_behind_it_until_it_breaks()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Hero.Stats.AddShield(SkillName.Tranquil, 0, 100, 0, false);
+        fight.Learn(SkillName.ShieldBash);
+        Assert.True(Given(fight, SkillName.ShieldBash, StatType.Attack_Mult) > 0);
+
+        fight.Hero.Damaged(new DamageInfo(fight.Spawn(0, 3), SkillName.None, SkillAttribute.None, 200, 0, 1, true, default, false, isTrueDamage: true));
+
+        Assert.Equal(0, Given(fight, SkillName.ShieldBash, StatType.Attack_Mult));
+    }
+
+    [Fact]
+    public void What_is_left_over_from_several_heals_adds_up()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(SkillName.Overheal);
+
+        fight.Hero.Heal(100, false);
+        fight.Hero.Heal(50, false);
+
+        Assert.Equal(150, fight.Hero.Stats.TotalShield);
+    }
+
+    [Fact]
     public void Whoever_cannot_die_yet_dies_when_the_time_is_up_but_not_for_the_next_battle()
     {
         using var fight = new SkillFight(SkillName.Sword);

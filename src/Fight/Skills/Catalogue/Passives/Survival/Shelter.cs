@@ -170,7 +170,7 @@ public sealed class Purify : SkillController, ILandsHit
         // First of all, because healing may strike enemies, and that leads here again.
         SetCooltime();
         HealOwner();
-        Owner.ResetDebuffList(true);
+        Owner.Purify();
         Owner.Say(Purified);
     }
 }
