@@ -35,7 +35,11 @@ public partial class EveryNumberTests
         {
             var usual = fight.Blow();
             fight.LearnCard();
-            return [100 * (fight.Blow() / usual - 1), 100 - fight.HealthLeft];
+            var (raise, cost, least) = (100 * (fight.Blow() / usual - 1), 100 - fight.HealthLeft, 100f);
+            do
+                fight.HealthLeft = --least;
+            while (fight.Blow() > usual);
+            return [least, raise, cost];
         },
         [LifeStrike] = static fight =>
         {

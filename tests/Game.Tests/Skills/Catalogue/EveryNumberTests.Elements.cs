@@ -85,7 +85,7 @@ public partial class EveryNumberTests
             fight.Surround(6, 4.5f).Play(3);
             return [fight.Most(), .. fight.WatchStacks(StatType.Attack_Mult, Kill, 100)];
         },
-        [DarkSeed] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.Attack_Mult, static card => ((Quorvane.DarkSeed)card).Gather())],
+        [DarkSeed] = static fight => [.. fight.WatchStacks(StatType.Attack_Mult, static card => ((Quorvane.DarkSeed)card).Gather()), fight.Chance()],
         [WindStep] = static fight => fight.WatchStats(),
         [Wind_Light] = static fight => fight.WatchChangeOf(JudgmentOfLight, StatType.Skill_Damage_Mult),
         [ElementalMaster] = static fight => fight.WatchChangeOf(Firebolt, StatType.Skill_AttackSpeed),

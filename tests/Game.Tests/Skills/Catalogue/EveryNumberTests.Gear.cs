@@ -38,7 +38,7 @@ public partial class EveryNumberTests
         [EQ_Bleed_Explosion] = static fight =>
         {
             fight.Surround(6, 4.5f).LearnCard().SetRemainCooltime(0);
-            return fight.WatchDeath(SkillEffectName.Debuff_Bleed);
+            return [.. fight.WatchDeath(SkillEffectName.Debuff_Bleed), fight.LearnCard().CooltimeOrigin];
         },
         [EQ_ShieldPierce_Defence] = static fight =>
         {

@@ -62,6 +62,8 @@ public sealed class BloodStrike : SkillController, IStrengthensAttack
 {
     private const float LeastHp = 0.3f;
 
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), Tell(StatType.Weapon_Damage_Mult), ShownValue.Share(LeastHp)];
+
     public BigNumber Strengthen(BigNumber damage, SkillData attack)
     {
         var stats = Owner.Stats;
