@@ -25,6 +25,21 @@ public class CastTests
     }
 
     [Fact]
+    public void The_last_shot_of_a_long_volley_leaves_before_the_next_cast()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        var skill = Bolt(20);
+        skill.Cooltime = 1;
+        var caster = arena.Give<Caster>(arena.Hero, skill);
+
+        caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { FireRate = 0.2f });
+        arena.Run(1.2f);
+
+        Assert.Equal(20, caster.EnumerateAllSkillObjects().Count());
+    }
+
+    [Fact]
     public void An_aimed_target_far_away_takes_the_place_of_another()
     {
         using var arena = new Arena();

@@ -123,6 +123,22 @@ public class ActiveSkillTests
         Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.DamageReduction));
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(20, false)]
+    public void Holy_ground_heals_whoever_stands_on_it(float away, bool heals)
+    {
+        using var fight = new SkillFight();
+        fight.Learn(SkillName.Sanctuary_2);
+        ((Sanctuary)fight.Learn(SkillName.Sanctuary)).SkillUse(true);
+        fight.Hero.Object.Position = new Vector3(0, 0, away);
+        fight.Hero.Stats.CurrentHp = 1000;
+
+        fight.Run(1.5f);
+
+        Assert.Equal(heals, fight.Hero.Stats.CurrentHp > 1000);
+    }
+
     [Fact]
     public void Holy_ground_that_ends_leaves_the_shelter_of_the_next()
     {

@@ -52,16 +52,20 @@ public class CombinationTests
     }
 
     [Fact]
-    public void Three_elements_in_a_row_shorten_every_cooldown_once()
+    public void Three_elements_shorten_every_cooldown_once_every_three_seconds()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (resonance, meteor) = ((ElementalResonance)fight.Learn(SkillName.ElementalResonance), fight.Learn(SkillName.Meteor));
-        meteor.SetRemainCooltime(10);
+        for (var i = 0; i < 2; i++)
+        {
+            meteor.SetRemainCooltime(10);
 
-        foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.FrostWave, SkillName.Tornado, SkillName.DarkOrb])
-            resonance.AttackStarts(fight.RowOf(skill));
+            foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.FrostWave, SkillName.Tornado, SkillName.DarkOrb])
+                resonance.AttackStarts(fight.RowOf(skill));
 
-        Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.RemainCooltime, 0.001f);
+            Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.RemainCooltime, 0.001f);
+            fight.Run(3.1f);
+        }
     }
 
     [Fact]

@@ -22,6 +22,21 @@ public class StatusTests
         Assert.Equal(0, enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult));
     }
 
+    [Theory]
+    [InlineData(BattleContents.Mine, -0.4f)]
+    [InlineData(BattleContents.PVP, -0.2f)]
+    public void The_first_ice_slows_rivals_less_than_monsters(BattleContents battle, float slow)
+    {
+        using var fight = new SkillFight();
+        fight.Battle.BattleContents = battle;
+        var (chill, enemy) = ((Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
+
+        chill.SetEffect(enemy, 1);
+
+        var perStack = chill.GetSkillStat(StatType.MoveSpeed_Mult, true);
+        Assert.Equal(slow + perStack, enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat(), 0.001f);
+    }
+
     [Fact]
     public void A_burning_enemy_takes_more_with_each_stack_until_the_fire_is_out()
     {
