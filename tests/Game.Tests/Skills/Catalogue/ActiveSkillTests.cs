@@ -15,6 +15,13 @@ public class ActiveSkillTests
         storm.ReduceCooldown(enemy);
 
         Assert.Equal(9.6875f, storm.RemainCooltime, 0.0001f);
+
+        fight.Run(0.1f);
+        var left = storm.RemainCooltime;
+        storm.ReduceCooldown(enemy);
+        Assert.Equal(left, storm.RemainCooltime);
+        storm.ReduceCooldown(fight.Spawn(0, 40));
+        Assert.True(storm.RemainCooltime < left);
     }
 
     [Fact]

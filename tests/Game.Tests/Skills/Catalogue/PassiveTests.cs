@@ -163,6 +163,24 @@ public class PassiveTests
     }
 
     [Fact]
+    public void A_bulwark_stands_for_as_long_as_the_shield_behind_which_it_was_built()
+    {
+        using var fight = new SkillFight(SkillName.Shield);
+        fight.Hero.PlayerState.EquipWeaponType = SkillName.Shield;
+        fight.Learn(SkillName.Shield_RuneSkill);
+        for (var i = 0; i < 2; i++)
+        {
+            fight.Hero.Stats.AddShield(SkillName.Tranquil, 5.5f, 100, 0, false);
+            fight.Run(4.5f);
+            Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.DamageReduction));
+            fight.Run(0.8f);
+            Assert.True(fight.Hero.Stats.GetStat(StatType.DamageReduction) > 0);
+            fight.Run(0.5f);
+            Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.DamageReduction));
+        }
+    }
+
+    [Fact]
     public void What_is_left_over_from_several_heals_adds_up()
     {
         using var fight = new SkillFight(SkillName.Sword);
