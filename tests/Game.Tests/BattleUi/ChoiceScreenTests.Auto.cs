@@ -32,6 +32,18 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
+    public void The_automatic_player_takes_what_the_player_has_marked()
+    {
+        Assert.True(Tree.Press("btnAutoBattle"));
+        var choice = Open(new BossSkillChoice());
+        _stage.Step(1);
+        var wanted = choice.Cards.First(card => card != SkillManager.PickAutoNormalSkillFromCurrentCards(choice.Cards));
+        Assert.True(Tree.Root.All().OfType<SkillCard>().First(card => card.Skill == wanted).Press());
+        _stage.Step(4);
+        Assert.True(Hero.Stats.SkillLevels.ContainsKey(wanted.Name));
+    }
+
+    [Fact]
     public void The_automatic_player_lets_each_new_skill_be_seen()
     {
         Assert.True(Tree.Press("btnAutoBattle"));

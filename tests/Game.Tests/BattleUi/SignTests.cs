@@ -47,6 +47,17 @@ public sealed class SignTests : IDisposable
         Assert.StartsWith("29.", Tree.Read("augments/txtCooldown"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoWantsNoNumbersSeesNone(bool isHidden)
+    {
+        Main.Instance.Get<SettingManager>().HideText = isHidden;
+        var place = Hero.Position + new Vector3(5, 0, 0);
+        _watched.Panel.ShowDamageText("-1", place, 1, Palette.Cream);
+        Assert.Equal(!isHidden, Session.Current.World.Objects.Any(thing => thing.Get<FloatingTexts>()?.IsSaid("-1", place) == true));
+    }
+
     [Fact]
     public void APressedStatTellsWhatItIs()
     {

@@ -215,6 +215,15 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
     }
 
+    [Fact]
+    public void AMatchEndsWithTheRatingThatCounts()
+    {
+        _stage.EnterLobby();
+        new ArenaResult().Open(_stage.Screens);
+        _stage.Step(3);
+        Assert.Equal($"{Main.Instance.Get<PvpManager>().Record.MyRating}", _stage.Tree.Read("txtMyResultPoint"));
+    }
+
     private void OpenArsenal()
     {
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal));

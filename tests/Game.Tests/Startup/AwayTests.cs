@@ -10,7 +10,7 @@ public sealed class AwayTests
     public void A_battle_waits_for_who_has_minimised_it_and_greets_him_with_its_pause()
     {
         using var stage = new GameStage();
-        var window = new PutAway();
+        var window = new TestWindow();
         stage.Tree.Device = window;
         stage.EnterLobby();
         window.IsMinimised = true;
@@ -28,17 +28,17 @@ public sealed class AwayTests
         stage.Step(1);
         Assert.InRange(stage.World.Time - now, 0.5, 1);
     }
+}
 
-    private sealed class PutAway : IDevice
-    {
-        public bool IsMinimised { get; set; }
-        public string Clipboard { get; set; } = "";
-        public int FrameRate { get; set; }
-        public bool FillsScreen { get; set; }
-        public Mixer Sound { get; } = new();
-        public bool Open(string address) => false;
-        public void StartTyping(SKRect caret) { }
-        public void StopTyping() { }
-        public void Quit() { }
-    }
+internal sealed class TestWindow : IDevice
+{
+    public bool IsMinimised { get; set; }
+    public string Clipboard { get; set; } = "";
+    public int FrameRate { get; set; }
+    public bool FillsScreen { get; set; }
+    public Mixer Sound { get; } = new();
+    public bool Open(string address) => false;
+    public void StartTyping(SKRect caret) { }
+    public void StopTyping() { }
+    public void Quit() { }
 }

@@ -18,4 +18,19 @@ public sealed class LiveStateTests
 
         Assert.True(quest.IsBadge.Value);
     }
+
+    [Fact]
+    public void ASlowMachineIsSparedHalfTheFrames()
+    {
+        using var stage = new GameStage();
+        var window = new TestWindow();
+        stage.Tree.Device = window;
+        stage.EnterLobby();
+        stage.Screens.Pop(PopupType.Popup_Settings);
+        foreach (var rate in new[] { 30, 60 })
+        {
+            stage.Tree.Press("toggleLowQuality");
+            Assert.Equal(rate, window.FrameRate);
+        }
+    }
 }

@@ -32,13 +32,16 @@ public sealed partial class UIManager
     /// <summary>What a lesson points at; then Return presses nothing else.</summary>
     public Node? Lesson { get; set; }
 
-    /// <summary>Presses the one saffron button, else what leads on or fires the ultimate skill. From a field that leaves others empty it goes to the next.</summary>
+    /// <summary>
+    /// Presses what a lesson points at, else the one saffron button, else what leads on or fires the ultimate skill. From a
+    /// field that leaves others empty it goes to the next.
+    /// </summary>
     public void Confirm()
     {
-        var buttons = FindFree<UIButton>(static button => button.Kind == ButtonKind.Primary).ToList();
-        if (buttons.Count == 0)
-            buttons = [.. FindFree<UIButton>(button => Lesson is null ? LeadsOn(button) : button == Lesson)];
-        var button = buttons is [var only] && !IsSceneCovered && (Lesson ?? only) == only ? only : null;
+        var buttons = FindFree<UIButton>(button => Lesson is null ? button.Kind == ButtonKind.Primary : button == Lesson && !Cards.Contains(button.Name)).ToList();
+        if (buttons.Count == 0 && Lesson is null)
+            buttons = [.. FindFree<UIButton>(LeadsOn)];
+        var button = buttons is [var only] && !IsSceneCovered ? only : null;
         _tree?.Pointer.Confirm(button);
         if (button is null)
             _tree?.FocusNext();
