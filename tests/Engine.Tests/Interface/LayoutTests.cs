@@ -48,6 +48,22 @@ public sealed class LayoutTests
         Assert.Equal(new Vector2(20, 10), corner.FromCanvas(new Vector2(490, 320)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatIsScrolledBeginsAnewUnlessItKeepsItsPlace(bool keepsPlace)
+    {
+        var scroll = new Scroll(new Node().Sized(100, 1000)) { KeepsPlace = keepsPlace }.At(0, 0, 100, 100);
+        using var test = new TestTree(scroll);
+        scroll.Progress = 1;
+        foreach (var isVisible in new[] { false, true })
+        {
+            scroll.IsVisible = isVisible;
+            test.Step(0.02f);
+        }
+        Assert.Equal(keepsPlace ? 1 : 0, scroll.Progress);
+    }
+
     [Fact]
     public void ATextThatWasLookedAtBeforeItsLayoutGetsItsWholeWidth()
     {

@@ -133,6 +133,12 @@ public sealed class TouchTests
         button.IsEnabled = false;
         test.Step(1);
         Assert.Equal(before + 1, _clicks);
+
+        var asked = 0;
+        (button.IsEnabled, button.MayClick) = (true, () => ++asked < 3);
+        test.Tree.Pointer.Press(new(150, 150));
+        test.Step(1);
+        Assert.Equal(3, asked);
     }
 
     [Fact]

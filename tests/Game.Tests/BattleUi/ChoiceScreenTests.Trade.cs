@@ -125,7 +125,11 @@ public sealed partial class ChoiceScreenTests
         var known = Hero.Stats.SkillLevels.GetValueOrDefault(won);
         Assert.True(Tree.Press("btnSpin"));
         Assert.False(Tree.Shows("btnRecoveryHp"));
-        _stage.Step(2 + 1.1f * choice.Winners.Count + 1);
+        _stage.Step(2 + choice.Winners.Count + 0.1f);
+        var pointed = Tree.Root.All().OfType<UIButton>().Where(static place => place.Name.StartsWith("skill", StringComparison.Ordinal) && place.IsIn(UIManager.Instance.GetTopPopup()))
+            .MinBy(static place => place.RectOnCanvas().MidY);
+        Assert.Equal("skill" + won, pointed?.Name);
+        _stage.Step(1 + 0.1f * choice.Winners.Count);
         Assert.True(Hero.Stats.SkillLevels[won] > known || known > 0);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }

@@ -71,8 +71,11 @@ public sealed class LobbyTests : IDisposable
         (play.Tutorial!.Progress, play.FirstPurchase!.IsPoped) = (0, false);
         _stage.Tree.Press("btnGameStart");
         _stage.Step(1);
-        BattleManager.Instance!.DeclineRevive();
+        BattleManager.Instance!.Player!.Dead(null, null, false);
+        _stage.Step(5);
+        Assert.True(_stage.Tree.Press("btnNoRevive"));
         _stage.Step(2);
+        Assert.Equal(Lang.K.main_fail_dead, _stage.Tree.Read("txtReason"));
         Assert.True(_stage.Tree.Press("btnHome"));
         _stage.Step(2);
         Assert.IsType<PopupFailGuide>(_stage.Screens.GetTopPopup());

@@ -64,6 +64,16 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void PresentsOfTheFirstDaysLeaveTheLobbyWithTheLast()
+    {
+        var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.CheckIn!;
+        record.GetIndex = 6;
+        Assert.False(Locks.IsLocked(ViewLocale.MainEventCheckIn7Day));
+        record.GetIndex = 7;
+        Assert.True(Locks.IsLocked(ViewLocale.MainEventCheckIn7Day));
+    }
+
+    [Fact]
     public void TheFirstBoxOpensTheHerosPanel()
     {
         var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Startup;
+
 namespace Quorvane.Tests.Ui;
 
 /// <summary>What a player at a desk does by keys, and how clicks are kept from what they weren't meant for.</summary>
@@ -75,6 +77,23 @@ public sealed class KeyTests : IDisposable
         Screens.Confirm();
         Assert.True(isAgreed);
         Assert.False(AnnouncementManager.WantsNews);
+    }
+
+    [Fact]
+    public void NobodyCopiesAHiddenPassword()
+    {
+        var window = new TestWindow { Clipboard = "mine" };
+        _stage.Tree.Device = window;
+        var field = TextField("field", static _ => { }, static () => "");
+        _stage.Show(field.At(0, 0, 600, 80));
+        _stage.Tree.Focus(field);
+        field.Type("secret");
+        foreach (var (isHidden, copied) in new[] { (true, "mine"), (false, "secret") })
+        {
+            field.IsPassword = isHidden;
+            _stage.Tree.TakeKey(new KeyPress(Key.C, true, WithControl: true));
+            Assert.Equal(copied, window.Clipboard);
+        }
     }
 
     /// <summary>Who listens must still find the canvas on which he lay.</summary>

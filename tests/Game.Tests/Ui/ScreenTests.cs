@@ -25,6 +25,15 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void TheLastFourWordsToThePlayerStay()
+    {
+        using var stage = new GameStage();
+        foreach (var word in new[] { "1", "2", "3", "4", "5", "6", "4" })
+            stage.Screens.PopToastMessage(word);
+        Assert.Equal(["3", "5", "6", "4"], stage.Tree.Find<Node>("ToastArea").All().OfType<Label>().Select(static toast => toast.Text));
+    }
+
+    [Fact]
     public void OneClickLeadsFromAnExplanationToTheNext()
     {
         using var stage = new GameStage();
