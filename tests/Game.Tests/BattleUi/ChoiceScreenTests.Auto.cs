@@ -32,6 +32,19 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
+    public void Return_never_sends_the_automatic_player_away()
+    {
+        Assert.True(Tree.Press("btnAutoBattle"));
+        UIManager.Instance.Confirm();
+        Assert.True(Battle.IsAutoPlayMode);
+        Open(new RouletteChoice());
+        _stage.Step(0.5f);
+        UIManager.Instance.Confirm();
+        _stage.Step(0.1f);
+        Assert.Equal((BattleAutoPlayState.SpinningRoulette, true), (Battle.AutoPlayState, Battle.IsAutoPlayMode));
+    }
+
+    [Fact]
     public void The_automatic_player_takes_what_the_player_has_marked()
     {
         Assert.True(Tree.Press("btnAutoBattle"));

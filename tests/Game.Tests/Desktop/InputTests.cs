@@ -19,6 +19,17 @@ public sealed class InputTests
         Assert.Equal((nameof(IApplication.PointerPressed), new Vector2(540, 1440)), ((Listener)(object)application).Heard);
     }
 
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_2)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_2)]
+    public void Numbers_mean_the_same_wherever_they_lie(SDL_Scancode code)
+    {
+        var application = DispatchProxy.Create<IApplication, Listener>();
+        var press = new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = code, down = true } };
+        new Input(application).Take(press, Fit.To(800, 1280), 1);
+        Assert.Equal(new KeyPress(Key.Digit2, true), ((Listener)(object)application).Heard.Value);
+    }
+
     public class Listener : DispatchProxy
     {
         public (string? What, object? Value) Heard { get; private set; }

@@ -9,6 +9,9 @@ public sealed partial class UIManager
 
     private static readonly string[] Cards = ["card", "augment0", "augment1", "augment2"];
 
+    /// <summary>These are saffron while they are on, and ask for nothing.</summary>
+    private static readonly string[] Switches = ["btnAutoBattle", "btnAutoPlay"];
+
     /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
     public bool GoBack()
     {
@@ -38,7 +41,9 @@ public sealed partial class UIManager
     /// </summary>
     public void Confirm()
     {
-        var buttons = FindFree<UIButton>(button => Lesson is null ? button.Kind == ButtonKind.Primary : button == Lesson && !Cards.Contains(button.Name)).ToList();
+        var buttons = FindFree<UIButton>(button => Lesson is null
+            ? button.Kind == ButtonKind.Primary && !Switches.Contains(button.Name)
+            : button == Lesson && !Cards.Contains(button.Name)).ToList();
         if (buttons.Count == 0 && Lesson is null)
             buttons = [.. FindFree<UIButton>(LeadsOn)];
         var button = buttons is [var only] && !IsSceneCovered ? only : null;
