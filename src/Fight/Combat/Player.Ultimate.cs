@@ -7,11 +7,13 @@ public sealed partial class Player
 
     public bool IsPlayingUltimate { get; private set; }
 
+    public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1;
+
     /// <summary>Fires the ultimate skill if it is full. The game stands still while the hero raises its weapon.</summary>
     public void UseUltimateSkill()
     {
-        if (!IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } battle && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1)
-            StartRoutine(UltimateRoutine(battle));
+        if (CanUseUltimate)
+            StartRoutine(UltimateRoutine(Battle!));
     }
 
     private IEnumerator<Wait> UltimateRoutine(IBattle battle)

@@ -17,7 +17,7 @@ internal sealed class FieldObject : Node
         _body.Position = place;
         _body.Add(_view = new SpriteView { Sprite = sprite, Size = size });
         Pivot = new Vector2(0.5f, 1);
-        this.Sized(reach, reach).With(_button = Touchable("btn" + name, touched).Filling());
+        this.Sized(reach, reach).With(_button = Touchable("btn" + name, touched).EnabledWhile(() => !IsFaint).Filling());
     }
 
     public SceneObject Body => _body;

@@ -57,8 +57,8 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         Column(
             Label("txtRemainBonus", () => (_boxManager.BoxProgress, BonusTier), _ => BonusText()).Sized(28).Left(),
             Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Side.Stretch).Sharing(),
-        Touchable("btnGetBonus", GetBonus, TierCell(120, () => BonusTier.GetTier(), () => BonusTier.GetImage()?.Name),
-            Icon("ui_lock", 44).Centred(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady).Sized(120, 120)).Spaced(24).Padded(28, 18).OnCard();
+        ItemCell(() => _boxManager.GetArtifactBox(BonusTier), 120, amount: static () => "").Named("btnGetBonus").Claiming(() => IsBonusReady, GetBonus)
+            .With(Icon("ui_lock", 44).Centred(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady)).Spaced(24).Padded(28, 18).OnCard();
 
     private ArtifactBoxTier BonusTier => _boxManager.CurrentBonus?.Tier ?? ArtifactBoxTier.Unknown;
 

@@ -43,7 +43,7 @@ public sealed partial class PopupBlackjack : Popup
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
         _track,
-        Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping))
+        Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).EnabledWhile(() => CanHurry).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping))
             .Sized(Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
         Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn), HurryHint()).Sized(Inner, 176),
@@ -120,7 +120,7 @@ public sealed partial class PopupBlackjack : Popup
         .Spaced(12).Filling();
 
     private Node HurryHint() => Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).Centred()
-        .ShownWhile(() => _isDecided && !_scene.IsHurried);
+        .ShownWhile(() => CanHurry);
 
     private bool OffersAd => !_content.CanAffordBet(_bet) && _content.CanWatchAdTicket;
 
@@ -166,7 +166,9 @@ public sealed partial class PopupBlackjack : Popup
     }
 
     /// <summary>Once the player has stood, or has seen that he has too much, there is nothing left to decide.</summary>
-    private void HurryUp() => _scene.IsHurried = _isDecided;
+    private bool CanHurry => _isDecided && !_scene.IsHurried;
+
+    private void HurryUp() => _scene.IsHurried = true;
 
     private void GetForAd() => AdManager.Instance.ShowReward(_ =>
     {
