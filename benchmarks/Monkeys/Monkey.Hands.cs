@@ -31,8 +31,8 @@ internal sealed partial class Monkey
                 return;
             }
             // Meanwhile something may have come up over it.
-            var (path, mayAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, place));
-            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), mayAnswer ? Wait : null))
+            var (path, mustAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, place));
+            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), Wait, mustAnswer))
                 Report($"{path} {breach}");
         });
     }

@@ -58,7 +58,7 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
-        _referee.Rules = [new Wallet(), new PaidRewards(), new HeldFights(Tree), new SteadySkills()];
+        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new HeldFights(Tree), new SteadySkills()];
     }
 
     public void Play(float seconds)

@@ -1,57 +1,51 @@
 namespace Quorvane.Bench;
 
-/// <summary>What "Rewards" shows has come, in the moments before.</summary>
+/// <summary>What a screen says that the player has got has come, in the moments before.</summary>
 internal sealed class PaidRewards : IRule
 {
     /// <summary>Seconds.</summary>
     private const int Moments = 20;
 
-    private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not (CurrencyType.None or CurrencyType.InAppPoint))];
-
     /// <summary>All that was ever got, second by second.</summary>
-    private readonly Queue<Dictionary<CurrencyType, BigInteger>> _got = [];
+    private readonly Queue<Dictionary<(ItemType, string), BigInteger>> _got = [];
 
     private SaveData? _save;
     private double _due;
-    private int _shown;
+    private (Popup?, int) _shown;
 
     public IEnumerable<string> FindBreaches()
     {
-        if (GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items)
+        if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { CurrencyData.Log: { } log } save)
             yield break;
         // Another hero has got other things.
-        if (_save != Main.Instance.Get<SaveManager>().GetSaveData())
+        if (_save != save)
             _got.Clear();
-        _save = Main.Instance.Get<SaveManager>().GetSaveData();
-        var window = UIManager.Instance.FindPopup(PopupType.Popup_GetReward) as PopupGetReward;
-        if (window is not { IsOpen: true })
+        _save = save;
+        var screen = UIManager.Instance.Root.Children.OfType<Popup>().FirstOrDefault(static popup => popup is { IsOpen: true, Gains.Count: > 0 });
+        var shown = (screen, screen?.Gains.Count ?? 0);
+        if (screen is null)
+            Remember(log);
+        if (shown == _shown)
+            yield break;
+        _shown = shown;
+        if (screen is null || _got.Count == 0)
+            yield break;
+        foreach (var gain in screen.Gains.Where(static item => item.GetSubType() != nameof(CurrencyType.InAppPoint)).GroupBy(static item => (item.Type, Key: item.GetKey())))
         {
-            _shown = 0;
-            Remember(items);
-            yield break;
-        }
-        if (_shown == window.Rewards.Count)
-            yield break;
-        _shown = window.Rewards.Count;
-        if (_got.Count < Moments)
-            yield break;
-        foreach (var shown in window.Rewards.OfType<CurrencyItem>().Where(static item => Currencies.Contains(item.SubType)).GroupBy(static item => item.SubType))
-        {
-            var (told, come) = (shown.Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount), Got(items, shown.Key) - _got.Peek()[shown.Key]);
+            var told = gain.Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
+            var come = (log.GetValueOrDefault(gain.Key.Type)?.GetValueOrDefault(gain.Key.Key)?.all.get ?? 0) - _got.Peek().GetValueOrDefault(gain.Key);
             if (told > come)
-                yield return $"\"Rewards\" shows {told} {shown.Key}, but {come} came";
+                yield return $"{screen.Name} shows {told} {gain.Key.Key}, but {come} came";
         }
     }
 
-    private void Remember(ItemManager items)
+    private void Remember(Dictionary<ItemType, Dictionary<string, LogItem>> log)
     {
         if (Session.Current.World.RealTime < _due)
             return;
         _due = Session.Current.World.RealTime + 1;
-        _got.Enqueue(Currencies.ToDictionary(static type => type, type => Got(items, type)));
+        _got.Enqueue(log.SelectMany(static type => type.Value.Select(item => (Key: (type.Key, item.Key), item.Value.all.get))).ToDictionary(static item => item.Key, static item => item.get));
         if (_got.Count > Moments)
             _got.Dequeue();
     }
-
-    private static BigInteger Got(ItemManager items, CurrencyType type) => items.AllGetItemAmount(ItemType.Currency, type.ToString());
 }

@@ -15,7 +15,7 @@ internal static class Presses
     private static readonly string[] Exceptions =
     [
         "tab", "btnFilter", "btnSelect", "cell", "card", "stop", "btnPart", "btnMonster", "btnMain", "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon",
-        "btnBronze", "btnCopy", "Gem", "Gold",
+        "btnBronze", "btnChest", "btnCopy", "Gem", "Gold",
     ];
 
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];
@@ -24,13 +24,14 @@ internal static class Presses
     private const float Patience = 0.6f;
 
     /// <summary>Lets a button be released, and names what was wrong with that.</summary>
-    /// <param name="wait">Lets time pass for an answer; without it none is expected.</param>
-    public static IEnumerable<string> Judge(Button button, Action release, Action<float>? wait)
+    /// <param name="wait">Lets time pass.</param>
+    /// <param name="mustAnswer">Without it nothing may happen.</param>
+    public static IEnumerable<string> Judge(Button button, Action release, Action<float> wait, bool mustAnswer)
     {
         var sounded = false;
         void Hear(Button released) => sounded |= released == button;
         var (tree, seen, prices) = (button.Tree!, See(), PricesOn(button));
-        var (purse, owned) = (Purse(), Owned());
+        var (purse, owned, growth) = (Purse(), Owned(), new Growth());
         tree.ButtonReleased += Hear;
         release();
         tree.ButtonReleased -= Hear;
@@ -39,7 +40,7 @@ internal static class Presses
         tree.Refresh();
         if (!HasAnswered())
         {
-            if (wait is null)
+            if (!mustAnswer)
                 yield break;
             // What comes too early to be meant is swallowed; then the next click counts.
             wait(Patience);
@@ -57,6 +58,13 @@ internal static class Presses
             if (Owned() == owned && !GameSceneConfig.Instance.IsChanging)
                 yield return $"takes {paid} {currency} for nothing";
         }
+        // Some take many steps at once, or all back.
+        if (Owned() == owned || button.Name.EndsWith("All", StringComparison.Ordinal) || button.Name == "btnReset")
+            yield break;
+        // The hero is brought up to date in the next turn.
+        wait(0.01f);
+        foreach (var promise in growth.FindBrokenPromises())
+            yield return promise;
 
         bool HasAnswered() => !seen.SequenceEqual(See()) || Owned() != owned;
     }

@@ -6,7 +6,7 @@ internal static class Sight
     public static List<string> Of(Node screen) => [.. Seen(screen).Select(Describe).OfType<string>()];
 
     /// <summary>What fades away is only a last picture.</summary>
-    private static IEnumerable<Node> Seen(Node node) => node.IsShown && !node.IsInert ? node.Children.SelectMany(Seen).Prepend(node) : [];
+    public static IEnumerable<Node> Seen(Node node) => node.IsShown && !node.IsInert ? node.Children.SelectMany(Seen).Prepend(node) : [];
 
     private static string? Describe(Node node) => node switch
     {

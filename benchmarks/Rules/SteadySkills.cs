@@ -6,12 +6,17 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class SteadySkills : IRule
 {
-    /// <summary>They help the unharmed, or those who nearly fall. Marks of an element need somebody who bears them long enough.</summary>
+    /// <summary>Seconds that somebody must stand there before an element's marks can add up on him.</summary>
+    private const float Endurance = 4;
+
+    /// <summary>They help the unharmed, or those who nearly fall.</summary>
     private static readonly SkillName[] Moody = [SkillName.ColdBlood, SkillName.Berserker];
 
     private readonly Dictionary<SkillController, Watch> _skills = [];
     private BattleManager? _battle;
     private Vector3 _place;
+    private Character? _foe;
+    private float _stands;
 
     public IEnumerable<string> FindBreaches()
     {
@@ -21,8 +26,9 @@ internal sealed class SteadySkills : IRule
         var seconds = Session.Current.World.DeltaTime;
         if (seconds <= 0 || _battle is not { Player: { IsDead: false } hero } || _battle.IsBattleStop())
             yield break;
-        var distance = _battle.GetOpponents(hero).Where(static enemy => !enemy.IsDead)
-            .Select(enemy => Vector3.Distance(enemy.Position, hero.Position)).DefaultIfEmpty(float.PositiveInfinity).Min();
+        var foe = _battle.GetOpponents(hero).Where(static enemy => !enemy.IsDead).MinBy(enemy => Vector3.Distance(enemy.Position, hero.Position));
+        var distance = foe is null ? float.PositiveInfinity : Vector3.Distance(foe.Position, hero.Position);
+        (_foe, _stands) = (foe, foe == _foe ? _stands + seconds : 0);
         // Whoever runs around a boss keeps him out of the reach of some.
         if (hero.Position != _place)
             distance = float.PositiveInfinity;
@@ -31,7 +37,8 @@ internal sealed class SteadySkills : IRule
         {
             if (!_skills.TryGetValue(skill, out var watch))
                 _skills[skill] = watch = new Watch(skill);
-            if (watch.Follow(seconds, isNeeded: distance <= skill.GetSkillRange()) is { } breach)
+            var isNeeded = distance <= skill.GetSkillRange() && (_stands > Endurance || skill.SkillData.SkillCategory is not SkillCategory.None);
+            if (watch.Follow(seconds, isNeeded) is { } breach)
                 yield return $"{skill.SkillData.SkillKey} {breach}";
         }
     }

@@ -1,10 +1,11 @@
 using Quorvane.Bench;
+using Quorvane.Tests.Battle;
 
 namespace Quorvane.Tests.Skills;
 
 public sealed class SteadySkillTests
 {
-    /// <summary>With cards as they come, and some that speed up all others.</summary>
+    /// <summary>With cards as they come, and some that speed up all others. Once he falls and gets up again.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -12,6 +13,7 @@ public sealed class SteadySkillTests
     public void Skills_keep_their_pace_through_a_battle(int seed)
     {
         using var game = new HeadlessGame(seed) { Dodges = false };
+        using var panel = new PanelStub();
         var referee = new Referee(() => $"{BattleManager.Instance!.BattleElapsedTime:0} s with {string.Join(' ', game.Hero.OwnSkills.Keys)}") { Rules = [new SteadySkills()] };
         game.Watched = referee.Look;
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 9);
@@ -20,8 +22,16 @@ public sealed class SteadySkillTests
         game.Hero.Stats.CurrentHp = 1e9f;
         foreach (var skill in new[] { SkillName.Firebolt, SkillName.MagicOverload, SkillName.Sanctuary, SkillName.Pile })
             game.Hero.AddSkill(skill, 1);
-        game.Run(240, () => battle.IsBattleEnd);
+        game.Run(240, () =>
+        {
+            if (battle.BattleElapsedTime > 60 && battle.ReviveAdCount > 0)
+            {
+                game.Hero.Dead(null, null, true);
+                battle.ReviveAd();
+            }
+            return battle.IsBattleEnd;
+        });
         Assert.True(referee.Findings.Count == 0, string.Join('\n', referee.Findings));
-        Assert.True(battle.BattleElapsedTime > 100);
+        Assert.True(battle.BattleElapsedTime > 180, $"{battle.BattleElapsedTime}");
     }
 }

@@ -57,7 +57,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         Assert.Equal("", string.Join(", ", screens.Except(shown.Screens).Select(static screen => screen.Name)));
     }
 
-    private static Stage Open(Type exhibit)
+    internal static Stage Open(Type exhibit)
     {
         if (Activator.CreateInstance(exhibit) is not IScreenExhibit screen)
         {

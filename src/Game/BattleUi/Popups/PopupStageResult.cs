@@ -11,6 +11,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private readonly List<ItemBase> _rewards = [.. result.Rewards.Where(static reward => reward is not SkillItem)];
     private readonly List<ItemBase> _pages = [.. result.Rewards.Where(static reward => reward is SkillItem)];
 
+    internal override IReadOnlyList<ItemBase> Gains => result.Rewards;
+
     protected override bool ClosesOutside => false;
 
     protected override Node Build() => Frame(Ribbon(),

@@ -24,6 +24,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
     private bool _isOpened;
     private bool _isDone;
 
+    internal override IReadOnlyList<ItemBase> Gains => _items;
+
     protected override bool ClosesOutside => _isDone;
 
     private static bool IsSkipped => Preferences.IsOn(SkipKey);

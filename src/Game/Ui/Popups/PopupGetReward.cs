@@ -20,7 +20,7 @@ public sealed class PopupGetReward : Popup
     private double _seenAt;
     private bool _isSkipped;
 
-    internal IReadOnlyList<ItemBase> Rewards => _rewards;
+    internal override IReadOnlyList<ItemBase> Gains => _rewards;
 
     protected override bool ClosesOutside => false;
 

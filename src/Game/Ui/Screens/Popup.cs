@@ -23,6 +23,9 @@ public abstract class Popup : GameScreen
     /// <summary>Whether it has yet to reveal what the player owns already: the numbers in the bars wait for it.</summary>
     protected internal virtual bool HidesGains => false;
 
+    /// <summary>What it says that the player has just got.</summary>
+    internal virtual IReadOnlyList<ItemBase> Gains => [];
+
     /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 

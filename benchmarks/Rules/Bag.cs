@@ -1,0 +1,45 @@
+namespace Quorvane.Bench;
+
+/// <summary>Whatever came, as the log says, lies in the bag.</summary>
+internal sealed class Bag : IRule
+{
+    private Dictionary<ItemType, (BigInteger Come, BigInteger There)> _before = [];
+    private SaveData? _save;
+
+    public IEnumerable<string> FindBreaches()
+    {
+        if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { CurrencyData.Log: { } log } save)
+            yield break;
+        var (before, isNew) = (_before, _save != save);
+        _save = save;
+        _before = Count(save).ToDictionary(static kind => kind.Type, kind => (Come(log, kind.Type), kind.Amount));
+        foreach (var (type, (come, there)) in _before)
+        {
+            // What some things are used up for isn't logged, but nobody does both at once.
+            if (!isNew && come > before[type].Come && there - before[type].There < come - before[type].Come)
+                yield return $"{come - before[type].Come} {type} came, but the bag holds {there - before[type].There} more";
+        }
+    }
+
+    /// <summary>Without what was used.</summary>
+    private static BigInteger Come(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
+        Sum(log.Where(kind => kind.Key.GetManagerType() == type).SelectMany(static kind => kind.Value.Values), static item => item.all.get - item.all.use);
+
+    /// <summary>What is owned once and what there are spare copies of both count.</summary>
+    private static IEnumerable<(ItemType Type, BigInteger Amount)> Count(SaveData save) =>
+    [
+        (ItemType.Equipments, (save.ItemData.Equip?.Equipments.Count ?? 0) + Sum(save.ItemData.Equip?.promotions, static stack => stack.Amount)),
+        (ItemType.EquipStone, save.ItemData.SpiritStone?.Stones.Count ?? 0),
+        (ItemType.Statue, Sum(save.PlayData.Statue?.Statues, static statue => statue?.Exp ?? 0)),
+        (ItemType.Ability, Sum(save.PlayData.Ability?.Abilities, static ability => ability.Amount)),
+        (ItemType.Artifact, Sum(save.PlayData.Artifact?.artifactList, static artifact => artifact.Amount + (artifact.IsActive ? 1 : 0))),
+        (ItemType.ArtifactBox, Sum(save.PlayData.ArtifactBox?.boxList, static box => box.Amount)),
+        (ItemType.SkillCodex, Sum(save.PlayDataExt.Codex?.Progress.Values.SelectMany(static progress => progress.Points.Values), static points => points)),
+        (ItemType.Portrait, Sum(save.PlayData.Portrait?.Unlocked.Values, static parts => parts.Count)),
+        (ItemType.Rune, Sum(save.PlayData.Rune?.runeList, static rune => rune.Amount + (rune.Level > 0 ? 1 : 0))),
+        (ItemType.Relic, Sum(save.PlayData.Relic?.relicList, static relic => relic.IsOwned ? 1 : 0)),
+    ];
+
+    private static BigInteger Sum<T>(IEnumerable<T>? items, Func<T, BigInteger> amount) =>
+        items?.Aggregate(BigInteger.Zero, (sum, item) => sum + amount(item)) ?? 0;
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+
+namespace Quorvane.Bench;
+
+/// <summary>A stat becomes what the arrow beside it has led to, and the hero gains as much as the screen says.</summary>
+internal sealed class Growth
+{
+    private readonly Dictionary<Label, (string Now, string Next)> _steps = Steps();
+    private readonly ILookup<string, double> _told = Told();
+    private readonly Dictionary<StatType, BigNumber> _had = new(Had());
+
+    /// <summary>After a press that has changed what the player owns.</summary>
+    public IEnumerable<string> FindBrokenPromises()
+    {
+        var now = Steps();
+        foreach (var (label, told) in _steps)
+        {
+            if (now.GetValueOrDefault(label).Now is { } come && come != told.Now && come != told.Next)
+                yield return $"promises {told.Next} and brings {come}";
+        }
+        // What isn't worn strengthens nobody.
+        if (Sight.Seen(UIManager.Instance.Root).Any(static part => part is Button { Name: "btnEquip", IsEnabled: true }))
+            yield break;
+        foreach (var told in Told().Where(told => told.Count() == _told[told.Key].Count()))
+        {
+            var rise = told.Zip(_told[told.Key], static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
+            var gain = Enum.GetValues<StatType>().Where(stat => stat.GetStatName() == told.Key).Max(GainOf);
+            if (gain < rise * 0.99 - 0.01)
+                yield return $"says {rise:0.##} more {told.Key}, and the hero gains {gain:0.##}";
+        }
+    }
+
+    private double GainOf(StatType stat) => (Had().GetValueOrDefault(stat) - _had.GetValueOrDefault(stat)).ToDouble() * stat.GetStatTypePowerValue();
+
+    private static Dictionary<StatType, BigNumber> Had() => StatCalculator.GetPlayerStat() ?? [];
+
+    /// <summary>What stands before each arrow, with what stands behind it.</summary>
+    private static Dictionary<Label, (string Now, string Next)> Steps()
+    {
+        var steps = new Dictionary<Label, (string, string)>();
+        foreach (var arrow in Sight.Seen(UIManager.Instance.Root).OfType<Image>().Where(static image => image.Sprite == "ui_arrow"))
+        {
+            var row = arrow.Parent!.Children.ToList();
+            if (row.ElementAtOrDefault(row.IndexOf(arrow) - 1) is Label now && row.ElementAtOrDefault(row.IndexOf(arrow) + 1) is Label then)
+                steps[now] = (Plain(now), Plain(then));
+        }
+        return steps;
+    }
+
+    /// <summary>A sign, and what a full set adds, stand on one side only.</summary>
+    private static string Plain(Label label) => label.Text.Split(" <")[0].TrimStart('+');
+
+    /// <summary>The numbers that stand behind the names of stats. Long ones are cut and tell too little.</summary>
+    private static ILookup<string, double> Told()
+    {
+        var names = Enum.GetValues<StatType>().Select(static stat => stat.GetStatName()).ToHashSet();
+        var texts = Sight.Seen(UIManager.Instance.Root).OfType<Label>().SelectMany(static label => label.Text.Split(" +")).ToList();
+        return texts.Zip(texts.Skip(1)).Where(pair => names.Contains(pair.First))
+            .Select(static pair => (pair.First, IsNumber: double.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))
+            .Where(static told => told.IsNumber).ToLookup(static told => told.First, static told => told.number);
+    }
+}
