@@ -154,7 +154,7 @@ public class GrowthScreenTests
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var page = game.Show(Made.With<PanelUpgradeStatue>());
         game.Step(0.1f);
-        var (rolls, shelf) = (statues.RollingCount, Shelf());
+        var (rolls, shelf, copies) = (statues.RollingCount, Shelf(), Copies());
 
         Assert.True(game.Tree.Press("btnCreate"));
         Assert.Equal(rolls + 1, statues.RollingCount);
@@ -166,6 +166,10 @@ public class GrowthScreenTests
         Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueResult));
         Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_GetReward));
         Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueInfo));
+        Assert.Equal(Copies() - copies, game.Tree.Find<Node>("PopupGetReward").All().OfType<Label>()
+            .Where(static label => label is { Name: "txtAmount", IsShown: true }).Sum(static label => int.Parse(label.Text.TrimStart('x'))));
+
+        int Copies() => statues.StatueStorage.Sum(static statue => (int)statue.Save!.Total);
 
         string Shelf() => string.Join('|', page.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text));
     }

@@ -17,11 +17,13 @@ public class SpiritStoneManagerTests
             var stone = stones.Craft(showNotice: true)!;
             Assert.Equal((element, Tier.D, 5, 4), (stone.EquipSlotType, stone.Tier, stone.Level, stone.OptionStats.Count));
             Assert.Same(stone, stones.PendingStone);
+            Assert.True(stones.OnIsBadge.CurrentValue);
             Assert.Null(stones.Craft(showNotice: true));
             Assert.Null(stones.Equip(stone));
             Assert.Null(stones.PendingStone);
         }
 
+        Assert.False(stones.OnIsBadge.CurrentValue);
         Assert.Equal(3 * 5 + 2, StatCalculator.GetStat(StatType.Attack).ToDouble());
         Assert.Null(stones.Craft(showNotice: true));
         Assert.Equal(CurrencyType.EquipStone, game.Seen.All[^1]);
@@ -141,6 +143,18 @@ public class SpiritStoneManagerTests
     {
         foreach (var (expected, chance) in chances.Zip(SpiritStoneOdds.GetTierChart(level)))
             Assert.Equal(expected, chance, 0.0001);
+    }
+
+    [Theory]
+    [InlineData(Tier.S, StatType.Attack, 16, false)]
+    [InlineData(Tier.SS, StatType.Attack, 48, true)]
+    [InlineData(Tier.SSS, StatType.Attack, 62.4, true)]
+    [InlineData(Tier.SSS, StatType.CritChance, 6, true)]
+    public void Great_stones_carry_more_and_lend_a_skill(Tier tier, StatType stat, float timesThoseOfD, bool lendsSkill)
+    {
+        using var game = Start(out var stones);
+        Assert.Equal(timesThoseOfD, (stones.Stats.GetEquipStoneMaxStat(40, tier, stat) / stones.Stats.GetEquipStoneMaxStat(40, Tier.D, stat)).ToDouble(), 0.001);
+        Assert.Equal(lendsSkill, SpiritStoneStats.GenerateGemUniqueStat(SkillAttribute.Fire, tier) is not null);
     }
 
     [Theory]

@@ -48,6 +48,7 @@ public sealed class UpgradeScreenTests : IDisposable
         }
         _stage.Screens.Pop(PopupType.Popup_TierUpResult);
         Assert.Equal(("Silver - 3", "Silver - 4"), (_stage.Tree.Read("txtPrevTierName"), _stage.Tree.Read("txtNextTierName")));
+        Assert.Equal(("4.2%", "+0.15%"), (_stage.Tree.Read("txtNextStat"), _stage.Tree.Read("txtDeltaStat")));
         _stage.Tree.Press("btnClose");
         _stage.Tree.Press("btnClose");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_TierUpResult));

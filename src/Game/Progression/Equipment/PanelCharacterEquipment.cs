@@ -5,8 +5,6 @@ public sealed class PanelCharacterEquipment : Flow
 {
     private const int Columns = 6;
 
-    /// <summary>Smaller than elsewhere: crowns and flames need room, and most of what lies here has them.</summary>
-
     private readonly EquipmentManager _equipment;
     private readonly INavigationManager _navigation;
     private readonly SaveManager _saves;
