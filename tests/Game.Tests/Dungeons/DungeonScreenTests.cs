@@ -56,6 +56,19 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
+    public void DeeperDownTilesHoldMore()
+    {
+        _stage.Screens.Pop(PopupType.Popup_MineInfo);
+        _stage.Step(0.5f);
+        var here = Shown();
+        for (var level = 0; level < 10; level++)
+            Press("PopupMineInfo/btnNext");
+        Assert.NotEqual(here, Shown());
+
+        string Shown() => string.Join(' ', _stage.Tree.Find<Node>("PopupMineInfo").All().OfType<Label>().Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text));
+    }
+
+    [Fact]
     public void BehindAPortalAllTilesAreClosedAgain()
     {
         Press("btnDungeon");

@@ -71,6 +71,29 @@ public class ArtifactManagerTests
         Assert.Equal((0, ArtifactBoxTier.Diamond), (boxes.BoxProgress, boxes.CurrentBonus!.Tier));
     }
 
+    [Theory]
+    [InlineData(9, 9)]
+    [InlineData(10, 10)]
+    [InlineData(99, 10)]
+    [InlineData(250, 100)]
+    public void Many_boxes_open_together(long held, int opened) => Assert.Equal(opened, PanelUpgradeArtifactOpen.GetOpenAmount(held));
+
+    [Fact]
+    public void The_next_grade_brings_what_was_promised()
+    {
+        using var game = new GameStage();
+        var artifacts = Main.Instance.Get<ArtifactManager>();
+        var artifact = artifacts.Artifacts.First(static artifact => artifact.IsActive && !ArtifactManager.IsMaxLevel(artifact));
+        artifacts.Add(artifact.Clone(100));
+        game.Items.Add(CurrencyType.ArtifactUpgradeStone, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Screens.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));
+        game.Step(0.5f);
+        var promised = game.Tree.Read("txtNextStat");
+        Assert.True(game.Tree.Press("btnUpgrade"));
+        game.Step(0.5f);
+        Assert.Contains(promised, new[] { game.Tree.Read("txtCurrentStat"), game.Tree.Read("txtPassive") });
+    }
+
     [Fact]
     public void Chances_add_up_and_name_every_artifact_of_the_tier()
     {

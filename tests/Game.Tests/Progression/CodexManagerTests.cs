@@ -62,6 +62,8 @@ public class CodexManagerTests
         Assert.Single(codex.Add(new RewardData(ItemType.SkillCodex, page.Key, 0, Tier.None, 0)));
         Assert.Empty(codex.Add(new RewardData(ItemType.SkillCodex, "Swrod", 1, Tier.None, 0)));
         Assert.Equal(1, codex.GetPoints(collection, page));
+        codex.Add(new RewardData(ItemType.SkillCodex, page.Key, 4, Tier.None, 0));
+        Assert.Equal(5, codex.GetPoints(collection, page));
     }
 
     [Theory]

@@ -49,6 +49,24 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void A_reset_begins_with_what_can_be_undone()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var bow = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Bow_Superior_0, Tier.A, 2)!)[0];
+        Assert.Equal("Reset grade", Offered());
+        bow.SetLevel(5);
+        Assert.Equal("Reset level", Offered());
+
+        string Offered()
+        {
+            stage.Screens.Pop<PopupEquipmentReset>(popup => popup.SetData(bow, static _ => { }));
+            stage.Step(0.5f);
+            return stage.Tree.Find<Node>("PopupEquipmentReset/btnAction").All().OfType<Label>().First().Text;
+        }
+    }
+
+    [Fact]
     public void A_held_button_stops_when_the_stones_are_used_up()
     {
         using var stage = new GameStage();

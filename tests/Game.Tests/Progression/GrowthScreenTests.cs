@@ -175,6 +175,23 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void Only_statues_that_were_raised_are_shown_with_what_they_were()
+    {
+        using var game = new GameStage();
+        var statues = Main.Instance.Get<StatueManager>().StatueStorage;
+        var (fire, light) = (statues[8], statues[12]);
+        var creation = new StatueCreation([fire, light], [fire, light, light], [fire.Save!.Level - 2, light.Save!.Level, light.Save.Level], 0);
+        Assert.Same(fire, Assert.Single(creation.Raised).Statue);
+
+        game.Screens.Pop<PopupStatueInfo>(popup => popup.SetData(creation.Raised));
+        game.Step(0.5f);
+        Assert.Equal(["Lv 8", "Fire damage +40%"], Texts("txtBefore"));
+        Assert.Equal(["Lv 10", "Fire damage +50%"], Texts("txtCurrent"));
+
+        IEnumerable<string> Texts(string name) => game.Tree.Find<Node>("PopupStatueInfo").All().OfType<Label>().Where(label => label.IsShown && label.Name == name).Select(static label => label.Text);
+    }
+
+    [Fact]
     public void A_mastery_is_chosen_learned_and_taken_back()
     {
         using var game = new GameStage();
@@ -195,6 +212,10 @@ public class GrowthScreenTests
         Assert.DoesNotContain(page.All(), static node => node is Image { Sprite: "rays", Opacity: > 0 });
         Assert.True(game.Tree.Press("btnReset"));
         Assert.Equal(potions, game.Items.Get(CurrencyType.MasteryPotion));
+
+        ((Button)page.All().Where(static node => node.Name == "btnSelect").ElementAt(8)).Press();
+        game.Step(0.1f);
+        Assert.EndsWith("(0/24)", game.Tree.Read("txtLock"));
     }
 
     [Fact]

@@ -61,6 +61,43 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void AChosenSlotTakesTheNextRuneAndGivesItBack()
+    {
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Tree.Press("slotRight");
+        _stage.Step(0.5f);
+        ((Button)_stage.Tree.Find<Scroll>("grid").FindShown("cell")!).Press();
+        _stage.Step(0.5f);
+        Assert.NotNull(_runes.GetEquipped(RuneSlot.Right));
+
+        _stage.Tree.Press("slotRight");
+        _stage.Step(0.5f);
+        _stage.Tree.Press("PopupRuneInfo/btnUnequip");
+        Assert.Null(_runes.GetEquipped(RuneSlot.Right));
+    }
+
+    [Fact]
+    public void MasterPiecesAreAskedForOnlyWhereCopiesAreMissing()
+    {
+        var rune = _runes.GetRune(RuneKey.Fire_D)!;
+        (rune.SaveData!.Level, rune.SaveData.Amount) = (41, 1);
+        _stage.Screens.Pop<PopupRuneInfo>(popup => popup.SetData(rune));
+        _stage.Step(0.5f);
+        Assert.EndsWith("/2", _stage.Tree.Read("pieceViewer"));
+    }
+
+    [Fact]
+    public void OnlyPairsOfChestsMultiply()
+    {
+        new RuneDig().Open(_stage.Screens);
+        var board = Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!;
+        board.SetSequence([.. Enumerable.Repeat(RuneExcavationTileType.AmountX2, 3), .. Enumerable.Repeat(RuneExcavationTileType.Key, 6)]);
+        board.OpenedCount = 3;
+        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        Assert.EndsWith(" x2", _stage.Tree.Read("doubles"));
+    }
+
+    [Fact]
     public void PiecesAreMadeAndShownAsManyAsWereChosen()
     {
         var piece = RuneBalance.GetMasterPiece(Tier.D);

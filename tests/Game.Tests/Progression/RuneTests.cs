@@ -116,6 +116,7 @@ public sealed class RuneTests : IDisposable
         Assert.Equal((10, 1, 2), (_digs.ExcavationCount, _digs.LevelIndex, (int)_game.Items.Get(CurrencyType.RunePickaxe)));
         Assert.Equal(3, Assert.Single(_digs.ClaimNextLevelReward()).Amount);
         Assert.Empty(_digs.ClaimNextLevelReward());
+        Assert.Equal((3, 10), (_digs.NextRewardLevel, _digs.PointToNextReward));
     }
 
     [Fact]
