@@ -69,12 +69,9 @@ public partial class EveryPromiseTests
     /// <param name="learnt">What he learns of it, if anything.</param>
     private List<int> Fight(Situation situation, SkillData skill, SkillData? learnt, List<int>? other = null)
     {
-        var weapon = skill.SkillKey.IsWeaponSkill() ? skill.SkillKey : skill.ParentSkill.IsWeaponSkill() ? skill.ParentSkill : situation.Weapon;
-        return Fight(situation with { Weapon = weapon }, HeroStats, hero =>
+        return Fight(situation with { Weapon = WeaponFor(skill, situation.Weapon) }, HeroStats, hero =>
         {
-            Learn(hero, skill.ParentSkill);
-            foreach (var other in _company.GetValueOrDefault(skill.SkillKey, []).Concat(skill.Prerequisite.Select(needed => needed.Key)))
-                Learn(hero, other);
+            LearnWithCompany(hero, skill);
             if (learnt is null)
                 return;
             if (hero.GetSkillController(learnt.SkillKey) is { } known)
@@ -83,6 +80,17 @@ public partial class EveryPromiseTests
                 hero.AddSkill(learnt.Clone(), skill.MaxLevel);
             (hero.GetSkillController(learnt.SkillKey) as AdBuff)?.Grant();
         }, other, skill.SkillKey);
+    }
+
+    private static SkillName WeaponFor(SkillData skill, SkillName otherwise) =>
+        skill.SkillKey.IsWeaponSkill() ? skill.SkillKey : skill.ParentSkill.IsWeaponSkill() ? skill.ParentSkill : otherwise;
+
+    /// <summary>All that the skill needs, without the skill.</summary>
+    private void LearnWithCompany(Player hero, SkillData skill)
+    {
+        Learn(hero, skill.ParentSkill);
+        foreach (var other in _company.GetValueOrDefault(skill.SkillKey, []).Concat(skill.Prerequisite.Select(needed => needed.Key)))
+            Learn(hero, other);
     }
 
     private static List<int> Fight(

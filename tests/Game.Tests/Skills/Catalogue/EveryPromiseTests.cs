@@ -36,6 +36,9 @@ public partial class EveryPromiseTests
         SkillName.EQ_HitCounterAttackChance, SkillName.EQ_HitCounterAttackChance_Increase, SkillName.EQ_HitCounterAttackChance_Stack,
     ];
 
+    /// <summary>As their cards say.</summary>
+    private static readonly SkillName[] HarmForGood = [SkillName.EQ_ShieldPierce_Defence, SkillName.EQ_MoriboundShield];
+
     private static readonly SkillName[] Weapons = [SkillName.Sword, SkillName.Arrow, SkillName.Shield, SkillName.Dagger];
 
     /// <summary>What a skill builds on beyond its own row: gear teaches one skill after the other.</summary>
@@ -78,6 +81,23 @@ public partial class EveryPromiseTests
             .SelectMany(static skill => Weapons.Where(weapon => skill.Prerequisite.All(needed => !needed.Key.IsWeaponSkill() || needed.Key == weapon)).Select(weapon => (skill.SkillKey, weapon)));
         var gifts = FindGifts().SelectMany(static gift => Weapons.Where(weapon => gift.Weapon is SkillName.None || gift.Weapon == weapon).Select(weapon => (gift.Skill, weapon)));
         Try(augments.Concat(gifts).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () => FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
+    }
+
+    [Fact]
+    public void Its_harm_ends_with_time()
+    {
+        using var game = new HeadlessGame(1);
+        var skills = Skills().Concat(FindGifts().Select(static gift => Trial.Definitions.GetSkill(gift.Skill)!))
+            .Where(static skill => !skill.IsModular).DistinctBy(static skill => skill.SkillKey);
+        Try(skills.Select<SkillData, Func<IEnumerable<string>>>(skill => () => FindLastingHarm(skill)), []);
+    }
+
+    private List<string> FindLastingHarm(SkillData skill)
+    {
+        using var trial = new Trial(WeaponFor(skill, SkillName.Sword), HeroStats, 1);
+        LearnWithCompany(trial.Hero, skill);
+        Learn(trial.Hero, skill.SkillKey);
+        return HarmForGood.Any(key => trial.Hero.GetSkillController(key) is not null) ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.Name}: {harm}");
     }
 
     private static void Try(IEnumerable<Func<IEnumerable<string>>> trials, ConcurrentBag<string> faults)
