@@ -90,6 +90,21 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Contains(nameof(SkillName.Light_Dark), battle.Player.SkillDamageMeter.DamageMeter.Keys);
     }
 
+    [Fact]
+    public void Who_bogs_down_his_opponent_does_so_in_every_round()
+    {
+        var battle = Start(1000);
+        battle.EnemyPlayer!.AddSkill(SkillName.Swamp, 1);
+        for (var round = 0; round < 2; round++)
+        {
+            RunTo(battle, PvpStep.Fight);
+            Assert.True(battle.Player!.Stats.GetSkillStat(SkillName.Swamp, StatType.MoveSpeed_Mult) < 0);
+            Assert.Equal(0, battle.EnemyPlayer.Stats.GetSkillStat(SkillName.Swamp, StatType.MoveSpeed_Mult));
+            (round == 0 ? battle.Player : battle.EnemyPlayer).Dead(null, null, true);
+            RunTo(battle, PvpStep.RoundResult);
+        }
+    }
+
     /// <summary>Else his whole power would go into blows and health.</summary>
     [Fact]
     public void A_knight_as_strong_as_the_player_has_learnt_as_much_for_good()

@@ -72,6 +72,15 @@ public sealed partial class PvpBattleManager
         _enemyScaler!.ResetWindow();
         Revive(Player!, -SpawnOffset);
         Revive(EnemyPlayer!, SpawnOffset);
+        Meet(Player!, EnemyPlayer!);
+        Meet(EnemyPlayer!, Player!);
+    }
+
+    /// <summary>Who gets up has shaken off what the other did to him when he first saw him.</summary>
+    private static void Meet(Player hero, Player opponent)
+    {
+        foreach (var skill in hero.Answering<IMeetsEnemies>())
+            skill.EnemyCame(opponent);
     }
 
     /// <summary>What they have learnt stays.</summary>

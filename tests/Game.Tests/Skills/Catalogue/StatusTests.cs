@@ -38,6 +38,18 @@ public class StatusTests
     }
 
     [Fact]
+    public void A_rival_bogs_down_the_hero_and_not_himself()
+    {
+        using var fight = new SkillFight();
+        var rival = fight.SpawnRival(0, 5);
+
+        rival.AddSkill(SkillName.Swamp, 1);
+
+        Assert.True(fight.Hero.Stats.GetStat(StatType.MoveSpeed_Mult) < 0);
+        Assert.Equal(0, rival.Stats.GetStat(StatType.MoveSpeed_Mult));
+    }
+
+    [Fact]
     public void A_burning_enemy_takes_more_with_each_stack_until_the_fire_is_out()
     {
         using var fight = new SkillFight();

@@ -59,7 +59,7 @@ public sealed class Swamp : SkillController, IMeetsEnemies
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        foreach (var enemy in Battle?.Enemies.ToArray() ?? [])
+        foreach (var enemy in Owner.Opponents.ToArray())
             EnemyCame(enemy);
     }
 
