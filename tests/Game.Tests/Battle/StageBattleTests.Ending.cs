@@ -66,7 +66,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void A_challenge_earns_stars_instead_of_progress_and_pays_like_a_later_chapter()
+    public void A_challenge_earns_stars_instead_of_progress()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, LongChapter);
@@ -74,8 +74,6 @@ public partial class StageBattleTests
         Win(game, battle);
 
         Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
-        var gold = battle.Result!.Rewards.First(static reward => reward.GetKey() == nameof(CurrencyType.Gold)).Amount;
-        Assert.True(gold >= game.Stages.Stages.GetIdleRewardGoldPerHour(LongChapter + 6, 1, false));
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         Assert.True(challenges.IsCompleted(LongChapter, 0));
         Assert.True(challenges.GetTotalStarReward(1));

@@ -39,6 +39,32 @@ public partial class StageBattleTests
         }
     }
 
+    [Theory]
+    [InlineData(BattleWaveType.NormalWave, 0, 0)]
+    [InlineData(BattleWaveType.EliteWave, 1, 1)]
+    [InlineData(BattleWaveType.BossWave, 10, 2)]
+    public void Short_chapters_begin_with_a_hero_who_has_learnt_something(BattleWaveType type, int level, int choices)
+    {
+        using var game = new HeadlessGame(1);
+        var chapter = game.Stages.Stages.MainStageData.Index().First(stage => stage.Index > 0 && stage.Item.BattleWaveType == type).Index;
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
+        Assert.Equal((level, choices), (game.Hero.PlayerState.Level, battle.Choices.Count));
+    }
+
+    [Fact]
+    public void A_streak_of_kills_ends_with_a_pause_of_two_seconds()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        battle.AddMonsterKillCount(default, CharacterType.Monster_Normal, 0, 2, 1, null);
+        game.Run(1.9f);
+        battle.AddMonsterKillCount(default, CharacterType.Monster_Normal, 0, 1, 1, null);
+        game.Run(1.9f);
+        Assert.Equal(3, battle.KillStreak.Count);
+        game.Run(0.2f);
+        Assert.Equal(0, battle.KillStreak.Count);
+    }
+
     [Fact]
     public void A_book_of_skills_lies_in_the_middle_of_a_long_chapter()
     {
@@ -58,6 +84,17 @@ public partial class StageBattleTests
         var before = game.Hero.Stats.GetStat(StatType.Attack);
         battle.NextWave(0);
         Assert.True(game.Hero.Stats.GetStat(StatType.Attack) > before);
+    }
+
+    [Fact]
+    public void The_ring_stands_firm_but_has_a_weak_spot()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        var health = battle.ObeliskList.Select(static obelisk => obelisk.Stats.CurrentHp.ToDouble()).Order().ToArray();
+        battle.BattleWaveLevel = battle.WaveCount;
+        var own = battle.GetBaseStats(CharacterType.Object, (int)MonsterKey.Monster_Obelisk)[StatType.Hp].ToDouble();
+        Assert.Equal([2.5, 5, 7.5, 10], health.Select(each => Math.Round(each / own, 1)));
     }
 
     [Fact]

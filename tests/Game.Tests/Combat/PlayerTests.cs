@@ -112,12 +112,22 @@ public sealed class PlayerTests : IDisposable
         _hero.AddExp(2);
         _hero.AddExp(1);
         _battle.Run(0.02f);
-        Assert.Equal((1, 1), (_hero.PlayerState.Level, _hero.ExpQueue.Count));
+        Assert.Equal((1, 1.5, 1), (_hero.PlayerState.Level, _hero.GetCurrentExp().ToDouble(), _hero.ExpQueue.Count));
         _battle.Run(0.3f);
         Assert.InRange(_battle.World.TimeScale, 0.1f, 0.9f);
         _battle.Run(0.3f);
         Assert.Equal(1, _battle.World.TimeScale);
         Assert.Equal(["quest ReachCombatLevel 2", "cards 3"], _battle.Told);
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 3)]
+    public void MonstersGrowWithTheHeroWhereThereIsOnlyABoss(bool isBossStage, int wave)
+    {
+        (_battle.IsBossWaveStage, _hero.PlayerState.Level) = (isBossStage, 3);
+        _hero.LevelUp();
+        Assert.Equal((4, wave), (_hero.PlayerState.Level, _battle.BattleWaveLevel));
     }
 
     [Fact]

@@ -29,6 +29,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
     public float BattleRemainTime { get; set; } = 120;
     public int RemainMaxLevel { get; set; }
     public int GoldPerHour => 360;
+    public float LuckyCoinBonus { get; set; }
 
     public IReadOnlyList<MonsterSkillData> BossSkills { get; } = [new() { SkillName = SkillName.Monster_Shield }];
 

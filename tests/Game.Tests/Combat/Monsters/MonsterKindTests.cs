@@ -42,6 +42,22 @@ public sealed class MonsterKindTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(MonsterKey.Monster_HeavyInfantry, SkillAttribute.None, 50)]
+    [InlineData(MonsterKey.Monster_HeavyInfantry, SkillAttribute.Wind, 150)]
+    [InlineData(MonsterKey.Monster_Mage, SkillAttribute.None, 150)]
+    [InlineData(MonsterKey.Monster_Mage, SkillAttribute.Wind, 50)]
+    [InlineData(MonsterKey.Monster_CourtWizard_Fire, SkillAttribute.Ice, 150)]
+    [InlineData(MonsterKey.Monster_CourtWizard_Ice, SkillAttribute.Lightning, 150)]
+    [InlineData(MonsterKey.Monster_SharpShooter, SkillAttribute.Fire, 150)]
+    [InlineData(MonsterKey.Monster_Footman, SkillAttribute.Fire, 100)]
+    public void SomeHitsHurtSomeMonstersMore(MonsterKey kind, SkillAttribute element, int expected)
+    {
+        var monster = _field.Spawn(kind, 9);
+        monster.Damaged(new DamageInfo(_field.Hero, SkillName.None, element, 100, 0, 1, true, _field.Hero.Position, false));
+        Assert.Equal(expected, monster.Stats.LostHp.ToDouble(), 1);
+    }
+
     [Fact]
     public void BombersExplodeOnceAndTakeTheirFriendsAlong()
     {

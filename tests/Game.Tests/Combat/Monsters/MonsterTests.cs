@@ -121,6 +121,14 @@ public sealed class MonsterTests : IDisposable
         Assert.True(Vector3.Distance(one.Position, other.Position) > 0.8f);
     }
 
+    [Fact]
+    public void TheAccountsLuckBringsCoins()
+    {
+        _field.LuckyCoinBonus = 100;
+        _field.Spawn(MonsterKey.Monster_Footman, 5).Dead(_field.Hero, null, true);
+        Assert.Contains("drop LuckyCoin", _field.Told);
+    }
+
     /// <summary>With so many coins luck is certain.</summary>
     [Theory]
     [InlineData(2, false)]
