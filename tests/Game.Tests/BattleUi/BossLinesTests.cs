@@ -40,6 +40,18 @@ public class BossLinesTests
     }
 
     [Fact]
+    public void Two_bosses_share_one_bar()
+    {
+        using var field = new BattleField();
+        var (lines, fallen) = (new BossLines(), field.AddEnemy(CharacterType.Monster_Boss));
+        field.AddEnemy(CharacterType.Monster_Boss);
+        lines.Follow(field.Enemies, 10, 0.1f);
+        fallen.Dead(null, null, false);
+        lines.Follow(field.Enemies, 10, 0.1f);
+        Assert.Equal("x5", lines.Text);
+    }
+
+    [Fact]
     public void A_fallen_boss_leaves_an_empty_bar_for_a_moment()
     {
         using var field = new BattleField();

@@ -25,7 +25,9 @@ public sealed partial class ChoiceScreenTests : IDisposable
         var choice = Open(new SkillCardChoice(SelectType.Levelup));
         Assert.True(Battle.IsBattlePause);
         Assert.False(Tree.Shows("btnGetAllSkills"));
-        _stage.Step(3);
+        _stage.Step(0.3f);
+        Assert.False(Tree.Press("card"));
+        _stage.Step(2.7f);
         var first = choice.Cards[^1];
 
         Assert.True(Tree.Press("card"));

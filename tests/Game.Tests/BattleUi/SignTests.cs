@@ -59,6 +59,14 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void SharesOfTheDamageMakeAWhole()
+    {
+        _stage.Step(3);
+        var shares = Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtShare", IsShown: true }).Select(static label => int.Parse(label.Text.TrimEnd('%')));
+        Assert.InRange(shares.Sum(), 98, 102);
+    }
+
+    [Fact]
     public void APressedStatTellsWhatItIs()
     {
         Tree.Press("btnAttack");

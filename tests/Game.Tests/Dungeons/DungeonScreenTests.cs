@@ -229,6 +229,34 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
+    public void ExperienceBuysSkillsForTwo()
+    {
+        DungeonFight.Open(BattleContents.CoOp, 3, level: 0);
+        var hero = ((CoopBattleManager)BattleManager.Instance!).MyPlayer;
+        hero.Player.AddExp(100);
+        _stage.Step(0.1f);
+        var (exp, price) = (hero.Player.GetCurrentExp(), hero.GetCreatePrice());
+        Assert.True(_stage.Tree.Press("btnCreate"));
+        Assert.Equal(exp - price, hero.Player.GetCurrentExp());
+    }
+
+    [Fact]
+    public void EachBrokenChestOfTheArsenalCounts()
+    {
+        DungeonFight.Open(BattleContents.Arsenal, 1, level: 0);
+        var chests = BattleManager.Instance!.Chests;
+        Assert.Equal("0%", Progress());
+        chests[0].Dead(null, null, true);
+        Assert.Equal($"{100 / chests.Count}%", Progress());
+
+        string Progress()
+        {
+            _stage.Tree.Refresh();
+            return _stage.Tree.Read("txtWaveProgress");
+        }
+    }
+
+    [Fact]
     public void AMatchEndsWithTheRatingThatCounts()
     {
         _stage.EnterLobby();

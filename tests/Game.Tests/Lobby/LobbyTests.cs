@@ -161,6 +161,7 @@ public sealed class LobbyTests : IDisposable
     public void AFullStoreOfIdleRewardsIsMarked(int hours, bool isFull)
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
+        Assert.Equal(isFull, IsMarked("btnMainPopupFastClear"));
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);
         Assert.Equal(isFull, IsMarked("btnGet"));
         _stage.Tree.Press("btnGet");

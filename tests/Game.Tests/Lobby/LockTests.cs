@@ -40,6 +40,18 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsNotThereYetIsNotInTheLobby()
+    {
+        _stage.EnterLobby();
+        foreach (var (wave, isThere) in new[] { (0, false), (1, true) })
+        {
+            GoTo(3, wave);
+            _stage.Step(0.1f);
+            Assert.Equal(isThere, _stage.Tree.Shows("btnMainPopupFriends"));
+        }
+    }
+
+    [Fact]
     public void APlaceOpensWithItsBadge()
     {
         var mine = Main.Instance.Get<MineManager>();

@@ -187,14 +187,15 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = 3;
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.FirstPurchase!.IsPoped = false;
         Begin(lesson: 2);
         _stage.Step(0.2f);
-        Assert.False(MarksQuests());
+        Assert.Equal((false, 0), (MarksQuests(), _stage.Screens.GetPopupCount()));
         _stage.Screens.Root.Find("MainUI")!.IsVisible = false;
         _stage.Step(0.2f);
         _stage.Screens.Root.Find("MainUI")!.IsVisible = true;
         _stage.Step(0.2f);
-        Assert.True(MarksQuests());
+        Assert.Equal((true, 1), (MarksQuests(), _stage.Screens.GetPopupCount()));
 
         bool MarksQuests() => _stage.Tree.Find<UIButton>("btnMainPopupQuest").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
     }

@@ -18,7 +18,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(BackendFailure.Invalid, game.Wait(LoginManager.Instance.LinkEmail("nobody", "secret")));
         UIManager.Instance.Pop(PopupType.Popup_LinkAccount);
         game.Until(() => game.Tree.Shows("PopupLinkAccount"));
-        game.Tree.Find<TextField>("ID_inputField").Value = "ann@kingdom.example";
+        game.Tree.Find<TextField>("ID_inputField").Value = " ann@kingdom.example";
         game.Tree.Find<TextField>("Password_inputField").Value = "secret";
         game.Click("btnLink");
         game.Until(() => Gems == gems + SettingManager.LinkReward);
@@ -49,7 +49,7 @@ public sealed class AccountTests : IDisposable
         using var game = new StartedGame(_folder);
         game.Click("btnEmail");
         game.Until(() => game.Tree.Shows("PopupEmailLogin"));
-        game.Tree.Find<TextField>("ID_inputField").Type("ann@kingdom.example");
+        game.Tree.Find<TextField>("ID_inputField").Type("ann@kingdom.example ");
         game.Tree.Find<TextField>("Password_inputField").Type("sekret");
         game.Click("btnConfirm");
         game.Until(() => game.Tree.Shows("txtMessage"));

@@ -171,6 +171,8 @@ public sealed partial class StartupTests : IDisposable
             game.Until(() => Session.Current.World.RealTime > end);
             Assert.Equal(scene, GameSceneConfig.Instance.SceneType);
         }
+        game.Click("btnOk");
+        game.Enter();
     }
 
     /// <summary>Plays as far as into the game scene; answers who played.</summary>

@@ -25,6 +25,31 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void EveryLineOfASpeechCanBeRead()
+    {
+        using var stage = new GameStage();
+        var speech = stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue(
+            [new DialogueData("Tuskel", static () => "", static () => "One"), new DialogueData("Tuskel", static () => "", static () => "Two")]));
+        foreach (var (wait, heard) in new[] { (0.2f, "One"), (0.4f, "Two"), (0.2f, "Two") })
+        {
+            stage.Step(wait);
+            stage.Tree.Press("PopupDialogue/btnClose");
+            Assert.Equal(heard, stage.Tree.Read("txtDialogue"));
+        }
+        stage.Step(0.4f);
+        stage.Tree.Press("PopupDialogue/btnClose");
+        Assert.False(speech.IsOpen);
+    }
+
+    [Fact]
+    public async Task ARequestThatFailsIsTold()
+    {
+        using var stage = new GameStage();
+        Assert.Equal(0, await stage.Screens.Load(static () => Task.FromException<int>(new IOException())));
+        Assert.Equal((Lang.K.main_landing_networkdis_title, false), (stage.Tree.Read("ToastArea/txtMessage"), stage.Screens.IsPanelCovered));
+    }
+
+    [Fact]
     public void TheLastFourWordsToThePlayerStay()
     {
         using var stage = new GameStage();
