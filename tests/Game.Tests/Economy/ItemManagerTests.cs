@@ -77,6 +77,7 @@ public class ItemManagerTests
     [InlineData(CurrencyType.Gem, QuestType.UseGem, -1, 4)]
     [InlineData(CurrencyType.CatacombTicket, QuestType.DungeonFast, (int)BattleContents.Catacomb, 4)]
     [InlineData(CurrencyType.PvpTicket, QuestType.PlayPvp, -1, 4)]
+    [InlineData(CurrencyType.RunePickaxe, QuestType.SummonRune, -1, 4)]
     public void Spending_counts_for_quests_once(CurrencyType currency, QuestType quest, int subType, int progress)
     {
         using var game = new EconomySession().Begin();

@@ -50,7 +50,8 @@ public sealed class QuestScreenTests : IDisposable
     [Fact]
     public void DailyQuestsPayPointsAndPointsPayRewards()
     {
-        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 20);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseFastBattle, 2);
+        SubscribeData.ContentsLocks.Value = new() { [nameof(ViewLocale.Shop)] = false };
         var track = Main.Instance.Get<DailyQuestManager>().DailyTrack;
         Press("btnMainPopupQuest");
         var keys = _stage.Items.Get(CurrencyType.EquipCommonKey);
@@ -58,7 +59,8 @@ public sealed class QuestScreenTests : IDisposable
         _stage.ClosePopup();
         Assert.Equal(keys, _stage.Items.Get(CurrencyType.EquipCommonKey));
 
-        Assert.Equal(["Log in 1×", "Spend 20 energy"], Titles()[..2].Order());
+        Assert.Equal(["Log in 1×", "Win a fast battle 2×"], Titles()[..2]);
+        Assert.DoesNotContain("Open equipment boxes: 1", Titles());
         Press("Log in 1×", "btnGet");
         Assert.Equal(20, track.Points);
         Assert.DoesNotContain("Log in 1×", Titles()[..2]);

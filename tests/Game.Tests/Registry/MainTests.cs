@@ -54,7 +54,7 @@ public class MainTests
         foreach (var cycle in Enum.GetValues<ResetCycle>())
             Main.Instance.Reset(cycle, (1L << 32) + 5);
 
-        Assert.Equal(["Daily 4294967301", "WeekCount 5"], service.Calls);
+        Assert.Equal(["Daily 4294967301", "Weekly 4294967301", "Monthly 4294967301", "WeekCount 5"], service.Calls);
     }
 
     [Fact]

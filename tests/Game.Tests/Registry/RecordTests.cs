@@ -88,6 +88,7 @@ public sealed class RecordTests : IDisposable
         Assert.False(portrait.SetUse(PortraitType.PortraitFrame, 1000));
         Assert.False(portrait.SetUse(PortraitType.None, 3));
         Assert.Equal(12_003_007, portrait.GetPortraitCode());
+        Assert.Equal((12, 3, 7), PortraitCode.Decode(12_003_007));
         Assert.Equal([true, false], [portrait.Unlock(PortraitType.PortraitFrame, 4), portrait.Unlock(PortraitType.PortraitFrame, 4)]);
     }
 

@@ -33,7 +33,7 @@ internal sealed class RegistrySession : IDisposable
 }
 
 /// <summary>A service of several roles that notes how it is called.</summary>
-internal sealed class Recorder : ISaveHandler, IDailyResetHandler, IWeeklyCountResetHandler
+internal sealed class Recorder : ISaveHandler, IDailyResetHandler, IWeeklyResetHandler, IMonthlyResetHandler, IWeeklyCountResetHandler
 {
     public List<string> Calls { get; } = [];
 
@@ -48,6 +48,10 @@ internal sealed class Recorder : ISaveHandler, IDailyResetHandler, IWeeklyCountR
     }
 
     public void DailyReset(long resetTime) => Calls.Add($"Daily {resetTime}");
+
+    public void WeeklyReset(long resetTime) => Calls.Add($"Weekly {resetTime}");
+
+    public void MonthlyReset(long resetTime) => Calls.Add($"Monthly {resetTime}");
 
     public void WeeklyCountReset(int count) => Calls.Add($"WeekCount {count}");
 

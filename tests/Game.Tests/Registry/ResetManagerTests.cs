@@ -21,6 +21,20 @@ public class ResetManagerTests
     }
 
     [Fact]
+    public void Each_cycle_begins_with_its_own_time()
+    {
+        using var game = new RegistrySession();
+        var service = new Recorder();
+        Main.Instance.Register(service);
+        game.Saves.InitSaveData();
+        service.Calls.Clear();
+
+        Main.Instance.Get<ResetManager>().SetTimeChange(new TimeChangeData(Day: 3, Hour: 4, Week: 2, Month: 1, WeekCount: 7));
+
+        Assert.Equal(["Monthly 1", "Weekly 2", "Daily 3", "WeekCount 7"], service.Calls);
+    }
+
+    [Fact]
     public void Nothing_resets_before_the_save_is_there()
     {
         using var game = new RegistrySession();
