@@ -18,6 +18,18 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_player_is_found_by_number_and_by_a_name_that_looks_like_one()
+    {
+        using var game = new OnlineGame();
+        var second = game.NewPlayer();
+        Assert.Equal(Lang.K.main_username("2"), second.nickname);
+        Assert.True(game.Wait(game.Documents.SetUserSimpleData(new UserSimpleData { name = "1234567", numberId = second.numberId })));
+
+        long? Find(string typed) => game.Wait(game.Network.FriendDataManager.Search(typed))?.numberId;
+        Assert.Equal([second.numberId, second.numberId, null], [Find("1234567"), Find(second.numberId.ToString()), Find("123456")]);
+    }
+
+    [Fact]
     public void The_account_is_followed_live()
     {
         using var game = new OnlineGame();

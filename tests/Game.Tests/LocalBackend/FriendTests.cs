@@ -57,11 +57,13 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void Nobody_has_more_than_thirty_friends()
     {
+        Ask(_bob, "friendRequest", ("targetId", _ann));
         for (var knight = 1; knight <= 31; knight++)
             Ask(_ann, "friendRequest", ("targetId", $"-{knight}"));
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
 
         Assert.Equal(30, Part(_ann, "friends").Count);
+        Assert.Equal(1L, Data(Ask(_ann, "friendAccept", ("ids", new[] { _bob })))["skipped"]);
         Assert.Equal("friendListFull", Ask(_ann, "friendRequest", ("targetId", _bob)).Msg);
         Assert.Equal("targetFriendListFull", Ask(_bob, "friendRequest", ("targetId", _ann)).Msg);
     }

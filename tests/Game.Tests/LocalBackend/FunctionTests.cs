@@ -42,12 +42,22 @@ public sealed class FunctionTests
         var (uid, number) = test.NewCharacter();
         var summary = (DataPath)"Server" / "Group" / "UserSimple" / number;
         var entry = (DataPath)"Stage" / "s000001" / $"P{number}";
+        var friends = (DataPath)"Server" / "Group" / "FriendsFlag" / number;
+        test.Call("live_friend-api", new()
+        {
+            ["uid"] = uid,
+            ["numberId"] = number,
+            ["action"] = "friendRequest",
+            ["payload"] = new Dictionary<string, object?> { ["targetId"] = "-5" },
+        });
+        Assert.NotNull(test.Wait(test.Documents.Get(friends)));
         test.Wait(test.Documents.Set(summary, new Dictionary<string, object?> { ["name"] = "Ann" }));
         test.Wait(test.Backend.Tree(TreeStore.Ranking).Set(entry, new Dictionary<string, object?> { ["score"] = 5, ["name"] = "Ann" }));
         test.Wait(test.Backend.OperatorTree(TreeStore.Ranking).Set((DataPath)"Stage" / "s000001" / "P7", new Dictionary<string, object?> { ["score"] = 5 }));
 
         Assert.Equal(ResCode.Success, test.Call("a_auth-deleteUserData", new() { ["uid"] = uid }).Code);
         Assert.Null(test.Wait(test.Documents.Get(summary)));
+        Assert.Null(test.Wait(test.Documents.Get(friends)));
         Assert.Null(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get(entry)));
         Assert.NotNull(test.Wait(test.Backend.Tree(TreeStore.Ranking).Get((DataPath)"Stage" / "s000001" / "P7")));
     }

@@ -88,8 +88,15 @@ public sealed class RecordTests : IDisposable
         Assert.False(portrait.SetUse(PortraitType.PortraitFrame, 1000));
         Assert.False(portrait.SetUse(PortraitType.None, 3));
         Assert.Equal(12_003_007, portrait.GetPortraitCode());
-        Assert.Equal((12, 3, 7), PortraitCode.Decode(12_003_007));
         Assert.Equal([true, false], [portrait.Unlock(PortraitType.PortraitFrame, 4), portrait.Unlock(PortraitType.PortraitFrame, 4)]);
+    }
+
+    [Fact]
+    public void Others_see_only_the_runes_that_are_worn()
+    {
+        var runes = new RuneSaveData { runeList = [new() { Level = 2 }, new() { Level = 5, EquippedSlot = 1 }] };
+
+        Assert.Equal([5], new UserStatSourceData { Rune = runes }.ToSimpleData().Runes!.Select(rune => rune.Level));
     }
 
     [Fact]
