@@ -111,6 +111,13 @@ public sealed class MineTests : IDisposable
             string.Join(", ", chest.Rewards.Select(static item => $"{item.Key} {item.Amount}")), (int)_game.Quests.Counted.Last(static quest => quest.Type is QuestType.RushMine).Progress));
     }
 
+    /// <summary>After the first levels, two are worth what one was.</summary>
+    [Theory]
+    [InlineData(5, 100)]
+    [InlineData(60, 640)]
+    public void ChestsFurtherDownHoldMoreStatueStones(int level, int stones) => Assert.Equal(
+        stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Stages).Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
+
     [Fact]
     public void WithoutPickaxesNothingBreaks()
     {

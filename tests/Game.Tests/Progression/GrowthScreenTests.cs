@@ -192,6 +192,36 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void Masteries_open_where_potions_can_be_spent()
+    {
+        using var game = new GameStage();
+        game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var mastery = Main.Instance.Get<MasteryManager>();
+        foreach (var node in mastery.Trees[0].Nodes)
+        {
+            while (mastery.MasteryUp(node))
+            {
+            }
+        }
+        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        game.Step(0.1f);
+        Assert.True(game.Tree.Press("btnLevelUp"));
+    }
+
+    [Fact]
+    public void Stats_of_artifacts_include_those_of_their_sets()
+    {
+        using var game = new GameStage();
+        Main.Instance.Get<ArtifactManager>().Collections.ToList().ForEach(static set => set.Artifacts.ForEach(static artifact => artifact.SaveData!.Grade = 0));
+        using var contents = Main.Instance.Get<StatManager>().CalcStat();
+        var (stat, ofSets) = contents.ArtifactCollection.First(static entry => entry.Value > 0);
+        game.Screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact));
+        game.Step(0.5f);
+        Assert.Contains(StatCategory.FormatValue(stat, contents.Artifact.GetValueOrDefault(stat) + ofSets),
+            game.Tree.Find<Node>("PopupStatus").All().OfType<Label>().Select(static label => label.Text));
+    }
+
+    [Fact]
     public void A_mastery_is_chosen_learned_and_taken_back()
     {
         using var game = new GameStage();

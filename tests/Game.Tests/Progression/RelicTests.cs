@@ -18,6 +18,9 @@ public sealed class RelicTests : IDisposable
     {
         _game.Begin();
         Assert.Equal(0, _relics.LevelUp(_crown, 10));
+        _crown.UnlockParam = 13;
+        Assert.False(_relics.CompleteChallenge(_crown));
+        _crown.UnlockParam = 12;
         Assert.True(_relics.CompleteChallenge(_crown));
         Assert.Empty(_relics.Add(new RewardData(ItemType.Relic, "Crown", 1, Tier.None, 0)));
 

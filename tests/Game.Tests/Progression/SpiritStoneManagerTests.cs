@@ -24,6 +24,7 @@ public class SpiritStoneManagerTests
         }
 
         Assert.False(stones.OnIsBadge.CurrentValue);
+        Assert.Equal([10, 10, 10], game.Quests.Counted.Where(static quest => quest.Type is QuestType.RushCreateSpriteStone).Select(static quest => (int)quest.Progress));
         Assert.Equal(3 * 5 + 2, StatCalculator.GetStat(StatType.Attack).ToDouble());
         Assert.Null(stones.Craft(showNotice: true));
         Assert.Equal(CurrencyType.EquipStone, game.Seen.All[^1]);
