@@ -65,13 +65,16 @@ public partial class StageBattleTests
         Assert.Equal(0, battle.KillStreak.Count);
     }
 
-    [Fact]
-    public void A_book_of_skills_lies_in_the_middle_of_a_long_chapter()
+    [Theory]
+    [InlineData(DropItemType.BossSkillBox_0, 9)]
+    [InlineData(DropItemType.BossSkillBox_1, 14)]
+    public void Books_of_skills_and_coins_lie_after_the_great_waves(DropItemType book, int wave)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
-        Fight(game, battle, () => battle.DropItems.Exists(static item => item.Type is DropItemType.BossSkillBox_0));
-        Assert.Equal(9, battle.BattleWaveLevel);
+        Fight(game, battle, () => battle.DropItems.Exists(item => item.Type == book));
+        Assert.Equal(wave, battle.BattleWaveLevel);
+        Assert.InRange(battle.DropItems.Count(static item => item.Type == DropItemType.LuckyCoin), 6, 9);
     }
 
     [Fact]

@@ -44,8 +44,36 @@ public class SkillCardTests
         context.Take(Card(SkillName.IceSpike));
         Assert.Equal([SkillName.FireCluster, SkillName.Fire_Ice], Offered());
 
+        context = new SkillCardPickContext { EquippedWeaponType = SkillName.Sword, IsChallengeMode = true };
+        Assert.Equal([SkillName.Firebolt, SkillName.IceSpike, SkillName.Hurricane], Offered());
+
         IEnumerable<SkillName> Offered() => arena.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 9))
             .Select(card => card.SkillKey).Order();
+    }
+
+    [Theory]
+    [InlineData(5, 0.5f, 0.66f)]
+    [InlineData(12, 0.62f, 0.66f)]
+    public void What_fits_to_the_heros_skills_comes_more_often(int level, float child, float joined)
+    {
+        var cluster = Card(SkillName.FireCluster);
+        cluster.ParentSkill = SkillName.Firebolt;
+        var both = Card(SkillName.Fire_Ice);
+        (both.RequireAllPrerequisites, both.Prerequisite) =
+            (true, [new() { Key = SkillName.Firebolt, Level = 1 }, new() { Key = SkillName.IceSpike, Level = 1 }]);
+        Assert.Equal(child, ShareOf(cluster, SkillName.Firebolt, SkillName.Firebolt, SkillName.Firebolt, SkillName.Firebolt), 0.03f);
+        Assert.Equal(joined, ShareOf(both, SkillName.Firebolt, SkillName.IceSpike), 0.03f);
+
+        // Against one card that has nothing to do with what he owns.
+        float ShareOf(SkillData wanted, params SkillName[] taken)
+        {
+            using var arena = new Arena(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
+            var context = new SkillCardPickContext();
+            foreach (var skill in taken)
+                context.Take(Card(skill));
+            var request = new SkillCardRequest(level, BattleContents.MainStage, 3, 1) { Tier = 0, ExcludeSkills = [SkillName.IceSpike] };
+            return Enumerable.Range(0, 5000).Count(_ => arena.Skills.GetSkillCards(context, request)[0].SkillKey == wanted.SkillKey) / 5000f;
+        }
     }
 
     [Fact]
@@ -80,6 +108,8 @@ public class SkillCardTests
         Assert.Equal(first, skills.GetAugmentSkillCards(context, 0, 3, seed: 7));
         Assert.Equal(4, skills.GetAugmentSkillCards(context, 0, 9).Count);
         Assert.Equal(2, skills.GetAugmentSkillCards(context, 0, 9, tier: 2).Count);
+        augments[1].AppearChapter = 9;
+        Assert.Equal((3, 4), (skills.GetAugmentSkillCards(context, 8, 9).Count, skills.GetAugmentSkillCards(context, 9, 9).Count));
         Assert.Equal(-2136747133, SkillManager.CreateFirstPickSeed("abc", 0));
     }
 
