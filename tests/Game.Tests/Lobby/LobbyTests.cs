@@ -185,6 +185,7 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void WhoIsFreeOfAdvertisementsFightsFastAsLongAsHisEnergyLasts()
     {
+        Stages.UseStageFastClear(Stages.GetStageFastClearCount());
         Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false);
         Spend(CurrencyType.Energy, leaving: 24);
         _stage.Screens.Pop(PopupType.Popup_Sweep);
