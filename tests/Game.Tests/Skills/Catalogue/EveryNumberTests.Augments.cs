@@ -38,7 +38,7 @@ public partial class EveryNumberTests
             var (raise, cost, least) = (100 * (fight.Blow() / usual - 1), 100 - fight.HealthLeft, 100f);
             do
                 fight.HealthLeft = --least;
-            while (fight.Blow() > usual);
+            while (least > 0 && fight.Blow() > usual);
             return [least, raise, cost];
         },
         [LifeStrike] = static fight =>
