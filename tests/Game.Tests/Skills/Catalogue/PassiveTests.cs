@@ -193,6 +193,26 @@ public class PassiveTests
     }
 
     [Fact]
+    public void Everyone_flies_from_who_is_nearly_dead_and_is_stunned_when_he_gets_up_again()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var enemy = fight.Spawn(0, 3);
+        fight.Learn(SkillName.EscapePlan).SetRemainCooltime(0);
+        fight.Learn(SkillName.Revive);
+
+        fight.Hero.Stats.CurrentHp *= 0.1f;
+        fight.Hero.Damaged(Blow(1));
+        fight.Run(1);
+        Assert.True(enemy.Position.Z > 5);
+        fight.Hero.Damaged(Blow(1e9));
+
+        Assert.False(fight.Hero.IsDead);
+        Assert.True(enemy.HasCC(SkillEffectName.Debuff_Stun));
+
+        DamageInfo Blow(double damage) => new(enemy, SkillName.None, SkillAttribute.None, damage, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true);
+    }
+
+    [Fact]
     public void Whoever_cannot_die_yet_dies_when_the_time_is_up_but_not_for_the_next_battle()
     {
         using var fight = new SkillFight(SkillName.Sword);
