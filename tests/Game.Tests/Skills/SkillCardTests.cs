@@ -77,6 +77,23 @@ public class SkillCardTests
     }
 
     [Fact]
+    public void What_joins_two_skills_is_offered_twice_as_often_to_who_has_both()
+    {
+        var joined = Card(SkillName.Fire_Ice);
+        (joined.RequireAllPrerequisites, joined.Prerequisite) =
+            (true, [new() { Key = SkillName.Firebolt, Level = 1 }, new() { Key = SkillName.IceSpike, Level = 1 }]);
+        using var arena = new Arena(joined, Card(SkillName.Tornado), Card(SkillName.Firebolt), Card(SkillName.IceSpike));
+        var context = new SkillCardPickContext();
+        context.Take(Card(SkillName.Firebolt));
+        context.Take(Card(SkillName.IceSpike));
+
+        var offers = Enumerable.Range(0, 900).Count(_ =>
+            arena.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 1)).Single().SkillKey == SkillName.Fire_Ice);
+
+        Assert.InRange(offers, 540, 660);
+    }
+
+    [Fact]
     public void Modular_cards_name_their_parent_and_keep_to_their_share()
     {
         using var session = new Session(new World());
