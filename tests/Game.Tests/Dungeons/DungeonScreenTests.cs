@@ -55,6 +55,19 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(words.OrderDescending(), words);
     }
 
+    [Theory]
+    [InlineData(Tier.D)]
+    [InlineData(Tier.A)]
+    public void AChestOfTheMineTurnsOutToBeOfItsTier(Tier tier)
+    {
+        _stage.Screens.Pop(new MineGiftPopup(tier, []));
+        _stage.Step(0.3f);
+        for (var check = 0; check < 4; check++)
+            _stage.Tree.Press("btnOpen");
+        _stage.Step(0.1f);
+        Assert.Equal(tier.GetName(), _stage.Tree.Read("MineGiftPopup/txtTier"));
+    }
+
     [Fact]
     public void DeeperDownTilesHoldMore()
     {

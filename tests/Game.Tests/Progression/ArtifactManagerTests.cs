@@ -15,7 +15,9 @@ public class ArtifactManagerTests
 
         Assert.Equal((true, 0, 40, 60), (heart.IsActive, ArtifactManager.GetGrade(heart), (int)heart.Amount, (int)heart.SaveData!.get));
         Assert.False(artifacts.LevelUp(heart));
+        Assert.False(artifacts.OnIsBadge.CurrentValue);
         game.Give(CurrencyType.ArtifactUpgradeStone, 20 * (1 + 4 + 8));
+        Assert.True(artifacts.OnIsBadge.CurrentValue);
         Assert.True(artifacts.LevelUp(heart) && artifacts.LevelUp(heart) && artifacts.LevelUp(heart));
         Assert.Equal((3, 20), (ArtifactManager.GetGrade(heart), (int)heart.Amount));
         Assert.Equal(0, game.Items.Get(CurrencyType.ArtifactUpgradeStone));
@@ -69,6 +71,13 @@ public class ArtifactManagerTests
         // Two rounds of five boxes for 300, and four of the third.
         Assert.Equal(14, boxes.GetAllBonusBoxes().Sum(box => (int)box.Amount));
         Assert.Equal((0, ArtifactBoxTier.Diamond), (boxes.BoxProgress, boxes.CurrentBonus!.Tier));
+
+        foreach (var tier in Enum.GetValues<ArtifactBoxTier>())
+            boxes.Use(new ArtifactBoxItem(tier, boxes.GetArtifactBoxCount(tier)));
+        Assert.False(boxes.OnIsBadge.CurrentValue);
+        game.Save.PlayData!.ArtifactBox!.BoxProgress = boxes.CurrentBonus.Goal;
+        boxes.CheckBadge();
+        Assert.True(boxes.OnIsBadge.CurrentValue);
     }
 
     [Theory]

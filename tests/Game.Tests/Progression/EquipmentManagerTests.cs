@@ -19,6 +19,21 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void An_empty_slot_and_a_merge_are_news()
+    {
+        using var game = Start(out var equipment);
+        game.Take(CurrencyType.UpgradeStone, 2);
+        Assert.False(equipment.OnIsBadge.CurrentValue);
+        var ring = Give(equipment, EquipmentKey.Ring_Normal_0, Tier.D);
+        Assert.True(equipment.OnIsBadge.CurrentValue);
+        equipment.Equip(ring);
+        Assert.False(equipment.OnIsBadge.CurrentValue);
+        for (var sword = 0; sword < 3; sword++)
+            Give(equipment, EquipmentKey.Sword_Normal_0, Tier.D);
+        Assert.True(equipment.OnIsBadge.CurrentValue);
+    }
+
+    [Fact]
     public void Stats_grow_with_tier_level_ascension_and_the_full_set()
     {
         using var game = Start(out var equipment);

@@ -191,6 +191,20 @@ public class GrowthScreenTests
         IEnumerable<string> Texts(string name) => game.Tree.Find<Node>("PopupStatueInfo").All().OfType<Label>().Where(label => label.IsShown && label.Name == name).Select(static label => label.Text);
     }
 
+    [Theory]
+    [InlineData(1, "ui_lock")]
+    [InlineData(0, "ItemIcon_Star_Gold")]
+    public void What_a_set_gives_is_locked_until_its_grade(int missing, string sign)
+    {
+        using var game = new GameStage();
+        var set = Main.Instance.Get<ArtifactManager>().Collections[0];
+        var effect = set.CollectionStats[^1];
+        set.SaveData!.Level = effect.Grade - missing;
+        var line = game.Show(ArtifactWidgets.SetEffect(set, effect));
+        game.Step(0.1f);
+        Assert.Contains(line.All(), node => node is Image { IsShown: true } icon && icon.Sprite == sign);
+    }
+
     [Fact]
     public void Masteries_open_where_potions_can_be_spent()
     {

@@ -18,6 +18,7 @@ public class MasteryManagerTests
         Assert.False(mastery.MasteryUp(tree[1]));
         Learn(mastery, tree[0], tree[1]);
         Assert.True(mastery.CanLevelUp(tree[3]) && mastery.CanLevelUp(tree[4]));
+        Assert.Equal(tree[3].Grade, mastery.Trees[0].FindAffordable(100)!.Grade);
         Learn(mastery, tree[3]);
         Assert.True(mastery.IsCoreBlocked(tree[4]));
         Assert.False(mastery.MasteryUp(tree[4]));

@@ -133,7 +133,10 @@ public class SpiritStoneManagerTests
         Assert.Equal(0, stones.Workshop.Exp);
         Assert.Equal(1_000, stones.Workshop.GoalExp);
         Assert.InRange(game.Items.Get(CurrencyType.EquipStone), 1_750 + 825, 1_750 + 1_100);
+        Assert.Equal([2, 3, 4, 5, 6], game.Quests.Counted.Where(static quest => quest.Type is QuestType.WorkshopLevel).Select(static quest => (int)quest.Progress));
         Assert.True(stones.CheckSlotLock(SkillAttribute.Wind));
+        Main.Instance.Get<StageManager>().Record!.Chapter = 4;
+        Assert.False(stones.CheckSlotLock(SkillAttribute.Wind));
     }
 
     [Theory]

@@ -35,17 +35,14 @@ public sealed class UpgradeScreenTests : IDisposable
 
         _stage.Tree.Press("btnUpgradeHp");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetAbility));
+        Assert.Equal("Lv 1", _stage.Tree.Read("PopupGetAbility/txtLevel"));
     }
 
     [Fact]
     public void TheLastLevelOfATierIsCelebrated()
     {
-        while (_upgrades.GetTotalStatLevel() < 240)
-        {
-            foreach (var stat in UpgradeManager.UpgradeStatTypes.Where(stat => _upgrades.GetNormalizedStatLevelZeroToMax(stat) < 10))
-                _upgrades.UpgradeStat(stat);
-            _stage.Screens.CloseAllPopup();
-        }
+        BuyUpTo(240);
+        _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop(PopupType.Popup_TierUpResult);
         Assert.Equal(("Silver - 3", "Silver - 4"), (_stage.Tree.Read("txtPrevTierName"), _stage.Tree.Read("txtNextTierName")));
         Assert.Equal(("4.2%", "+0.15%"), (_stage.Tree.Read("txtNextStat"), _stage.Tree.Read("txtDeltaStat")));
@@ -75,6 +72,23 @@ public sealed class UpgradeScreenTests : IDisposable
     }
 
     [Fact]
+    public void TheLadderTicksARewardAtItsLevel()
+    {
+        BuyUpTo(229);
+        _stage.Tree.Press("btnPreview");
+        _stage.Step(0.5f);
+        var ticks = Ticks();
+        BuyUpTo(230);
+        Assert.Equal(ticks + 1, Ticks());
+
+        int Ticks()
+        {
+            _stage.Step(0.1f);
+            return _stage.Tree.Find<Node>("gridController").All().Count(static node => node is Image { Sprite: "ui_check", IsShown: true });
+        }
+    }
+
+    [Fact]
     public void TheLastTierShowsTheRewardsThatLedToIt()
     {
         var save = new SaveData { PlayData = { Upgrade = new UpgradeSaveData { TierInfo = new UpgradeTierInfo(UpgradeTierType.GrandMaster, 30) } } };
@@ -87,5 +101,10 @@ public sealed class UpgradeScreenTests : IDisposable
         Assert.Equal((4_080, "40/40"), (_upgrades.GetTotalStatLevel(), _stage.Tree.Read("slider")));
         var rewards = _stage.Tree.Root.All().OfType<UpgradeProgressBar>().Single().All().OfType<Image>().Select(static image => image.Sprite).ToList();
         Assert.Contains(_upgrades.GetUpgradeReward(4_070)!.GetImage()!.Name, rewards);
+    }
+    private void BuyUpTo(int level)
+    {
+        while (_upgrades.GetTotalStatLevel() < level)
+            _upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.First(stat => _upgrades.GetNormalizedStatLevelZeroToMax(stat) < 10));
     }
 }
