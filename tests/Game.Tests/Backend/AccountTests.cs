@@ -21,8 +21,9 @@ public class AccountTests
     public void A_player_is_found_by_number_and_by_a_name_that_looks_like_one()
     {
         using var game = new OnlineGame();
+        Lang.SetLanguage(LanguageCode.En);
         var second = game.NewPlayer();
-        Assert.Equal(Lang.K.main_username("2"), second.nickname);
+        Assert.Equal("Player 2", second.nickname);
         Assert.True(game.Wait(game.Documents.SetUserSimpleData(new UserSimpleData { name = "1234567", numberId = second.numberId })));
 
         long? Find(string typed) => game.Wait(game.Network.FriendDataManager.Search(typed))?.numberId;
