@@ -58,6 +58,15 @@ public sealed class BlackjackTests : IDisposable
     public void The_odds_count_the_rolls_that_are_too_much(int total, int rolls) =>
         Assert.Equal(rolls / 36f, DiceBlackjackOdds.GetBustChance(total, 21));
 
+    [Theory]
+    [InlineData(16, 20)]
+    [InlineData(17, 30)]
+    [InlineData(18, 30)]
+    [InlineData(19, 40)]
+    [InlineData(20, 40)]
+    [InlineData(21, 100)]
+    public void A_higher_total_wins_more_points(int total, int points) => Assert.Equal(points, new DiceBlackjackConfig().GetWinScore(total));
+
     [Fact]
     public void Rounds_cost_tickets_and_pay_points_on_the_track()
     {
@@ -96,6 +105,7 @@ public sealed class BlackjackTests : IDisposable
             while (_content.Game.CanRoll)
                 _content.Game.Roll();
         }
+        Assert.Equal(10 * (3 + 2 + 4), _content.Track.CurrentSlotIndex * 75 + _content.Track.Progress);
         Assert.True(_content.TryStartRound(3));
         Assert.False(_content.Game.IsGuaranteedWin);
         while (_content.Game.CanRoll)

@@ -28,6 +28,7 @@ public sealed class EventTests : IDisposable
         var schedule = new Dictionary<string, EventType>(SubscribeData.EventMap.Value!);
         schedule["Chuseok2026"] = new EventType { Name = "Chuseok2026", On = true, Start = 1, End = TimeUtils.GetCurrentTime() + days * 86_400_000L, Ver = 1 };
         SubscribeData.EventMap.Value = schedule;
+        Assert.True(_game.Festivals.GetEventData(MainEventType.Chuseok2026)!.IsAnyPartOpen);
         Assert.True(_game.Festivals.FinalizePurchase("zv_event_harvest_free", 1, PurchaseSource.Purchase));
         Assert.Equal((50, charges), ((int)_game.Items.Get(CurrencyType.Gem), (int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCharge)));
     }
@@ -86,6 +87,24 @@ public sealed class EventTests : IDisposable
         _game.Quests.UpdateProgress(QuestType.UseEnergy, 5);
         _game.Festivals.DailyReset(now);
         Assert.Equal(5, quests.Quests[1].GetProgress());
+    }
+
+    [Fact]
+    public void Three_more_rounds_of_quests_can_be_bought_a_day()
+    {
+        var quests = _game.Festival<EventDailyQuestContent>();
+        _game.Give(CurrencyType.Gem, 1200);
+        do
+        {
+            foreach (var quest in quests.Quests)
+            {
+                quest.SetProgress(quest.Type, -1, quest.Goal);
+                quests.Claim(quest);
+            }
+            quests.Claim(quests.AllCompleteQuest);
+        }
+        while (quests.TryResetWithGem());
+        Assert.Equal((0, 300), (quests.ResetRemaining, (int)_game.Items.Get(CurrencyType.Gem)));
     }
 
     [Fact]

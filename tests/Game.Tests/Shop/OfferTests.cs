@@ -35,6 +35,9 @@ public sealed class OfferTests : IDisposable
         Assert.Contains(packages.ObtainReward(1, 3), static reward => reward is EquipmentItem { Tier: Tier.A, IsSuperior: true });
         Assert.False(packages.IsAllRewardClaimed(1));
         Assert.Equal(recipes + 16, _stage.Items.Get(CurrencyType.EquipmentRecipe));
+        packages.ObtainReward(1, 2);
+        Assert.Equal((true, false), (packages.IsAllRewardClaimed(1), packages.OnIsBadge.CurrentValue));
+        Assert.True(Buy("zv_first_purchase_2") && packages.OnIsBadge.CurrentValue);
     }
 
     [Fact]
@@ -179,8 +182,10 @@ public sealed class OfferTests : IDisposable
         var subscriptions = Main.Instance.Get<SubscribeManager>();
         var month = subscriptions.Subscriptions[1];
         Assert.Empty(subscriptions.ClaimDailyRewards());
+        var gems = _stage.Items.Get(CurrencyType.Gem);
         Assert.True(Buy(month.Pid));
         Assert.False(Buy(month.Pid));
+        Assert.Equal(1500, _stage.Items.Get(CurrencyType.Gem) - gems);
         Assert.Equal(27, month.RemainDay);
         Assert.Equal(5, subscriptions.ClaimDailyRewards().Count);
         Assert.Empty(subscriptions.ClaimDailyRewards());

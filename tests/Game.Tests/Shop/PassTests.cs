@@ -62,6 +62,17 @@ public sealed class PassTests : IDisposable
         Assert.Equal(4, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
     }
 
+    [Fact]
+    public void A_new_month_also_sends_what_buyers_have_earned_beyond_the_last_step()
+    {
+        Progress(2150);
+        Assert.True(Buy());
+        var extra = Monthly.ExtraReward!.Reward[0].GetSubType();
+        var onTheWay = _passes.GetAllRewards(Monthly).SingleOrDefault(reward => reward.GetSubType() == extra)?.Amount ?? 0;
+        _passes.MonthlyReset(long.MaxValue - 1);
+        Assert.Equal(onTheWay + 4, _stage.Mails.Stored.Values.Single(static mail => mail.Sender == "UnclaimedPass").Rewards.Single(reward => reward.SubType == extra).Amount);
+    }
+
     [Theory]
     [InlineData(0, false, 0)]
     [InlineData(450, false, 250)]

@@ -193,6 +193,8 @@ public sealed class ShopTests : IDisposable
         foreach (var offer in specials.Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf))
             offer.SaveData!.Remain = 0;
         Assert.False(IsThere());
+        record.Chapter = 3;
+        Assert.False(IsThere());
         record.Chapter = 4;
         Assert.True(IsThere());
         Assert.True(_stage.Tree.Shows("packagezv_new_chapter_package_1"));

@@ -34,6 +34,15 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void EachFriendCanBeSentEnergyOnceADay()
+    {
+        _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1) });
+        Assert.True(_friends.HasGiftsToSend());
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.Friend!.SentGiftDays["-1"] = Today;
+        Assert.False(_friends.HasGiftsToSend());
+    }
+
+    [Fact]
     public void GiftsLapseWithTheirDay()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 2), Gifts = Gifts(2, Today - 86_400_000) });

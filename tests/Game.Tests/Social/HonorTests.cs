@@ -55,6 +55,7 @@ public sealed class HonorTests
             (HonorContentType.Challenge, Main.Instance.Get<ChallengeModeManager>().MaxStageStarCount),
         })
             Assert.InRange(levels - type.GetSlots()[^1].Milestone, 0, type.GetSlots()[0].Milestone - 1);
+        Assert.Equal([10, 30], new[] { HonorContentType.MainChapter, HonorContentType.Challenge }.Select(static type => type.GetSlots()[0].Milestone));
         Assert.All(Dungeon.All.Where(static dungeon => dungeon.Board is not null), dungeon =>
             Assert.InRange(dungeon.Honor.GetSlots()[^1].Milestone, 1, game.Stages.Stages.GetContentMaxLevel(dungeon.Contents)));
     }

@@ -28,6 +28,16 @@ public sealed class PortraitTests
     }
 
     [Fact]
+    public void AMonsterThatWasFoundLendsItsPortrait()
+    {
+        using var stage = new GameStage();
+        var portraits = Main.Instance.Get<PortraitManager>();
+        var part = portraits.GetList(PortraitType.PortraitImage).First(part => part.UnlockType is PortraitUnlockType.MonsterCodex && !portraits.IsUnlocked(part.Type, part.PKey));
+        Main.Instance.Get<StageManager>().Record!.FindMonsterList.Add(part.UnlockParam!);
+        Assert.True(portraits.IsUnlocked(part.Type, part.PKey));
+    }
+
+    [Fact]
     public void ReachingATierBringsItsPortraitsAndThoseBelow()
     {
         using var stage = new GameStage();
