@@ -10,6 +10,9 @@ public sealed class BlackjackTableTests : IDisposable
     public BlackjackTableTests()
     {
         SampleEvents.Run();
+        // Two high throws would end a round too early.
+        _content.Parent.Record!.DiceBlackjack!.Seed = 7;
+        _content.CreateSaveData(_content.Parent.Record);
         _stage.EnterLobby();
         _stage.Screens.Pop<PopupBlackjack>();
         _stage.Step(0.5f);
