@@ -55,6 +55,30 @@ public class CastTests
     }
 
     [Theory]
+    [InlineData(CharacterType.Monster_Normal, 0.04f, 9.6f, 10)]
+    [InlineData(CharacterType.Monster_Elite, 0.04f, 9.6f, 9.6f)]
+    [InlineData(CharacterType.Monster_Elite, 0.5f, 9, 9)]
+    public void Each_enemy_shortens_a_cooldown_a_little_and_elites_more_often(CharacterType rank, float cut, float first, float second)
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 5);
+        enemy.InitCharacter(rank, 0);
+        var skill = Bolt(1);
+        skill.SkillAttribute = SkillAttribute.Fire;
+        var caster = arena.Give<Caster>(arena.Hero, skill);
+        Assert.Equal(first, Shorten(), 3);
+        arena.Run(0.6f);
+        Assert.Equal(second, Shorten(), 3);
+
+        float Shorten()
+        {
+            caster.RemainCooltime = 10;
+            caster.ReduceCapstoneCooldown(enemy, cut, 2);
+            return caster.RemainCooltime;
+        }
+    }
+
+    [Theory]
     [InlineData(false, false, 0)]
     [InlineData(true, false, 1)]
     [InlineData(false, true, 1)]

@@ -23,6 +23,19 @@ public class SkillObjectTests
     }
 
     [Fact]
+    public void A_ricochet_flies_as_far_again()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 8);
+        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1));
+        dart.Range = 2;
+        arena.Run(2);
+        Assert.True(dart.Object.IsActive);
+        arena.Run(0.5f);
+        Assert.False(dart.Object.IsActive);
+    }
+
+    [Fact]
     public void A_projectile_that_is_blocked_goes_on_to_nobody()
     {
         using var arena = new Arena();
@@ -118,6 +131,18 @@ public class SkillObjectTests
         var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 0.3f));
         arena.Run(6, frames);
         Assert.InRange(HitsOf(area, victim), 19, 21);
+    }
+
+    [Fact]
+    public void A_burning_area_may_grow_hotter()
+    {
+        using var arena = new Arena();
+        var victim = arena.Enemy(1, 1);
+        var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 1));
+        area.SkillData.SkillTags.Add(SkillTag.DOT);
+        arena.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 1);
+        arena.Run(2.5f);
+        Assert.Equal(100 + 200 + 300, victim.Stats.LostHp.ToDouble(), 10d);
     }
 
     [Fact]

@@ -138,6 +138,14 @@ public sealed class MonsterKindTests : IDisposable
     }
 
     [Fact]
+    public void ShieldbearersStormUpToTheHeroAndThenWalk()
+    {
+        var bearer = _field.Spawn(MonsterKey.Monster_Shieldbearer, 20);
+        _field.Run(0.6f);
+        Assert.InRange(bearer.Position.X, 4.5f, 6.5f);
+    }
+
+    [Fact]
     public void ArsenalChestCallsHelpAndCountsWhenBroken()
     {
         var chest = _field.Spawn<ArsenalChest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
