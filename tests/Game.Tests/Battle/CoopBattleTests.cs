@@ -82,7 +82,7 @@ public sealed class CoopBattleTests : IDisposable
         _battle.BattleRemainTime = 0.01f;
         _game.Run(5);
         Assert.True(_battle.Result!.IsClear);
-        Assert.Equal(CoopWaves.Count, _game.Stages.GetContentsLevel(BattleContents.CoOp));
+        Assert.Equal((CoopWaves.Count, 3), (_game.Stages.GetContentsLevel(BattleContents.CoOp), Hero.GetLuckyCoin(false)));
     }
 
     [Fact]

@@ -39,6 +39,16 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(way, _hero.Position.X, 0.15f);
     }
 
+    [Theory]
+    [InlineData(BattleContents.MainStage, 2)]
+    [InlineData(BattleContents.PVP, 6)]
+    public void RageGrowsThreeTimesAsFastInTheArena(BattleContents contents, float rage)
+    {
+        _battle.BattleContents = contents;
+        _battle.Run(2);
+        Assert.Equal(rage, _hero.UltimateGauge, 0.1f);
+    }
+
     [Fact]
     public void TouchHurtsTheHeroAndThrowsTheEnemyBack()
     {

@@ -34,6 +34,17 @@ public class SkillDataTests
     }
 
     [Fact]
+    public void Rage_and_size_take_their_own_bonuses()
+    {
+        using var arena = new Arena();
+        arena.Hero.Stats.SetBaseStat(StatType.Rage_ReduceRequire, 0.25f);
+        arena.Hero.Stats.SetBaseStat(StatType.AllSkillSize, 0.5f);
+        arena.Hero.Stats.SetBaseStat(StatType.SkillSize, 0.25f);
+        var ultimate = new SkillData { SkillKey = SkillName.Ult_Tuskel, SkillCategory = SkillCategory.Ultimate, Cooltime = 40 };
+        Assert.Equal((30, 3.5f), (ultimate.GetSkillCooltime(1, arena.Hero), ultimate.GetSkillSize(2, 1, arena.Hero).X));
+    }
+
+    [Fact]
     public void Damage_takes_attack_element_penetration_and_lasting_growth()
     {
         using var arena = new Arena();

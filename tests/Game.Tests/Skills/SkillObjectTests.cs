@@ -98,6 +98,10 @@ public class SkillObjectTests
         var blast = Launch<Blast>(arena, bomber);
         arena.Run(0.5f);
         Assert.Equal(1, HitsOf(blast, near));
+        if (far is not null)
+            far.Object.Position = near.Position;
+        arena.Run(0.15f);
+        Assert.True(blast.Object.IsActive);
         Assert.Equal(0, HitsOf(blast, far));
     }
 

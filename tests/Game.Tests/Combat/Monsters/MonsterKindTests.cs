@@ -113,7 +113,7 @@ public sealed class MonsterKindTests : IDisposable
         Assert.Equal(0.3f, assassin.Animator.Opacity);
         Assert.Null(_field.EnemyFinder.FindClosestOneEnemy(_field.Enemies, default, 20));
         _field.Run(4);
-        Assert.Equal(1, assassin.Animator.Opacity);
+        Assert.Equal((1, 2), (assassin.Animator.Opacity, assassin.Stats.MoveSpeed));
         Assert.Same(assassin, _field.EnemyFinder.FindClosestOneEnemy(_field.Enemies, default, 20));
     }
 
@@ -123,6 +123,30 @@ public sealed class MonsterKindTests : IDisposable
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_AbsorbDamage, 1, 2);
         Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => monster.Damaged(_field.Hit(10))));
+    }
+
+    [Fact]
+    public void EachHitMakesABerserkerWilder()
+    {
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
+        monster.AddSkill(SkillName.Monster_Berserk, 1);
+        for (var hit = 1; hit <= 12; hit++)
+            monster.Damaged(_field.Hit(1));
+        Assert.Equal(15, monster.Stats.GetStat(StatType.Attack).ToDouble(), 2);
+    }
+
+    [Fact]
+    public void InvincibilityLastsTwoSecondsAndComesAgainAfterEight()
+    {
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
+        monster.AddSkill(SkillName.Monster_Invincible, 1);
+        var safe = 0;
+        for (var second = 0; second < 16; second++)
+        {
+            _field.Run(1);
+            safe += monster.IsInvincible ? 1 : 0;
+        }
+        Assert.InRange(safe, 3, 6);
     }
 
     [Fact]
@@ -214,7 +238,9 @@ public sealed class MonsterKindTests : IDisposable
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         _field.Run(1);
         Assert.Equal(11, obelisk.Position.X);
+        _field.Hero.PlayerState.Level = 9;
         obelisk.Dead(_field.Hero, null, true);
+        Assert.Contains("exp 15", _field.Told);
         Assert.Contains("drop LifeOrb", _field.Told);
         Assert.Empty(_field.ObeliskList);
         Assert.True(monster.HasCC(SkillEffectName.Debuff_Stun));
