@@ -16,6 +16,18 @@ public class WeaponTests
         Assert.Equal(1, Flat.Distance(fight.Hero.WeaponSkill!.Weapons[0].Object.Position, fight.Hero.Position), 0.2f);
     }
 
+    [Fact]
+    public void Every_third_slash_sends_a_wave()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Spawn(0, 3, 1e9).IsRooted = true;
+        var wave = fight.Learn(SkillName.Sword_1);
+
+        fight.Run(20);
+
+        Assert.Equal(20 / fight.Hero.WeaponSkill!.GetCooldownDuration() / 3, wave.UseCount, 1.5f);
+    }
+
     /// <summary>It hovers on one side of its hero, and archers keep their distance.</summary>
     [Theory]
     [InlineData(SkillName.Sword, 5.5f)]
