@@ -3,7 +3,7 @@ using Quorvane.Bench;
 namespace Quorvane.Tests.Battle;
 
 /// <summary>Each dungeon is played to its end, without a window.</summary>
-public sealed class DungeonTests : IDisposable
+public sealed partial class DungeonTests : IDisposable
 {
     private const int Level = 2;
 
@@ -117,79 +117,6 @@ public sealed class DungeonTests : IDisposable
         var before = _game.Items.Get(reward);
         new BattleSettlement(BattleServices.Gather(), dungeon, 0, wave, false).GrantRewards(isClear, new Dictionary<CurrencyType, System.Numerics.BigInteger>());
         Assert.Equal(expected, _game.Items.Get(reward) - before);
-    }
-
-    [Fact]
-    public void WhoeverEntersTheCatacombLearnsTwoSkillsAtEachOfFiveOffers()
-    {
-        using var panel = new PanelStub { LeavesChoicesOpen = true };
-        var battle = _game.Start<CatacombDungeon>(BattleContents.Catacomb, 0);
-        _game.Run(3, () => battle.Choices.Current is not null);
-        var choice = Assert.IsType<SkillCardChoice>(battle.Choices.Current);
-        Assert.Equal((2, 5, 11), (choice.SelectCount, choice.Tiers.Count, _game.Hero.PlayerState.Level));
-    }
-
-    [Fact]
-    public void MinersGrowStrongerWithEveryEliteAmongThem()
-    {
-        var battle = _game.Start<MineDungeon>(BattleContents.Mine, 0);
-        _game.Hero.Invincibilities++;
-        _game.Run(11);
-        Assert.Equal((3, 2), (battle.BattleWaveLevel, battle.Enemies.Count(static enemy => enemy.IsEliteMonster)));
-    }
-
-    [Fact]
-    public void MimicsComeEverFaster()
-    {
-        var battle = _game.Start<GoldTempleDungeon>(BattleContents.GoldTemple, 0);
-        var came = new int[3];
-        _game.Run(80, () =>
-        {
-            foreach (var mimic in battle.Enemies.ToArray())
-            {
-                came[(int)battle.BattleElapsedTime / 20]++;
-                mimic.Dead(null, null, false);
-            }
-
-            return battle.BattleElapsedTime >= 59;
-        });
-        Assert.True(came[2] > 1.5f * came[0], $"{came[0]}, {came[2]}");
-    }
-
-    [Fact]
-    public void NobodyGuardsAnArsenalThatFellInOneBlow()
-    {
-        var battle = _game.Start<ArsenalDungeon>(BattleContents.Arsenal, 0);
-        _game.Run(5, () => !battle.IsBattleStop());
-        foreach (var chest in battle.Chests)
-            chest.Damaged(new DamageInfo(_game.Hero, SkillName.None, SkillAttribute.None, 1e30, 0, 1, true, default, false));
-        Assert.True(battle.IsBattleEnd);
-        _game.Run(2);
-        Assert.DoesNotContain(battle.Enemies, static enemy => !enemy.IsDead);
-    }
-
-    [Fact]
-    public void TrainingGoesOnWhenTheScarecrowFallsAtOnce()
-    {
-        var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
-        _game.Run(10, () => battle.IsBattleStart);
-        battle.Enemies[0].Dead(_game.Hero, null, true);
-        _game.Run(200, () => battle.Result is not null);
-        Assert.True(battle.Result?.IsClear);
-    }
-
-    [Fact]
-    public void NothingPushesTheScarecrowOutOfReach()
-    {
-        var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
-        _game.Run(10, () => battle.IsBattleStart);
-        var boss = battle.Enemies[0];
-        boss.Stats.SetBaseStat(StatType.Hp, 1e12);
-        boss.KnockBack(_game.Hero, Vector3.UnitZ, 1, true);
-        _game.Run(2);
-        var dealt = _game.Hero.SkillDamageMeter.TotalDamage;
-        _game.Run(4);
-        Assert.True(_game.Hero.SkillDamageMeter.TotalDamage > dealt);
     }
 
     [Theory]

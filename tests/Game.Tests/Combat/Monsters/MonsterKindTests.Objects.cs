@@ -1,0 +1,92 @@
+namespace Quorvane.Tests.Combat.Monsters;
+
+// Chests, obelisks and whatever else stands on the field.
+public partial class MonsterKindTests
+{
+    [Fact]
+    public void ArsenalChestCallsHelpAndCountsWhenBroken()
+    {
+        var chest = _field.Spawn<ArsenalChest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
+        chest.StartMonsterSpawn();
+        chest.Damaged(_field.Hit(550));
+        chest.Damaged(_field.Hit(50));
+        Assert.Equal(15, _field.Protectors);
+        _field.Run(3.1f);
+        Assert.Equal(3, _field.Enemies.Count);
+        chest.Damaged(_field.Hit(900));
+        Assert.Equal(1, _field.BrokenChests);
+        _field.Run(5);
+        Assert.Equal(2, _field.Enemies.Count);
+    }
+
+    [Fact]
+    public void TreasureChestBreaksAtTheThirdHit()
+    {
+        var chest = _field.Spawn(MonsterKey.Chest, 5);
+        chest.Damaged(_field.Hit(1_000_000));
+        chest.Damaged(_field.Hit(1));
+        Assert.False(chest.IsDead);
+        chest.Damaged(_field.Hit(1));
+        Assert.Contains(_field.Told, told => told.StartsWith("drop", StringComparison.Ordinal));
+        Assert.Empty(_field.Enemies);
+    }
+
+    [Fact]
+    public void TreasureChestsHoldOneKindOfThingEach()
+    {
+        var finds = new HashSet<string>();
+        for (var i = 0; i < 60; i++)
+        {
+            _field.Told.Clear();
+            _field.Spawn(MonsterKey.Chest, 5).Dead(_field.Hero, null, true);
+            finds.Add($"{_field.Told.Count} {Assert.Single(_field.Told.Distinct())}");
+        }
+        Assert.Superset(new HashSet<string> { "20 drop LuckyCoin", "1 drop LifeOrb", "10 drop Gold 36" }, finds);
+        Assert.All(finds.Where(static found => found.EndsWith("Gem", StringComparison.Ordinal)), static found => Assert.InRange(found[0], '5', '9'));
+    }
+
+    [Fact]
+    public void DefendedChestLosesOneHitPointPerTouch()
+    {
+        var body = ObjectPoolManager.Instance.GetObject(nameof(GoldTempleChest))!;
+        var chest = body.Get<GoldTempleChest>()!;
+        body.Position = new Vector3(-20, 0, 0);
+        chest.InitCharacter(CharacterType.Object, 0);
+        body.IsActive = true;
+        var monster = _field.Spawn(MonsterKey.Mimic, -20.3f);
+        _field.Run(0.1f);
+        Assert.Equal(9, chest.Stats.CurrentHp);
+        Assert.True(monster.HasCC(SkillEffectName.Debuff_Knockback));
+        for (var i = 0; i < 9; i++)
+            chest.Damaged(_field.Hit(1_000_000));
+        Assert.False(_field.WasWon);
+    }
+
+    [Fact]
+    public void BrokenObeliskPaysAndStunsEveryone()
+    {
+        var obelisk = _field.Spawn<MonsterObelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
+        _field.ObeliskList.Add(obelisk);
+        obelisk.SetObelisk(0, 200);
+        Assert.Equal(200, obelisk.Stats.CurrentHp);
+        var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
+        _field.Run(1);
+        Assert.Equal(11, obelisk.Position.X);
+        _field.Hero.PlayerState.Level = 9;
+        obelisk.Dead(_field.Hero, null, true);
+        Assert.Contains("exp 15", _field.Told);
+        Assert.Contains("drop LifeOrb", _field.Told);
+        Assert.Empty(_field.ObeliskList);
+        Assert.True(monster.HasCC(SkillEffectName.Debuff_Stun));
+    }
+
+    [Fact]
+    public void TrainingBossAndHeroGrowWithEachDefeat()
+    {
+        _field.BattleContents = BattleContents.TrainingIsland;
+        var boss = _field.Spawn(MonsterKey.Monster_Scarecrow, 5, type: CharacterType.Monster_Boss);
+        boss.Stats.RemoveAllShields();
+        boss.Damaged(_field.Hit(2000));
+        Assert.Equal((false, 1000, 4, 1), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.Hero.PlayerState.Level));
+    }
+}
