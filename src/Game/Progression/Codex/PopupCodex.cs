@@ -61,7 +61,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
             Icon(monster.ToString(), 136).Centred(0, -4).Bound(() => codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
             Row(Icon("atlas_main_icon_gem", 44), Label("txtRewardAmount", static () => $"{CodexManager.GemRewardAmount}").Sized(28).Outlined())
                 .Pinned(0.5f, 1, 0, -12).ShownWhile(() => codex.IsMonsterRewardClaimable(monster)))
-            .Badged(() => codex.IsMonsterRewardClaimable(monster)).Sized(150, 160);
+            .Badged(() => codex.IsMonsterRewardClaimable(monster)).EnabledWhile(() => codex.IsDiscovered(monster)).Sized(150, 160);
         cell.Clicked = () => Press(monster, cell);
         return cell;
     }

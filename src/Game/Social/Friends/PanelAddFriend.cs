@@ -21,7 +21,7 @@ internal sealed class PanelAddFriend : Flow
             Row(
                 _search.InWell().Sharing(),
                 Button("btnDeleteSearchText", ClearSearch, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
-                Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().Sized(190, 92)).Spaced(14),
+                Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().EnabledWhile(() => _search.Value.Trim().Length > 0).Sized(190, 92)).Spaced(14),
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),

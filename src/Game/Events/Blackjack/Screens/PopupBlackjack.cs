@@ -38,7 +38,7 @@ public sealed partial class PopupBlackjack : Popup
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
-            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping && IsIdle),
+            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping).EnabledWhile(() => IsIdle),
             Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
