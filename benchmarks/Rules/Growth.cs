@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 internal sealed class Growth
 {
     private readonly Dictionary<Label, (string Now, string Next)> _steps = Steps();
-    private readonly ILookup<string, double> _told = Told();
+    private readonly ILookup<string, decimal> _told = Told();
     private readonly Dictionary<StatType, BigNumber> _had = new(Had());
 
     /// <summary>After a press that has changed what the player owns.</summary>
@@ -23,9 +23,11 @@ internal sealed class Growth
             yield break;
         foreach (var told in Told().Where(told => told.Count() == _told[told.Key].Count()))
         {
-            var rise = told.Zip(_told[told.Key], static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
+            var before = _told[told.Key];
+            var rise = (double)told.Zip(before, static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
+            var rounding = Math.Pow(10, -told.Concat(before).Max(static number => number.Scale));
             var gain = Enum.GetValues<StatType>().Where(stat => stat.GetStatName() == told.Key).Max(GainOf);
-            if (gain < rise * 0.99 - 0.01)
+            if (gain < rise * 0.99 - rounding)
                 yield return $"says {rise:0.##} more {told.Key}, and the hero gains {gain:0.##}";
         }
     }
@@ -50,13 +52,13 @@ internal sealed class Growth
     /// <summary>A sign, and what a full set adds, stand on one side only.</summary>
     private static string Plain(Label label) => label.Text.Split(" <")[0].TrimStart('+');
 
-    /// <summary>The numbers that stand behind the names of stats. Long ones are cut and tell too little.</summary>
-    private static ILookup<string, double> Told()
+    /// <summary>The numbers that stand behind the names of the hero's stats. Long ones are cut and tell too little.</summary>
+    private static ILookup<string, decimal> Told()
     {
-        var names = Enum.GetValues<StatType>().Select(static stat => stat.GetStatName()).ToHashSet();
+        var names = Had().Keys.Select(static stat => stat.GetStatName()).ToHashSet();
         var texts = Sight.Seen(UIManager.Instance.Root).OfType<Label>().SelectMany(static label => label.Text.Split(" +")).ToList();
         return texts.Zip(texts.Skip(1)).Where(pair => names.Contains(pair.First))
-            .Select(static pair => (pair.First, IsNumber: double.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))
+            .Select(static pair => (pair.First, IsNumber: decimal.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))
             .Where(static told => told.IsNumber).ToLookup(static told => told.First, static told => told.number);
     }
 }

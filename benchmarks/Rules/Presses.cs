@@ -15,7 +15,7 @@ internal static class Presses
     private static readonly string[] Exceptions =
     [
         "tab", "btnFilter", "btnSelect", "cell", "card", "stop", "btnPart", "btnMonster", "btnMain", "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon",
-        "btnBronze", "btnChest", "btnCopy", "Gem", "Gold",
+        "btnBronze", "btnSilver", "btnDay", "btnChest", "btnCopy", "Gem", "Gold",
     ];
 
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];
@@ -69,9 +69,9 @@ internal static class Presses
         bool HasAnswered() => !seen.SequenceEqual(See()) || Owned() != owned;
     }
 
-    /// <summary>What is said again counts anew.</summary>
+    /// <summary>What is said again counts anew, and so does what was there unseen.</summary>
     private static IEnumerable<string> See() =>
-        [.. Sight.Of(UIManager.Instance.Root), .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
+        [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static part => part is { IsShown: true, Opacity: 0 })} unseen", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
 
     private static Dictionary<CurrencyType, BigInteger> Purse() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
         ? [] : Currencies.ToDictionary(static type => type, items.Get);
@@ -92,8 +92,12 @@ internal static class Presses
     private static Dictionary<string, string> PricesOn(Button button)
     {
         var prices = new Dictionary<string, string>();
-        foreach (var row in button.All().Where(static part => part is { IsShown: true, Children: [Image, Engine.Interface.Label] }))
-            prices[((Image)row.Children[0]).Sprite] = ((Engine.Interface.Label)row.Children[1]).Text;
+        foreach (var row in button.All().Where(static part => part.IsShown))
+        {
+            // There may be a ground below them.
+            if (row.Children.Where(static part => part is Image or Engine.Interface.Label).ToList() is [Image icon, Engine.Interface.Label price])
+                prices[icon.Sprite] = price.Text;
+        }
         return prices;
     }
 }

@@ -82,9 +82,10 @@ public sealed class StatueReels : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
+        screens.Press("btnUpgrade", "tabUpgradeStatue");
         var statues = Main.Instance.Get<StatueManager>().StatueStorage;
         var creation = new StatueCreation([.. statues.Skip(14)], [statues[16], statues[16], statues[20]], [1, 1, 0], 0);
-        screens.Pop<PopupStatueResult>(popup => popup.SetData(creation, Made.With<PanelUpgradeStatue>()));
+        screens.Pop<PopupStatueResult>(popup => popup.SetData(creation, screens.Root.All().OfType<PanelUpgradeStatue>().First()));
     }
 }
 

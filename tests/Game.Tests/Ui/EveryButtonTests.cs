@@ -2,7 +2,7 @@ using Quorvane.Bench;
 
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Presses every button of every screen once.</summary>
+/// <summary>Presses every button of every screen once, with plenty of everything.</summary>
 public sealed class EveryButtonTests
 {
     [Theory]
@@ -15,16 +15,20 @@ public sealed class EveryButtonTests
         do
         {
             using var stage = GalleryTests.Open(exhibit);
+            foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
+                Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            stage.Step(0.4f);
+            var home = stage.Screens.GetTopPopup();
             for (referee.Rules = []; (next = Find(stage, pressed)) is { } button;)
             {
-                // What an exhibit itself shows nobody has got.
-                if (referee.Rules is [] || stage.Screens.GetTopPopup() is { Gains.Count: > 0 })
-                    referee.Rules = [new Wallet(), new Bag(), new PaidRewards()];
+                // What an exhibit itself shows, or is about to reveal, nobody has got.
+                if (referee.Rules is [] || home is { Gains.Count: > 0 })
+                    referee.Rules = home is { HidesGains: true } ? [new Wallet(), new Bag()] : [new Wallet(), new Bag(), new PaidRewards()];
                 referee.Look();
                 foreach (var breach in Presses.Judge(button, () => button.Press(), Wait, mustAnswer: true))
                     referee.Report($"{button.Name} {breach}");
                 Wait(0.3f);
-                if (!Return(stage, exhibit))
+                if (!Return(stage, home, exhibit))
                     break;
             }
 
@@ -44,18 +48,21 @@ public sealed class EveryButtonTests
     private static Button? Find(Stage stage, HashSet<string> pressed)
     {
         var screen = (Node?)stage.Screens.GetTopPopup() ?? stage.Screens.Root;
-        return screen.All().OfType<Button>().FirstOrDefault(button => button is { IsShown: true, IsEnabled: true }
+        // What does all at once leaves nothing to the others.
+        return screen.All().OfType<Button>().OrderBy(static button => button.Name.EndsWith("All", StringComparison.Ordinal)).FirstOrDefault(button => button is { IsShown: true, IsEnabled: true }
             && button.RectOnCanvas() is var rect && stage.Tree.IsReachable(button, new Vector2(rect.MidX, rect.MidY)) && pressed.Add(button.Name));
     }
 
-    /// <summary>Whatever came up is closed. False when the player is somewhere else altogether.</summary>
-    private static bool Return(Stage stage, Type exhibit)
+    /// <summary>Whatever came up is closed. False when the way back is too long.</summary>
+    private static bool Return(Stage stage, Popup? home, Type exhibit)
     {
-        if (GameManager.Instance is not { NowPhase: GamePhase.Main } || GameSceneConfig.Instance.IsChanging)
+        if (GameManager.Instance is not { NowPhase: GamePhase.Main } || GameSceneConfig.Instance.IsChanging || home is { IsOpen: false })
             return false;
-        while (stage.Screens.GetTopPopup() is { } popup)
+        while (stage.Screens.GetTopPopup() is { } popup && popup != home)
             popup.CloseQuietly();
-        ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
+        // A panel may have given way to another.
+        if (home is null)
+            ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
         stage.Step(0.4f);
         return true;
     }
