@@ -108,20 +108,22 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_name_that_the_hero_has_costs_nothing()
+    public void The_first_name_earns_what_a_later_one_costs_and_the_same_again_is_free()
     {
         using var game = Begin();
         var settings = Main.Instance.Get<SettingManager>();
         Assert.True(settings.OnIsBadge.CurrentValue);
+        var gems = Gems + 100;
         Assert.True(game.Wait(settings.ChangeNickname("Bristle")));
-        Assert.False(settings.OnIsBadge.CurrentValue);
-        var gems = Gems;
+        Assert.Equal((false, gems), (settings.OnIsBadge.CurrentValue, Gems));
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Until(() => game.Tree.Shows("PopupNickname"));
         game.Tree.Find<TextField>("inputField").Value = "Bristle";
         game.Click("btnChange");
         game.Until(() => !game.Tree.Shows("PopupNickname"));
         Assert.Equal(gems, Gems);
+        Assert.True(game.Wait(settings.ChangeNickname("Thistle")));
+        Assert.Equal(gems - 100, Gems);
     }
 
     [Fact]
