@@ -15,7 +15,7 @@ internal static class BattleSpeed
     private const int Seconds = 60;
 
     /// <summary>By then the code that runs often has been compiled for speed.</summary>
-    private const int WarmUp = 180;
+    private const int WarmUp = 540;
 
     public static void Measure()
     {

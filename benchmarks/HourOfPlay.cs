@@ -35,6 +35,7 @@ internal sealed class HourOfPlay
     private Figure? _early;
     private Figure _late;
     private int _battles;
+    private double _timeRunning;
 
     public HourOfPlay()
     {
@@ -84,6 +85,7 @@ internal sealed class HourOfPlay
             return;
         }
         _late = Look();
+        _timeRunning = 100 * Session.Current.World.Time / Session.Current.World.RealTime;
         _game.Tree.Device!.Quit();
     }
 
@@ -100,6 +102,8 @@ internal sealed class HourOfPlay
     {
         var early = _early!.Value;
         Figures.Print("hour.battles", _battles, "battles");
+        // Fewer battles may only be longer ones; this tells whether something held the time.
+        Figures.Print("hour.time_running", _timeRunning, "%");
         Figures.Print("hour.errors", _errors.Count, "lines");
         Figures.Print("hour.live_objects_growth_mb", _late.Live - early.Live, "MB");
         Figures.Print("hour.memory_mb", _late.Held, "MB");

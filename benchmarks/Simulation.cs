@@ -7,8 +7,8 @@ internal static class Simulation
     /// <summary>How many seconds of play one core gets through in a second, however busy the machine is.</summary>
     public static double RealtimeFactor(World world)
     {
-        // Long enough for the runtime to have optimised what runs often.
-        Play(world, 60);
+        // Long enough for the runtime to have optimised what runs often; its work would count.
+        Play(world, 240);
         var before = Environment.CpuUsage.TotalTime;
         const int seconds = 60;
         Play(world, seconds);
