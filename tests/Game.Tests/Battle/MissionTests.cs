@@ -35,14 +35,16 @@ public class MissionTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
         battle.DropItem(DropItemType.Gold, new Vector3(5, 0, 0), 5, true, false);
         battle.DropItem(DropItemType.Gold, new Vector3(5, 0, 0), 7, true, false);
+        battle.DropItem(DropItemType.Gem, new Vector3(9, 0, 0), 2, true, false);
+        battle.DropItem(DropItemType.EquipStone, new Vector3(9, 0, 0), 4, true, false);
         battle.DropItem(DropItemType.LuckyCoin, new Vector3(1, 0, 0), 3, true, false);
         battle.DropItem(DropItemType.LuckyCoin, new Vector3(9, 0, 0), 3, true, false);
-        Assert.Equal(12, battle.DropRewards[CurrencyType.Gold]);
+        Assert.Equal((12, 2, 4), (battle.DropRewards[CurrencyType.Gold], battle.DropRewards[CurrencyType.Gem], battle.DropRewards[CurrencyType.EquipStone]));
         Assert.Equal(0, game.Hero.PlayerState.CurrentLuckyCoin);
 
         game.Run(4);
 
         Assert.Equal(3, game.Hero.PlayerState.CurrentLuckyCoin);
-        Assert.Equal(3, battle.DropItems.Count);
+        Assert.Equal(5, battle.DropItems.Count);
     }
 }

@@ -31,7 +31,9 @@ public sealed class MineTests : IDisposable
         Assert.Equal(tile, _mine.GetNextTarget());
         var box = _mine.Strike(tile);
         Assert.Equal((MineManager.BlowKind.OpenedBox, "Gem 40, UpgradeStone 8"), (box.Kind, string.Join(", ", box.Rewards.Select(static item => $"{item.Key} {item.Amount}"))));
-        Assert.Equal(MineManager.BlowKind.NextBoard, _mine.Strike(tile).Kind);
+        (tile.Reward, _mine.GetMap()[8].Reward, _mine.GetMap()[8].Hp) = (CurrencyType.None, CurrencyType.StatueStone, 0);
+        var way = _mine.Strike(tile);
+        Assert.Equal((MineManager.BlowKind.NextBoard, "StatueStone"), (way.Kind, Assert.Single(way.Rewards).Key));
 
         Assert.Equal((0, 1, 29), (_mine.GetOpenTileCount(), _mine.GetBoxOpenCount(), (int)_game.Items.Get(CurrencyType.MinePickaxe)));
         Assert.InRange(_game.Save.PlayData!.Mine!.Goal, 5, 35);

@@ -33,6 +33,14 @@ public class RewardBoxTests
         Assert.Equal(11, Shown(All).Length);
     }
 
+    [Fact]
+    public void A_box_may_hold_all_that_it_shows()
+    {
+        using var game = new EconomySession().Begin();
+        var amounts = Enumerable.Range(0, 1_000).SelectMany(static _ => Roller().Open(1)).Where(static item => item.GetKey() == nameof(CurrencyType.Energy)).Select(static item => (int)item.Amount);
+        Assert.Equal([1, 2, 3, 4, 5], amounts.Distinct().Order());
+    }
+
     [Theory]
     [InlineData(CurrencyType.Gold_8Hour, "Gold", 3 * 8 * GoldPerHour)]
     [InlineData(CurrencyType.Gold_24Hour, "Gold", 3 * 24 * GoldPerHour)]

@@ -19,6 +19,18 @@ public sealed class LiveStateTests
         Assert.True(quest.IsBadge.Value);
     }
 
+    [Theory]
+    [InlineData(UserStateType.Play, "another", ExitType.DuplicatedDevice)]
+    [InlineData(UserStateType.Ban, "", ExitType.Ban)]
+    [InlineData(UserStateType.Checking, "", ExitType.Checking)]
+    public void WhoIsWantedElsewhereOrNotAtAllLeavesTheGame(UserStateType state, string device, ExitType reason)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        SubscribeData.UserInfo.Value = new UserInfo { uid = "me", userState = state, deviceId = device + DeviceIdentity.Id };
+        Assert.Equal((reason, true), (GameSceneConfig.ExitData.Reason, GameSceneConfig.Instance.IsChanging));
+    }
+
     [Fact]
     public void ASlowMachineIsSparedHalfTheFrames()
     {
