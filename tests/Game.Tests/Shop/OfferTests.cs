@@ -182,6 +182,8 @@ public sealed class OfferTests : IDisposable
         var subscriptions = Main.Instance.Get<SubscribeManager>();
         var month = subscriptions.Subscriptions[1];
         Assert.Empty(subscriptions.ClaimDailyRewards());
+        // The hour of the purchase doesn't count.
+        Pass(TimeUtils.GetCurrentDateTime().Date.AddHours(39) - TimeUtils.GetCurrentDateTime());
         var gems = _stage.Items.Get(CurrencyType.Gem);
         Assert.True(Buy(month.Pid));
         Assert.False(Buy(month.Pid));
