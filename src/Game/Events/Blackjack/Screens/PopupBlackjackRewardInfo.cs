@@ -28,7 +28,7 @@ public sealed class PopupBlackjackRewardInfo : Popup
         Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
         Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
             .UpTo(1080).Wide(Inner),
-        Paragraph("txtInfo", static () => Lang.K.minigame_dice_reward_desc).Mid().Coloured(Palette.Muted).Wide(Inner),
+        Paragraph("txtInfo", () => Lang.K.minigame_dice_reward_desc(_track.GetMultiplier(int.MaxValue))).Mid().Coloured(Palette.Muted).Wide(Inner),
         CloseButton(Close));
 
     private UIButton LapButton(string name, int step) =>
