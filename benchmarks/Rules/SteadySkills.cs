@@ -9,8 +9,8 @@ internal sealed class SteadySkills : IRule
     /// <summary>Seconds that somebody must stand there before an element's marks can add up on him.</summary>
     private const float Endurance = 4;
 
-    /// <summary>They help the unharmed, or those who nearly fall.</summary>
-    private static readonly SkillName[] Moody = [SkillName.ColdBlood, SkillName.Berserker];
+    /// <summary>They help the unharmed, those who nearly fall, or whoever is healed.</summary>
+    private static readonly SkillName[] Moody = [SkillName.ColdBlood, SkillName.Berserker, SkillName.VitalitySurge];
 
     private readonly Dictionary<SkillController, Watch> _skills = [];
     private BattleManager? _battle;
