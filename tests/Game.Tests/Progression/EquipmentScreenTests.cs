@@ -130,9 +130,10 @@ public class EquipmentScreenTests
 
     [Theory]
     [InlineData(EquipmentKey.Sword_Normal_0, Tier.D, 1, "+7.7")]
-    [InlineData(EquipmentKey.Sword_Normal_0, Tier.C, 15, "+32")]
+    [InlineData(EquipmentKey.Sword_Normal_0, Tier.C, 15, "+32.5")]
+    [InlineData(EquipmentKey.Helmet_Normal_0, Tier.D, 22, "+125")]
     [InlineData(EquipmentKey.Sword_Superior_0, Tier.SS, 60, "+11.8K")]
-    public void Attack_reads_as_everywhere_but_for_weak_pieces(EquipmentKey kind, Tier tier, int level, string attack)
+    public void What_a_piece_gives_reads_as_everywhere_but_for_weak_ones(EquipmentKey kind, Tier tier, int level, string gift)
     {
         using var stage = new GameStage();
         var piece = Main.Instance.Get<EquipmentManager>().GenerateEquipment(kind, tier, 0)!;
@@ -140,7 +141,7 @@ public class EquipmentScreenTests
         stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetDataReadOnly(piece));
         stage.Step(0.5f);
 
-        Assert.Equal(attack, stage.Tree.Read("txtDefaultStat1"));
+        Assert.Equal(gift, stage.Tree.Read("txtDefaultStat1"));
     }
 
     [Fact]

@@ -6,8 +6,8 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private const string ResonanceColour = "#8CFAFF";
     private const float Breadth = 860;
 
-    /// <summary>Below so much attack a level may bring less than one.</summary>
-    private const float WeakPiece = 20;
+    /// <summary>Below so much attack a level brings so little that tenths count.</summary>
+    private const float WeakPiece = 100;
 
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
