@@ -25,7 +25,8 @@ internal sealed class Growth
         {
             var before = _told[told.Key];
             var rise = (double)told.Zip(before, static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
-            var rounding = Math.Pow(10, -told.Concat(before).Max(static number => number.Scale));
+            // One may be rounded more than the other.
+            var rounding = told.Concat(before).Max(static number => Math.Pow(10, -number.Scale));
             var gain = Enum.GetValues<StatType>().Where(stat => stat.GetStatName() == told.Key).Max(GainOf);
             if (gain < rise * 0.99 - rounding)
                 yield return $"says {rise:0.##} more {told.Key}, and the hero gains {gain:0.##}";

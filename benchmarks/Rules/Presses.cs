@@ -32,6 +32,7 @@ internal static class Presses
         void Hear(Button released) => sounded |= released == button;
         var (tree, seen, prices) = (button.Tree!, See(), PricesOn(button));
         var (purse, owned, growth) = (Purse(), Owned(), new Growth());
+        var isReset = button.Name == "btnReset" || UIManager.Instance.GetTopPopup() is PopupEquipmentReset;
         tree.ButtonReleased += Hear;
         release();
         tree.ButtonReleased -= Hear;
@@ -59,7 +60,7 @@ internal static class Presses
                 yield return $"takes {paid} {currency} for nothing";
         }
         // Some take many steps at once, or all back.
-        if (Owned() == owned || button.Name.EndsWith("All", StringComparison.Ordinal) || button.Name == "btnReset")
+        if (Owned() == owned || button.Name.EndsWith("All", StringComparison.Ordinal) || isReset)
             yield break;
         // The hero is brought up to date in the next turn.
         wait(0.01f);

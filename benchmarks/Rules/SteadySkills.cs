@@ -6,17 +6,12 @@ namespace Quorvane.Bench;
 /// </summary>
 internal sealed class SteadySkills : IRule
 {
-    /// <summary>Seconds that somebody must stand there before an element's marks can add up on him.</summary>
-    private const float Endurance = 4;
-
     /// <summary>They help the unharmed, those who nearly fall, or whoever is healed.</summary>
     private static readonly SkillName[] Moody = [SkillName.ColdBlood, SkillName.Berserker, SkillName.VitalitySurge];
 
     private readonly Dictionary<SkillController, Watch> _skills = [];
     private BattleManager? _battle;
     private Vector3 _place;
-    private Character? _foe;
-    private float _stands;
 
     public IEnumerable<string> FindBreaches()
     {
@@ -26,9 +21,8 @@ internal sealed class SteadySkills : IRule
         var seconds = Session.Current.World.DeltaTime;
         if (seconds <= 0 || _battle is not { Player: { IsDead: false } hero } || _battle.IsBattleStop())
             yield break;
-        var foe = _battle.GetOpponents(hero).Where(static enemy => !enemy.IsDead).MinBy(enemy => Vector3.Distance(enemy.Position, hero.Position));
-        var distance = foe is null ? float.PositiveInfinity : Vector3.Distance(foe.Position, hero.Position);
-        (_foe, _stands) = (foe, foe == _foe ? _stands + seconds : 0);
+        var distance = _battle.GetOpponents(hero).Where(static enemy => !enemy.IsDead)
+            .Select(enemy => Vector3.Distance(enemy.Position, hero.Position)).DefaultIfEmpty(float.PositiveInfinity).Min();
         // Whoever runs around a boss keeps him out of the reach of some.
         if (hero.Position != _place)
             distance = float.PositiveInfinity;
@@ -37,8 +31,7 @@ internal sealed class SteadySkills : IRule
         {
             if (!_skills.TryGetValue(skill, out var watch))
                 _skills[skill] = watch = new Watch(skill);
-            var isNeeded = distance <= skill.GetSkillRange() && (_stands > Endurance || skill.SkillData.SkillCategory is not SkillCategory.None);
-            if (watch.Follow(seconds, isNeeded) is { } breach)
+            if (watch.Follow(seconds, isNeeded: distance <= skill.GetSkillRange()) is { } breach)
                 yield return $"{skill.SkillData.SkillKey} {breach}";
         }
     }
