@@ -142,6 +142,8 @@ public class EquipmentScreenTests
         stage.Step(0.5f);
 
         Assert.Equal(gift, stage.Tree.Read("txtDefaultStat1"));
+        stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(piece));
+        Assert.Contains(stage.Screens.GetTopPopup()!.All().OfType<Label>(), label => label.Name == "txtCurrentStat" && "+" + label.Text == gift);
     }
 
     [Fact]

@@ -3,6 +3,9 @@ namespace Quorvane.Progression;
 /// <summary>How pieces of equipment are shown everywhere.</summary>
 public static class EquipmentWidgets
 {
+    /// <summary>Below so much attack a level brings so little that tenths count.</summary>
+    private const float WeakPiece = 100;
+
     /// <summary>A piece with its level, grade and marks. Pressed it tells about itself, unless it is given something else to do.</summary>
     /// <param name="isListed">Whether it stands among others, so that it has to say where it belongs and if it is worn.</param>
     public static UIButton EquipmentCell(Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false) =>
@@ -24,6 +27,10 @@ public static class EquipmentWidgets
     /// <summary>The tier in its colour, with a star before it for superior pieces.</summary>
     public static string GetTierName(Tier tier, bool isSuperior) =>
         $"{(isSuperior ? "<color=#FFC800>★</color> " : "")}<color={tier.GetTextColor()}>{tier.GetName()}</color>";
+
+    public static string FormatStat(StatType stat, float value) => value < WeakPiece && !stat.IsPercentageExposeStat()
+        ? new BigNumber(value).GetUnitString(1)
+        : StatCategory.FormatValue(stat, value);
 
     /// <summary>What a tier adds: the stat, or what the skill does.</summary>
     public static string GetText(this EquipmentTierStat tierStat) => tierStat.SkillName is SkillName.None

@@ -6,9 +6,6 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private const string ResonanceColour = "#8CFAFF";
     private const float Breadth = 860;
 
-    /// <summary>Below so much attack a level brings so little that tenths count.</summary>
-    private const float WeakPiece = 100;
-
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
@@ -120,7 +117,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
         Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, () => (stat(), Now(), _equip.IsEquipped), now => CurrentText(now.Item1)),
         Icon("ui_arrow", 34).ShownWhile(() => Grows(stat())),
-        Label("txtNextStatValue", () => (stat(), Now()), now => Text(now.Item1, ValueAt(now.Item1, NextStep())))
+        Label("txtNextStatValue", () => (stat(), Now()), now => EquipmentWidgets.FormatStat(now.Item1, ValueAt(now.Item1, NextStep())))
             .Coloured(Palette.Good).ShownWhile(() => Grows(stat()))).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
 
     /// <summary>An ascension raises one of the stats only.</summary>
@@ -129,13 +126,9 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private string CurrentText(StatType stat)
     {
         var value = ValueAt(stat, Now());
-        var resonance = Text(stat, _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
-        return "+" + Text(stat, value) + (resonance == Text(stat, 0) ? "" : $" <color={ResonanceColour}>(+{resonance})</color>");
+        var resonance = EquipmentWidgets.FormatStat(stat, _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
+        return "+" + EquipmentWidgets.FormatStat(stat, value) + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : $" <color={ResonanceColour}>(+{resonance})</color>");
     }
-
-    private static string Text(StatType stat, float value) => value < WeakPiece && !stat.IsPercentageExposeStat()
-        ? new BigNumber(value).GetUnitString(1)
-        : StatCategory.FormatValue(stat, value);
 
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);
 

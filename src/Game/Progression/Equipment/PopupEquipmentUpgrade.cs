@@ -85,7 +85,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         Label("txtStat", () => (_result, stat), static now => now._result is null ? "" : Value(now._result, now.stat)).Coloured(Palette.Good).Sharing())
         .Spaced(8).Padded(14, 6).OnCard();
 
-    private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => StatCategory.FormatValue(stat(piece.MetaData),
+    private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => EquipmentWidgets.FormatStat(stat(piece.MetaData),
         EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext(typeMult: EquipmentManager.GetEquippedTypeMultStat(piece))));
 
     private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => ShowSlot(slot),
