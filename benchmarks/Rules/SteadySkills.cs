@@ -49,6 +49,9 @@ internal sealed class SteadySkills : IRule
         /// <summary>So often a skill must have worked before it is missed.</summary>
         private const int Habit = 8;
 
+        /// <summary>Those that answer hits fall silent when nobody survives one.</summary>
+        private const int HabitOfAnswers = 40;
+
         private (int Casts, BigNumber Damage, BigNumber Gifts) _last;
         private float _cooldown;
         private int _works;
@@ -79,7 +82,7 @@ internal sealed class SteadySkills : IRule
 
         private string? FindSilence()
         {
-            if (_works >= Habit)
+            if (_works >= (Row.Cooltime > 0 ? Habit : HabitOfAnswers))
                 return _silence > Math.Max(LongestSilence, 5 * _longestSilence) ? "has stopped working" : null;
             return _works == 0 && Row is { Cooltime: > 0, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon } && _silence > LongestSilence + 3 * Row.Cooltime
                 ? "never works" : null;
