@@ -31,7 +31,9 @@ internal sealed class SteadySkills : IRule
         {
             if (!_skills.TryGetValue(skill, out var watch))
                 _skills[skill] = watch = new Watch(skill);
-            if (watch.Follow(seconds, isNeeded: distance <= skill.GetSkillRange()) is { } breach)
+            // What the weapon sets off waits until that reaches somebody.
+            var reach = skill.SkillData.HasTag(SkillTag.Trigger) ? hero.GetAttackRange() : skill.GetSkillRange();
+            if (watch.Follow(seconds, isNeeded: distance <= reach) is { } breach)
                 yield return $"{skill.SkillData.SkillKey} {breach}";
         }
     }
