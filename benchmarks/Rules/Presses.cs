@@ -70,9 +70,9 @@ internal static class Presses
         bool HasAnswered() => !seen.SequenceEqual(See()) || Owned() != owned;
     }
 
-    /// <summary>What is said again counts anew, and so does what was there unseen.</summary>
+    /// <summary>What is said again counts anew, and so does what was there unseen or faint.</summary>
     private static IEnumerable<string> See() =>
-        [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static part => part is { IsShown: true, Opacity: 0 })} unseen", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
+        [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static part => part is { IsShown: true, Opacity: < 0.5f })} faint", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
 
     private static Dictionary<CurrencyType, BigInteger> Purse() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
         ? [] : Currencies.ToDictionary(static type => type, items.Get);
