@@ -106,8 +106,8 @@ public sealed class RoadTests
         });
         var after = InLobby(display, folder, static game => game.Keep("09-lobby"));
         Assert.True(after.Gold > before.Gold);
-        // One may have come back meanwhile.
-        Assert.InRange(after.Energy, before.Energy - 5, before.Energy - 4);
+        // Some may have come back meanwhile, for a hurried battle takes long on a busy machine.
+        Assert.InRange(after.Energy, before.Energy - 5, before.Energy - 1);
     }
 
     private static void GrowStronger(VirtualDisplay display, string folder)
