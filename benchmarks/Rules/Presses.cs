@@ -1,4 +1,5 @@
-using Newtonsoft.Json.Linq;
+using System.Text;
+using Newtonsoft.Json;
 
 namespace Quorvane.Bench;
 
@@ -82,10 +83,15 @@ internal static class Presses
     {
         if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { } save)
             return "";
-        var all = JObject.Parse(SaveText.Write(save));
-        all.SelectToken("CurrencyData.Currency")?.Parent?.Remove();
-        foreach (var counter in all.Descendants().OfType<JProperty>().Where(static part => Counters.Contains(part.Name)).ToList())
-            counter.Remove();
+        using var reader = new JsonTextReader(new StringReader(SaveText.Write(save))) { DateParseHandling = DateParseHandling.None };
+        var all = new StringBuilder();
+        while (reader.Read())
+        {
+            if (reader is { TokenType: JsonToken.PropertyName, Value: string name } && (Counters.Contains(name) || name == "Currency" && reader.Path == "CurrencyData.Currency"))
+                reader.Skip();
+            else
+                all.Append(reader.TokenType).Append(reader.Value);
+        }
         return all.ToString();
     }
 

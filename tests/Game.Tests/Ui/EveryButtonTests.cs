@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Quorvane.Bench;
 
 namespace Quorvane.Tests.Ui;
@@ -5,30 +6,42 @@ namespace Quorvane.Tests.Ui;
 /// <summary>Presses every button of every screen once, with plenty of everything.</summary>
 public sealed class EveryButtonTests
 {
-    [Theory]
-    [MemberData(nameof(GalleryTests.Screens), MemberType = typeof(GalleryTests))]
-    public void Does_what_it_says(Type exhibit)
+    /// <summary>One test for all, so that they are tried side by side.</summary>
+    [Fact]
+    public void Does_what_it_says()
+    {
+        var findings = new ConcurrentBag<string>();
+        Parallel.ForEach(GalleryTests.Screens.Select(static row => (Type)row[0]), new ParallelOptions { MaxDegreeOfParallelism = 4 }, exhibit =>
+        {
+            foreach (var finding in PressAll(exhibit))
+                findings.Add($"{exhibit.Name}: {finding}");
+        });
+        Assert.True(findings.IsEmpty, string.Join('\n', findings));
+    }
+
+    private static IEnumerable<string> PressAll(Type exhibit)
     {
         var pressed = new HashSet<string>();
         var referee = new Referee(() => pressed.Last());
-        Button? next;
+        List<Button> left;
         do
         {
             using var stage = GalleryTests.Open(exhibit);
             foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
                 Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
             stage.Step(0.4f);
-            var home = stage.Screens.GetTopPopup();
-            for (referee.Rules = []; (next = Find(stage, pressed)) is { } button;)
+            var (home, place) = (stage.Screens.GetTopPopup(), stage.Screens.GetTopPanel());
+            for (referee.Rules = []; (left = Find(stage, pressed)) is [var button, ..];)
             {
                 // What an exhibit itself shows, or is about to reveal, nobody has got.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
                     referee.Rules = home is { HidesGains: true } ? [new Wallet(), new Bag()] : [new Wallet(), new Bag(), new PaidRewards()];
                 referee.Look();
+                pressed.Add(button.Name);
                 foreach (var breach in Presses.Judge(button, () => button.Press(), Wait, mustAnswer: true))
                     referee.Report($"{button.Name} {breach}");
                 Wait(0.3f);
-                if (!Return(stage, home, exhibit))
+                if (!Return(stage, home, place, exhibit))
                     break;
             }
 
@@ -41,27 +54,27 @@ public sealed class EveryButtonTests
                 }
             }
         }
-        while (next is not null);
-        Assert.True(referee.Findings.Count == 0, string.Join('\n', referee.Findings.Keys));
+        while (left.Count > 1);
+        return referee.Findings.Keys;
     }
 
-    private static Button? Find(Stage stage, HashSet<string> pressed)
+    /// <summary>What wasn't pressed yet. What does all at once leaves nothing to the others, and what closes the screen no others.</summary>
+    private static List<Button> Find(Stage stage, HashSet<string> pressed)
     {
         var screen = (Node?)stage.Screens.GetTopPopup() ?? stage.Screens.Root;
-        // What does all at once leaves nothing to the others.
-        return screen.All().OfType<Button>().OrderBy(static button => button.Name.EndsWith("All", StringComparison.Ordinal)).FirstOrDefault(button => button is { IsShown: true, IsEnabled: true }
-            && button.RectOnCanvas() is var rect && stage.Tree.IsReachable(button, new Vector2(rect.MidX, rect.MidY)) && pressed.Add(button.Name));
+        return [.. screen.All().OfType<Button>().Where(button => button is { IsShown: true, IsEnabled: true } && !pressed.Contains(button.Name)
+            && button.RectOnCanvas() is var rect && stage.Tree.IsReachable(button, new Vector2(rect.MidX, rect.MidY)))
+            .DistinctBy(static button => button.Name).OrderBy(static button => button.Name.EndsWith("All", StringComparison.Ordinal) ? 1 : button.Name == "btnClose" ? 2 : 0)];
     }
 
     /// <summary>Whatever came up is closed. False when the way back is too long.</summary>
-    private static bool Return(Stage stage, Popup? home, Type exhibit)
+    private static bool Return(Stage stage, Popup? home, PanelType place, Type exhibit)
     {
         if (GameManager.Instance is not { NowPhase: GamePhase.Main } || GameSceneConfig.Instance.IsChanging || home is { IsOpen: false })
             return false;
         while (stage.Screens.GetTopPopup() is { } popup && popup != home)
             popup.CloseQuietly();
-        // A panel may have given way to another.
-        if (home is null)
+        if (home is null && stage.Screens.GetTopPanel() != place)
             ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
         stage.Step(0.4f);
         return true;
