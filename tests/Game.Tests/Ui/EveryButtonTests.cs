@@ -6,17 +6,25 @@ namespace Quorvane.Tests.Ui;
 /// <summary>Presses every button of every screen once, with plenty of everything.</summary>
 public sealed class EveryButtonTests
 {
-    /// <summary>One test for all, so that they are tried side by side.</summary>
+    private const int Players = 4;
+
+    /// <summary>One test for all, so that several are tried side by side, on threads that nobody else waits for.</summary>
     [Fact]
-    public void Does_what_it_says()
+    public async Task Does_what_it_says()
     {
+        var left = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0]));
         var findings = new ConcurrentBag<string>();
-        Parallel.ForEach(GalleryTests.Screens.Select(static row => (Type)row[0]), new ParallelOptions { MaxDegreeOfParallelism = 4 }, exhibit =>
-        {
-            foreach (var finding in PressAll(exhibit))
-                findings.Add($"{exhibit.Name}: {finding}");
-        });
+        await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
         Assert.True(findings.IsEmpty, string.Join('\n', findings));
+
+        void Play()
+        {
+            while (left.TryDequeue(out var exhibit))
+            {
+                foreach (var finding in PressAll(exhibit))
+                    findings.Add($"{exhibit.Name}: {finding}");
+            }
+        }
     }
 
     private static IEnumerable<string> PressAll(Type exhibit)
