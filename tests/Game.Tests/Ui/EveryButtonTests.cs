@@ -3,16 +3,21 @@ using Quorvane.Bench;
 
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Presses every button of every screen once, with plenty of everything.</summary>
+/// <summary>Presses every button of many screens once, with plenty of everything.</summary>
 public sealed class EveryButtonTests
 {
     private const int Players = 4;
+
+    /// <summary>All screens take minutes, so there are some of every kind unless all are asked for.</summary>
+    private const int OneOf = 8;
+
+    private static readonly bool IsWhole = Environment.GetEnvironmentVariable("EVERY_SCREEN") == "1";
 
     /// <summary>One test for all, so that several are tried side by side, on threads that nobody else waits for.</summary>
     [Fact]
     public async Task Does_what_it_says()
     {
-        var left = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0]));
+        var left = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0]).Where(static (_, place) => IsWhole || place % OneOf == 0));
         var findings = new ConcurrentBag<string>();
         await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
         Assert.True(findings.IsEmpty, string.Join('\n', findings));
