@@ -52,16 +52,17 @@ internal static class Presses
                 yield return "does nothing";
             yield break;
         }
+        var hasGained = Owned() != owned;
         foreach (var currency in purse.Keys.Where(currency => Purse().GetValueOrDefault(currency) < purse[currency]))
         {
             var paid = purse[currency] - Purse()[currency];
             if (prices.TryGetValue(((Purse)currency).Icon, out var price) && price.Split('/')[^1] is var due && due != paid.GetMoneyString() && due != paid.GetUnitString())
                 yield return $"says {price} {currency} and takes {paid}";
-            if (Owned() == owned && !GameSceneConfig.Instance.IsChanging)
+            if (!hasGained && !GameSceneConfig.Instance.IsChanging)
                 yield return $"takes {paid} {currency} for nothing";
         }
         // Some take many steps at once, or all back.
-        if (Owned() == owned || button.Name.EndsWith("All", StringComparison.Ordinal) || isReset)
+        if (!hasGained || button.Name.EndsWith("All", StringComparison.Ordinal) || isReset)
             yield break;
         // The hero is brought up to date in the next turn.
         wait(0.01f);
