@@ -58,7 +58,13 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public IDocumentDatabase Documents(DocumentStore store) => new LocalDocuments(_store, store.ToString(), Player);
 
-    public ITreeDatabase Tree(TreeStore store, int shard = 0) => new LocalTree(_store, store.ToString(), Player);
+    public ITreeDatabase Tree(TreeStore store, int shard = 0)
+    {
+        // Whoever asks for the time hears it as it is, not as it was at the last full minute.
+        if (store == TreeStore.Clock)
+            _calendar.TellTime();
+        return new LocalTree(_store, store.ToString(), Player);
+    }
 
     /// <summary>The documents as the operators see them, who publish mails and coupons and switch contents off.</summary>
     public IDocumentDatabase OperatorDocuments(DocumentStore store) => new LocalDocuments(_store, store.ToString(), () => Caller.Operator);

@@ -35,13 +35,13 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     public void Dispose()
     {
         _timer?.Dispose();
-        WriteMinute();
+        TellTime();
     }
 
     /// <summary>Events change season before the reset times are published, because the resets look at them.</summary>
     private Task Tick()
     {
-        var minute = WriteMinute();
+        var minute = TellTime();
         store.Run(KnightFriends.Visit);
         var hour = ServerDays.Hour(time.Now());
         if (hour == _hour)
@@ -51,7 +51,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         return store.Run(PublishTimes);
     }
 
-    private Task WriteMinute()
+    public Task TellTime()
     {
         var (now, machine) = time.Read();
         return store.Run(transaction =>

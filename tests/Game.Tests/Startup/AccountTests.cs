@@ -157,10 +157,11 @@ public sealed class AccountTests : IDisposable
         game.Until(static () => SubscribeData.UserInfo.Value!.currentUserIndex == 0);
         Assert.Equal(second, Main.Instance.Get<SaveManager>().GetUserSimpleData()!.numberId);
 
+        var lastLogin = SubscribeData.UserInfo.Value!.subUsers[0].loginTime;
         ChangeHero(game, "btnJoin");
         Assert.Equal(first, Network.GetUserNumberId());
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) == gems);
-        game.Until(static () => SubscribeData.UserInfo.Value?.subUsers is { } heroes && heroes[0].loginTime > heroes[1].loginTime);
+        game.Until(() => SubscribeData.UserInfo.Value?.subUsers[0].loginTime > lastLogin);
     }
 
     /// <summary>Before that he fights, and nothing shall lie over his first battle.</summary>
@@ -176,6 +177,18 @@ public sealed class AccountTests : IDisposable
         BattleManager.Instance!.GoHome();
         game.Until(() => UIManager.Instance.IsPopupOpen(PopupType.Popup_GetReward));
         Assert.Equal(gems + SettingManager.LinkReward, Gems);
+    }
+
+    /// <summary>The server tells its time by the minute.</summary>
+    [Fact]
+    public void Time_does_not_go_back_for_whoever_comes_back()
+    {
+        using var game = Begin();
+        game.Until(static () => TimeUtils.GetCurrentTime() % TimeUtils.OneMinuteMillisecond > 50_000);
+        var (left, end) = (TimeUtils.GetCurrentTime(), Session.Current.World.RealTime + 1);
+        GameManager.Instance!.ReturnFromBackground();
+        game.Until(() => Session.Current.World.RealTime > end);
+        Assert.InRange(TimeUtils.GetCurrentTime() - left, 0, 5_000);
     }
 
     [Fact]

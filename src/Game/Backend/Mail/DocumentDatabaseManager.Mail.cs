@@ -162,7 +162,7 @@ public sealed partial class DocumentDatabaseManager
 
     private static bool IsOpen(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
 
-    /// <summary>The server tells its time once a minute, so a new character can be a little ahead of it; older mails aren't his.</summary>
+    /// <summary>The server's word about the time needs a moment, so a new character can be a little ahead of it; older mails aren't his.</summary>
     private long TimeOfMail() => Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
 
     /// <summary>When the character in play was made; −1 when that isn't known.</summary>
