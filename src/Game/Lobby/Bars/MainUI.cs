@@ -19,9 +19,10 @@ public sealed class MainUI : Node
             .With(TopBar(), places.Pinned(0, 1))
             // What is new is announced before the hero speaks of it.
             .Bound(FindNews, (_, news) => Announce(news))
+            // The account may arrive after its hero.
+            .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.SettleLink())
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
         Shown += guide.BeginVisit;
-        Shown += settings.SettleLink;
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }
