@@ -42,7 +42,10 @@ public sealed class BlackjackTests : IDisposable
             statue.Reset(-seed, 0);
             round.StartRound(1, guaranteedWin: true);
             while (round.PlayerTotal <= 15)
+            {
+                Assert.Equal(0, round.BustChance);
                 round.Roll();
+            }
             round.Stand();
             Assert.InRange(round.StatueTotal, 15, round.PlayerTotal - 1);
         }

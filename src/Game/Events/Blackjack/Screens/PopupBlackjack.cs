@@ -111,7 +111,7 @@ public sealed partial class PopupBlackjack : Popup
             .High(ActionHeight).Sharing()).Spaced(28).Filling();
 
     private Flow RollOrStand() => Column(
-        Label("txtBustChance", () => Game.PlayerTotal, DescribeRisk).High(36),
+        Label("txtBustChance", () => Game.BustChance, DescribeRisk).High(36),
         Row(
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
                 .Primary().Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
@@ -129,11 +129,11 @@ public sealed partial class PopupBlackjack : Popup
     private static string DescribeRecovery(int seconds) =>
         seconds < 1 ? "" : Lang.K.minigame_dice_ticket_recovery(TimeUtils.ConvertTimeString(seconds: seconds));
 
-    private string DescribeRisk(int total)
+    private static string DescribeRisk(float chance)
     {
-        if (total > MostToRoll)
+        // Then nobody can roll.
+        if (chance >= 1)
             return "";
-        var chance = DiceBlackjackOdds.GetBustChance(total, Config.BustThreshold);
         SKColor colour = chance switch
         {
             < 0.3f => Palette.Good,
