@@ -33,12 +33,14 @@ public class RewardBoxTests
         Assert.Equal(11, Shown(All).Length);
     }
 
-    [Fact]
-    public void A_box_may_hold_all_that_it_shows()
+    [Theory]
+    [InlineData(CurrencyType.Energy, 1, 5)]
+    [InlineData(CurrencyType.EquipStone, 20, 40)]
+    public void A_box_may_hold_all_that_it_shows(CurrencyType kind, int least, int most)
     {
         using var game = new EconomySession().Begin();
-        var amounts = Enumerable.Range(0, 1_000).SelectMany(static _ => Roller().Open(1)).Where(static item => item.GetKey() == nameof(CurrencyType.Energy)).Select(static item => (int)item.Amount);
-        Assert.Equal([1, 2, 3, 4, 5], amounts.Distinct().Order());
+        var amounts = Enumerable.Range(0, 1_000).SelectMany(static _ => Roller(All).Open(1)).Where(item => item.GetKey() == kind.ToString()).Select(static item => (int)item.Amount);
+        Assert.Equal(Enumerable.Range(least, most - least + 1), amounts.Distinct().Order());
     }
 
     [Theory]

@@ -30,9 +30,8 @@ public sealed class IdleRewardTests
     {
         using var game = new HeadlessGame(1);
         game.Stages.Record!.Chapter = 17;
-        Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());
         if (isFast)
-            Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false));
+            BuyFastLane();
         var rewards = Made.With<IdleRewards>();
         var now = TimeUtils.GetCurrentTime();
         game.Stages.SetStageFastClearTime(now);
@@ -46,5 +45,27 @@ public sealed class IdleRewardTests
 
         Assert.Equal(6 * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));
         Assert.Equal(12, game.Items.Get(CurrencyType.RelicStone) - stones);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Five_fast_battles_bring_surprises_as_often_as_they_say(bool isFast)
+    {
+        const int tries = 3000;
+        using var game = new HeadlessGame(1);
+        if (isFast)
+            BuyFastLane();
+
+        var lucky = Enumerable.Range(0, tries).Count(_ => game.Stages.Stages.GetIdleRewardData(0, 10 * TimeUtils.OneHourMillisecond, true, isFast, false)
+            .Exists(static item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)));
+
+        Assert.Equal(Sweeps.GetSweepDisplayDropChance(BattleStageDataManager.RandomRewardBoxDropChancePerHour, 5), lucky / (float)tries, 0.03f);
+    }
+
+    private static void BuyFastLane()
+    {
+        Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false));
     }
 }

@@ -56,9 +56,7 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
         return item;
     }
 
-    private static int Draw(RewardLine line, int perHour) => line.Base == PerHourBase.None
-        ? Random.Range(line.Min, line.Max + 1)
-        : (int)(perHour * Random.Range((float)line.Min, line.Max));
+    private static int Draw(RewardLine line, int perHour) => Random.Range(line.Min * perHour, line.Max * perHour + 1);
 
     /// <summary>The lines that can yield something now, each with the worth of one hour, or 1 where pieces are counted.</summary>
     private List<(RewardLine Line, int PerHour)> OpenLines() =>

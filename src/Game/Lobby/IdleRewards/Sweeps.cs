@@ -35,6 +35,7 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
             .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex));
     }
 
-    /// <summary>The chance that something of an hourly chance comes in some sweeps of two hours each.</summary>
-    public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0 : 1 - MathF.Pow(1 - hourlyChance, 2 * count);
+    /// <summary>The chance that something of an hourly chance comes in some sweeps.</summary>
+    public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0
+        : 1 - MathF.Pow(1 - hourlyChance, (int)BattleStageDataManager.GetIdleHours(count * SweepTime, AdManager.Instance.HasRemoveAd()));
 }

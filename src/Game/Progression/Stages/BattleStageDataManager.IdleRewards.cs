@@ -25,13 +25,16 @@ public sealed partial class BattleStageDataManager
     public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) =>
         (int)((chapter / 10f + 2) * hour * IdleFactor(isClearBattle));
 
+    /// <summary>The hours that a span counts as. Each whole one is a try for what comes by chance.</summary>
+    public static float GetIdleHours(long time, bool hasRemoveAd) => (float)time / TimeUtils.OneHourMillisecond * (hasRemoveAd ? RemoveAdBonus : 1);
+
     /// <summary>What a span brings. To show it, everything that chance may bring is listed once, with its chance.</summary>
     public List<ItemBase> GetIdleRewardData(int chapter, long time, bool isIdleReward, bool hasRemoveAd, bool isShowUI)
     {
         var items = new List<ItemBase>();
         if (time < ShortestSpan)
             return items;
-        var hour = (float)time / TimeUtils.OneHourMillisecond * (hasRemoveAd ? RemoveAdBonus : 1);
+        var hour = GetIdleHours(time, hasRemoveAd);
         AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hour, isIdleReward));
         if (IsOpen(ViewLocale.CharacterWorkshop))
             AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hour, isIdleReward));
