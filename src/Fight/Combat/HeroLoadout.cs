@@ -31,9 +31,6 @@ public sealed record HeroLoadout
 
     public IReadOnlyList<SkillName> RuneSkills { get; init; } = [];
 
-    /// <summary>On top of the stat of that name.</summary>
-    public float ExpGain { get; init; }
-
     private IEnumerable<(SkillName, SkillModifierStat)> Changes => Modifiers.SelectMany(static modifier => modifier.Stats.Select(stat => (modifier.Skill, stat)));
 
     /// <summary>Whether two heroes with these look and fight alike, if one is as strong as the other.</summary>

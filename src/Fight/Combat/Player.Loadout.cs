@@ -9,7 +9,6 @@ public sealed partial class Player
     public void SetLoadout(HeroLoadout loadout)
     {
         Animator.Character = loadout.Character.ToString();
-        Stats.AddBaseStat(StatType.ExpGain, loadout.ExpGain);
         TakeWeapon(loadout);
         _masterySkills.Clear();
         AddMasterySkills(loadout);

@@ -1,10 +1,10 @@
 namespace Quorvane.Combat;
 
 /// <summary>Which stats count towards others. A fighter reads it to add a stat up, and to form anew what a change touches.</summary>
-internal static class StatInfluence
+public static class StatInfluence
 {
     /// <summary>Who is faster in everything is so with weapons and with skills.</summary>
-    private static readonly (StatType Source, StatType Target)[] Additions =
+    public static IReadOnlyList<(StatType Source, StatType Target)> Additions { get; } =
     [
         (StatType.All_AttackSpeed, StatType.Weapon_AttackSpeed),
         (StatType.All_AttackSpeed, StatType.Skill_AttackSpeed),

@@ -236,6 +236,27 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void Speed_and_experience_are_told_as_a_battle_counts_them()
+    {
+        using var game = new GameStage();
+        Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.BattleExp, 0.05f));
+        game.Items.Add(new RewardData(ItemType.Artifact, nameof(ArtifactType.AncientLegendBoots), 1, Tier.None, 0), default, default, default);
+        StatCalculator.InitPlayerBaseStat();
+        game.EnterLobby();
+        var hero = BattleManager.Instance!.Player!;
+
+        game.Screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All));
+        foreach (var (stat, way) in new[] { (StatType.Weapon_AttackSpeed, 0f), (StatType.Skill_AttackSpeed, 0), (StatType.ExpGain, 1) })
+        {
+            game.Step(0.1f);
+            game.Tree.Find<Scroll>("gridTransform").JumpTo(way);
+            game.Step(0.1f);
+            var texts = game.Tree.Find<Node>("PopupStatus").All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text.Split(" <")[0]).ToList();
+            Assert.Equal(StatCategory.FormatValue(stat, hero.Stats.GetStat(stat)), texts[texts.IndexOf(stat.GetStatName()) + 1]);
+        }
+    }
+
+    [Fact]
     public void A_mastery_is_chosen_learned_and_taken_back()
     {
         using var game = new GameStage();

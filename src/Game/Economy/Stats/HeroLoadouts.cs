@@ -22,7 +22,6 @@ public static class HeroLoadouts
             Modifiers = Merge(contents.MasterySkillModifier.Concat(contents.RuneSkillModifier)),
             MasteryPoints = new Dictionary<SkillAttribute, int>(contents.MasteryPoints),
             RuneSkills = [.. contents.RuneSkills],
-            ExpGain = Main.Instance.Get<AbilityManager>().GetAbility(AbilityType.BattleExp)?.Stat ?? 0,
         };
     }
 

@@ -41,7 +41,9 @@ public static partial class StatCalculator
         var stats = new Dictionary<StatType, BigNumber>();
         foreach (var (type, ability) in Main.Instance.Get<AbilityManager>().Abilities)
         {
-            if (type.GetStatType() is var stat and not StatType.None && ability.Stat > 0)
+            // Has a picture of its own, unlike those that GetStatType knows.
+            var stat = type is AbilityType.BattleExp ? StatType.ExpGain : type.GetStatType();
+            if (stat is not StatType.None && ability.Stat > 0)
                 stats[stat] = stats.GetValueOrDefault(stat) + ability.Stat;
         }
         return stats;

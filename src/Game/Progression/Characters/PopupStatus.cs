@@ -18,7 +18,7 @@ public sealed class PopupStatus(StatManager stats) : Popup
     public void SetStatus(ContentStatType type)
     {
         if (type is ContentStatType.All)
-            _table.ShowFighter(StatCalculator.GetPlayerStat() ?? [], showsCaps: true);
+            _table.ShowFighter(InBattle(StatCalculator.GetPlayerStat() ?? []), showsCaps: true);
         else
             _table.ShowShares(SumOf(type));
     }
@@ -27,6 +27,15 @@ public sealed class PopupStatus(StatManager stats) : Popup
         _table.Build("gridTransform", Inner).UpTo(1180).Wide(Inner).ShownWhile(() => !_table.IsEmpty),
         Nothing("atlas_main_status", static () => Lang.K.main_popup_status_empty, () => _table.IsEmpty),
         CloseButton(Close));
+
+    /// <summary>What quickens everything has no line of its own and counts towards others there.</summary>
+    private static Dictionary<StatType, BigNumber> InBattle(Dictionary<StatType, BigNumber> stats)
+    {
+        var formed = new Dictionary<StatType, BigNumber>(stats);
+        foreach (var (source, target) in StatInfluence.Additions)
+            formed[target] = formed.GetValueOrDefault(target) + stats.GetValueOrDefault(source);
+        return formed;
+    }
 
     private Dictionary<StatType, BigNumber> SumOf(ContentStatType type)
     {
