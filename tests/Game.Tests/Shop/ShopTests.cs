@@ -100,9 +100,12 @@ public sealed class ShopTests : IDisposable
         Take(Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_6")!, "btnOk");
         Assert.Equal((ShopManager.MonthlyCredit - 22000, 6750), (Shops.Credit, (int)_stage.Items.Get(CurrencyType.Gem)));
         Assert.Equal(2, Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.buyCount);
-        Shops.MonthlyReset(long.MaxValue);
-        Shops.MonthlyReset(long.MaxValue);
-        Assert.Equal(2 * ShopManager.MonthlyCredit - 22000, Shops.Credit);
+
+        // Whoever was away for a while has got as much as others.
+        var now = TimeUtils.GetCurrentDateTime();
+        foreach (var months in new[] { 1, 1, 4 })
+            Shops.MonthlyReset(TimeUtils.DateTimeToTimestamp(now.AddMonths(months)));
+        Assert.Equal(5 * ShopManager.MonthlyCredit - 22000, Shops.Credit);
     }
 
     /// <summary>Some offers come only once, for a day: a full month's credit must reach.</summary>
@@ -146,7 +149,7 @@ public sealed class ShopTests : IDisposable
         Main.Instance.Reset(ResetCycle.Weekly, long.MaxValue);
         shop.CheckBadge();
         Assert.False(shop.OnIsBadge.CurrentValue);
-        Main.Instance.Reset(ResetCycle.Monthly, long.MaxValue);
+        Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime() + 31 * TimeUtils.OneDayMillisecond);
         Assert.True(shop.OnIsBadge.CurrentValue);
     }
 

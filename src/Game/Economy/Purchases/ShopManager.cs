@@ -94,11 +94,18 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     {
         if (_credit.Monthly >= resetTime)
             return;
+        _credit.Left += MonthlyCredit * CountMonths(_credit.Monthly, resetTime);
         _credit.Monthly = resetTime;
-        _credit.Left += MonthlyCredit;
     }
 
     public void Dispose() => _managers.Clear();
+
+    /// <summary>Those in which nobody played bring as much as others; the first is that in which the game is first opened.</summary>
+    private static long CountMonths(long last, long now)
+    {
+        var (from, to) = (TimeUtils.TimestampToDateTime(last), TimeUtils.TimestampToDateTime(now));
+        return last == 0 ? 1 : Math.Max(1, 12 * (to.Year - from.Year) + to.Month - from.Month);
+    }
 
     private IShopHandler? FindSeller(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
 
