@@ -41,6 +41,8 @@ internal sealed unsafe class Window : IDisposable
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         LookForNoBus();
+        // Whoever comes back from another window with a click on a button means the button, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display, and there is none ({SDL_GetError()}). Please start it on a desktop.");
         DisplayErrors.Survive();

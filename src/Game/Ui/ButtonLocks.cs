@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 public static class ButtonLocks
 {
     /// <summary>Hides the button, or has it refuse with the reason, as long as its content is locked.</summary>
-    public static T LockedBy<T>(this T button, IButtonLock? locked, float markSize = 40) where T : Button
+    public static T LockedBy<T>(this T button, IButtonLock? locked, float markFromTop = 8) where T : Button
     {
         if (locked is null)
             return button;
@@ -16,7 +16,7 @@ public static class ButtonLocks
             return false;
         };
         return button
-            .With(Icon("ui_lock", markSize).Pinned(1, 0, 8, 8).Ordered(5).ShownWhile(locked.IsInteractableLock))
+            .With(Icon("ui_lock", 40).Pinned(1, 0, 8, markFromTop).Ordered(5).ShownWhile(locked.IsInteractableLock))
             .ShownWhile(() => !locked.IsVisibleLock() && condition?.Invoke() != false);
     }
 }

@@ -51,6 +51,17 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_number_ticks_no_box_while_no_card_can_be_chosen()
+    {
+        Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(3);
+        foreach (var card in Tree.Root.All().OfType<SkillCard>())
+            card.IsEnabled = false;
+        UIManager.Instance.Choose(0);
+        Assert.False(Tree.Find<Toggle>("toggleSkip").IsOn);
+    }
+
+    [Fact]
     public void Return_fires_the_ultimate_skill_unless_a_lesson_points_elsewhere()
     {
         Hero.AddUltimateGauge(500, false);

@@ -3,6 +3,9 @@ namespace Quorvane.Ui;
 /// <summary>A row of tabs of which one is chosen. Names become smaller or break to fit; when that isn't enough, the row scrolls.</summary>
 public sealed class TabButtonGroup : Scroll
 {
+    /// <summary>Marks stand on a tab's upper edge, where they hide no letter of its name.</summary>
+    private const float MarkFromTop = -14;
+
     private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasNews)> _tabs = [];
     private bool _isStarted;
 
@@ -18,11 +21,11 @@ public sealed class TabButtonGroup : Scroll
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
         var index = _tabs.Count;
-        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(locked);
+        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(locked, MarkFromTop);
         if (icon is not null)
             ((Flow)Content).Spaced(6);
         if (badge is not null)
-            tab.Add(Widgets.Badge(() => badge() && locked?.IsInteractableLock() != true).Pinned(1, 0, 0, -14));
+            tab.Add(Widgets.Badge(() => badge() && locked?.IsInteractableLock() != true).Pinned(1, 0, 0, MarkFromTop));
         _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));
         Content.Add(tab);
         return this;

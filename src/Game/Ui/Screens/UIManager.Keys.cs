@@ -43,7 +43,7 @@ public sealed partial class UIManager
     {
         var buttons = FindFree<UIButton>(button => Lesson is null
             ? button.Kind == ButtonKind.Primary && !Switches.Contains(button.Name)
-            : button == Lesson && !Cards.Contains(button.Name)).ToList();
+            : button == Lesson && !IsCard(button)).ToList();
         if (buttons.Count == 0 && Lesson is null)
             buttons = [.. FindFree<UIButton>(LeadsOn)];
         var button = buttons is [var only] && !IsSceneCovered ? only : null;
@@ -57,12 +57,15 @@ public sealed partial class UIManager
     {
         if (IsSceneCovered)
             return;
-        var cards = FindFree<UIButton>(static button => Cards.Contains(button.Name)).OrderBy(TopOf).ToList();
+        var cards = FindFree<UIButton>(IsCard).OrderBy(TopOf).ToList();
         if (place < cards.Count)
             _tree?.Pointer.Confirm(cards[place]);
-        else if (cards.Count == 0 && GetTopPopup() is { } window)
+        // Who presses a number where cards lie means a card, also while none can be chosen.
+        else if (GetTopPopup() is { } window && !window.All().OfType<UIButton>().Any(IsCard))
             FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(place)?.Press();
     }
+
+    private static bool IsCard(UIButton button) => Cards.Contains(button.Name);
 
     private static bool LeadsOn(UIButton button) =>
         button is { Kind: ButtonKind.Bare, Name: "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" } or { Name: "btnWait" };
