@@ -49,6 +49,32 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void A_window_goes_on_showing_its_piece_after_a_look_at_what_a_reset_gives()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var bow = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Bow_Superior_0, Tier.S, 0)!)[0];
+        bow.SetLevel(7);
+        stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(bow));
+        stage.Step(0.5f);
+        stage.Tree.Press("btnDowngrade");
+        stage.Step(0.5f);
+        stage.Tree.Press("tabReset");
+        stage.Step(0.5f);
+
+        stage.Tree.Find<Node>("PopupEquipmentReset/grid").All().OfType<Button>().First().Press();
+        stage.Step(0.5f);
+        Assert.Equal("1/10", stage.Tree.Read("txtEquipLevel"));
+        stage.ClosePopup();
+        stage.Step(0.5f);
+        stage.ClosePopup();
+        stage.Step(0.5f);
+
+        Assert.Equal("7/10", stage.Tree.Read("txtEquipLevel"));
+        Assert.True(stage.Tree.Shows("btnUpgrade"));
+    }
+
+    [Fact]
     public void A_reset_begins_with_what_can_be_undone()
     {
         using var stage = new GameStage();

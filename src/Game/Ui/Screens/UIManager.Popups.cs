@@ -21,13 +21,20 @@ public sealed partial class UIManager
         return popup;
     }
 
-    /// <summary>The same for a popup of another area that is only known by what it can do.</summary>
+    /// <summary>
+    /// The same for a popup of another area that is only known by what it can do. One that lies below others goes on showing
+    /// what it does, and another one opens.
+    /// </summary>
     public void Pop<T>(PopupType type, Action<T> fill) where T : class
     {
-        var popup = GetPopup(type);
+        var isBelow = IsPopupOpen(type) && GetTopPopup() != FindPopup(type);
+        var popup = isBelow ? _screens.Make(type) : GetPopup(type);
         if (popup is T role)
             fill(role);
-        Open(popup, type, controlled: true, sound: true);
+        if (isBelow)
+            Pop(popup!);
+        else
+            Open(popup, type, controlled: true, sound: true);
     }
 
     /// <summary>Opens a popup that was made for this one time.</summary>
