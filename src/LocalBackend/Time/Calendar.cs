@@ -25,11 +25,10 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     }
 
     /// <summary>Does what fell due while the game was closed, then goes on every minute.</summary>
-    public async Task Start()
+    public Task Start()
     {
-        await Tick();
-        var intoMinute = TimeSpan.FromTicks(clock.GetUtcNow().Ticks % Period.Ticks);
-        _timer = clock.CreateTimer(_ => Tick(), null, Period - intoMinute, Period);
+        _timer = clock.CreateTimer(_ => Tick(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+        return Tick();
     }
 
     public void Dispose()
@@ -41,6 +40,8 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     /// <summary>Events change season before the reset times are published, because the resets look at them.</summary>
     private Task Tick()
     {
+        // Set anew each time: after a sleep of the computer the minutes begin elsewhere.
+        _timer!.Change(Period - TimeSpan.FromMilliseconds(time.Now() % Period.TotalMilliseconds), Timeout.InfiniteTimeSpan);
         var minute = TellTime();
         store.Run(KnightFriends.Visit);
         var hour = ServerDays.Hour(time.Now());

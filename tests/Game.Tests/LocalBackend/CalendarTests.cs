@@ -23,6 +23,25 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(((long)times["WeekCount"]! + 1, At(3, 11)), (Published("Time")["WeekCount"], Published("Time")["Day"]));
     }
 
+    /// <summary>Also when the computer has slept on the way, or its clock was set back a little between two starts.</summary>
+    [Theory]
+    [InlineData(5 * 3600 + 25, false)]
+    [InlineData(-25, true)]
+    public void A_day_begins_to_the_second(int jump, bool restarts)
+    {
+        void Jump() => _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddSeconds(jump));
+        if (restarts)
+            _test.Restart(Jump);
+        else
+            Jump();
+        _test.Clock.Advance(TimeSpan.FromMinutes(2));
+        var day = (long)Published("Time")["Day"]!;
+        _test.Clock.Advance(TimeSpan.FromMilliseconds(day + DayLength - ServerNow()) - TimeSpan.FromMinutes(2));
+        while (ServerNow() < day + DayLength)
+            _test.Clock.Advance(TimeSpan.FromSeconds(5));
+        Assert.Equal(day + DayLength, Published("Time")["Day"]);
+    }
+
     [Fact]
     public void The_clock_never_goes_back()
     {
