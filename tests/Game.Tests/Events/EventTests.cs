@@ -34,6 +34,22 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void A_festival_that_ends_takes_its_charges_from_the_gift_on_show()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        new FestivalOffers().Open(stage.Screens);
+        SubscribeData.EventMap.Value!["Chuseok2026"].End = TimeUtils.GetCurrentTime() + 1000;
+        SubscribeData.EventMap.OnNext(SubscribeData.EventMap.Value);
+        var card = stage.Tree.Find<Node>("packagezv_event_harvest_free");
+        Assert.Contains("x10", Words());
+        stage.Step(3);
+        Assert.DoesNotContain("x10", Words());
+
+        IEnumerable<string> Words() => card.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text);
+    }
+
+    [Fact]
     public void A_bought_pass_owes_its_rewards_beyond_the_season()
     {
         var pass = _game.Festival<EventPassContent>();

@@ -3,15 +3,14 @@ namespace Quorvane.Events;
 /// <summary>A shop that belongs to an event. Its limits last as long as the season, but for those of daily products.</summary>
 public abstract class EventShop(EventServices services, ItemTrace trace, IReadOnlyList<ShopModel> catalogue) : EventContent
 {
-    private readonly OrderedDictionary<string, ShopDataContainer> _containers = [];
     private EventWindow? _window;
 
-    /// <summary>The products by their ids, in the order of the catalogue.</summary>
-    public IReadOnlyDictionary<string, ShopDataContainer> Containers => _containers;
+    /// <summary>The products by their ids, in the order of the catalogue. Another list when something else is sold.</summary>
+    public IReadOnlyDictionary<string, ShopDataContainer> Containers { get; private set; } = new OrderedDictionary<string, ShopDataContainer>();
 
     /// <summary>What the player has a use for, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
-        [.. _containers.Values.Where(product => !services.Locks.IsLocked(((ShopModel)product.Model).UsedIn))];
+        [.. Containers.Values.Where(product => !services.Locks.IsLocked(((ShopModel)product.Model).UsedIn))];
 
     /// <summary>When the shop is open: with the event, unless it has times of its own.</summary>
     public EventWindow Window => _window ?? Parent.Window;
@@ -33,13 +32,13 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     public override void CreateSaveData(EventSaveData record)
     {
         var purchases = RecordsIn(record);
-        foreach (var model in catalogue)
-            _containers[model.Pid] = new ShopDataContainer(Choose(model), ShopSaveData.FindOrAdd(purchases, model.Pid, model.BuyMax));
+        Containers = new OrderedDictionary<string, ShopDataContainer>(catalogue.Select(model => KeyValuePair.Create(
+            model.Pid, new ShopDataContainer(Choose(model), ShopSaveData.FindOrAdd(purchases, model.Pid, model.BuyMax)))));
         CheckBadge();
     }
 
     public bool Buy(string productId, int count, PurchaseSource source) =>
-        IsActive() && _containers.GetValueOrDefault(productId) is { } product && product.TrySell(count, source, trace, model =>
+        IsActive() && Containers.GetValueOrDefault(productId) is { } product && product.TrySell(count, source, trace, model =>
         {
             Grant(model, count);
             product.SaveData!.Buy(productId, count, isAd: false, isRestore: false);
@@ -57,7 +56,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
         Notices.Current?.Rewards(Items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true));
     }
 
-    protected override bool HasNews() => _containers.Values.Any(static product => product.IsGift);
+    protected override bool HasNews() => Containers.Values.Any(static product => product.IsGift);
 }
 
 /// <summary>Trades in a currency that is earned in the event itself.</summary>

@@ -10,11 +10,11 @@ internal sealed class PanelEventShop : Flow
 
     public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)
     {
-        var products = shop.Shelf;
+        IReadOnlyList<ShopDataContainer> products = [];
         this.Spaced(16).Across(Side.Stretch).With(
             RemainTime(() => shop.Window).Coloured(Palette.Muted),
             Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Coloured(Palette.Muted).Red(() => shop.Window.GetRemainSeconds() < Urgent),
             Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing())
-            .WhenShown(_ => products = shop.Shelf);
+            .Bound(() => shop.Containers, (_, _) => products = shop.Shelf);
     }
 }

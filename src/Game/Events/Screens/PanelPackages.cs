@@ -12,7 +12,7 @@ internal sealed class PanelPackages : Flow
                 .Filling(),
             Label("emptyGroup", static () => Lang.K.main_soldout).Coloured(Palette.Muted).Centred().ShownWhile(() => _offers.Count == 0)).Sharing())
         // Offers go when they are bought, some come back with the day, and some change when the event is over.
-        .Bound(() => (shop().Containers.Values.Count(static offer => offer.CanBuy), shop().Parent.IsActive()),
+        .Bound(() => (shop().Containers.Values.Count(static offer => offer.CanBuy), shop().Containers),
             (_, _) => _offers = [.. shop().Containers.Values.Where(static offer => offer.CanBuy)]);
 
     /// <summary>A shop that stays for good has new offers each day.</summary>

@@ -11,9 +11,12 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
             CurrencyViewer("coins", CurrencyType.RushEventCoin),
             Button("btnShop", static () => UIManager.Instance.Pop(PopupType.Popup_RushShop), static () => Lang.K.main_popup_rusheventlist_shop)
                 .WithIcon("atlas_main_icon_shop").Badged(() => shop.OnIsBadge.CurrentValue).Wide(360)).Spaced(40),
-        CloseButton(Close));
+        CloseButton(Close)).EachFrame((_, _) => Sort());
 
-    protected override void Opening() => _events = rush.GetBannerEvents();
+    protected override void Opening() => Sort();
+
+    /// <summary>A race may end and the next one begin while the player looks.</summary>
+    private void Sort() => _events = rush.GetBannerEvents();
 
     private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btn" + instance().Type, () => Enter(instance()),
         EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title).Sized(46)))
