@@ -39,14 +39,23 @@ public sealed class EventTests : IDisposable
         using var stage = new GameStage();
         stage.EnterLobby();
         new FestivalOffers().Open(stage.Screens);
-        SubscribeData.EventMap.Value!["Chuseok2026"].End = TimeUtils.GetCurrentTime() + 1000;
-        SubscribeData.EventMap.OnNext(SubscribeData.EventMap.Value);
         var card = stage.Tree.Find<Node>("packagezv_event_harvest_free");
-        Assert.Contains("x10", Words());
-        stage.Step(3);
-        Assert.DoesNotContain("x10", Words());
+        Assert.Contains("x10", Words(card));
+        End(stage, "Chuseok2026");
+        Assert.DoesNotContain("x10", Words(card));
+    }
 
-        IEnumerable<string> Words() => card.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text);
+    [Fact]
+    public void Whoever_agrees_to_an_offer_too_late_is_told_so()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        new FestivalOffers().Open(stage.Screens);
+        stage.Screens.Press("packagezv_event_harvest_daily/btnBuy");
+        End(stage, "Chuseok2026_package");
+        stage.Screens.Press("btnOk");
+        stage.Step(0.1f);
+        Assert.Contains(Lang.K.main_soldout_late, Words(stage.Tree.Find<Node>("ToastArea")));
     }
 
     [Fact]
@@ -171,4 +180,13 @@ public sealed class EventTests : IDisposable
         recharger.Resync();
         Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.Harvest2048Charge), since));
     }
+
+    private static void End(GameStage stage, string part)
+    {
+        SubscribeData.EventMap.Value![part].End = TimeUtils.GetCurrentTime() + 1000;
+        SubscribeData.EventMap.OnNext(SubscribeData.EventMap.Value);
+        stage.Step(3);
+    }
+
+    private static IEnumerable<string> Words(Node part) => part.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text);
 }

@@ -34,14 +34,12 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
         if (product is { CanBuy: true, Model: ShopModel { Price: > 0 } model })
         {
             if (model.Purse.Ask(model.Price))
-                Notices.Current?.Offer(model.Rewards[0], model.Purse, model.Price, product.Remain, count => Finalize((int)count, isAd: false));
+                Notices.Current?.Offer(model.Rewards[0], model.Purse, model.Price, product.Remain, count => Take(product, (int)count));
         }
         else if (product.CanBuy)
-            Finalize(1, isAd: false);
+            Take(product, 1);
         else if (product.HasAdRemain)
-            AdManager.Instance.ShowReward(_ => Finalize(1, isAd: true), product.Pid);
-
-        void Finalize(int count, bool isAd) => FinalizePurchase(product.Pid, count, PurchaseSource.Purchase, isAd);
+            AdManager.Instance.ShowReward(_ => Take(product, 1, isAd: true), product.Pid);
     }
 
     /// <summary>Lets the player take an offer for credit, once he has agreed. What is free he gets at once.</summary>
@@ -59,7 +57,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             Notices.Current?.Ask(Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.GetFullString()));
         else
             Notices.Current?.Ask(product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
-                () => FinalizePurchase(product.Pid, 1, PurchaseSource.Purchase, isAd: false), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
+                () => Take(product, 1), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
     }
 
     /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it, or has none left.</summary>
@@ -105,6 +103,13 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     {
         var (from, to) = (TimeUtils.TimestampToDateTime(last), TimeUtils.TimestampToDateTime(now));
         return last == 0 ? 1 : Math.Max(1, 12 * (to.Year - from.Year) + to.Month - from.Month);
+    }
+
+    /// <summary>The shop may have closed while the player was being asked.</summary>
+    private void Take(ShopDataContainer product, int count, bool isAd = false)
+    {
+        if (!FinalizePurchase(product.Pid, count, PurchaseSource.Purchase, isAd))
+            Notices.Current?.Toast(Lang.K.main_soldout_late);
     }
 
     private IShopHandler? FindSeller(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
