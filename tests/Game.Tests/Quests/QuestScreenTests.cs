@@ -125,6 +125,11 @@ public sealed class QuestScreenTests : IDisposable
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop<Popup7DayQuest>();
         Assert.Contains("Days played: 1", Titles());
+
+        // When its time is over, there is nothing left to take.
+        TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + 31 * TimeUtils.OneDayMillisecond);
+        _stage.Step(0.5f);
+        Assert.Equal(0, _stage.Screens.GetPopupCount());
     }
 
     [Fact]

@@ -26,7 +26,11 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
                 () => ShowRewards(quests.ObtainTotalReward())).Named("totalProgress"),
             tabs.Wide(Inner),
             _list = List("grid", () => _sorted, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),
-            CloseButton(Close)).Following(quests.OnRefresh, Sort);
+            CloseButton(Close)).Following(quests.OnRefresh, Sort).EachFrame((_, _) =>
+            {
+                if (IsOpen && quests.IsOver)
+                    Close();
+            });
     }
 
     protected override void Opening() => _day = 1;

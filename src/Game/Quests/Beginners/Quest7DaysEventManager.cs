@@ -37,7 +37,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public Observable<Unit> OnRefresh => _refresh;
 
-    private bool IsOver => GetEventRemainTime() < 0;
+    public bool IsOver => GetEventRemainTime() < 0;
 
     public int GetOpenDays() => Math.Min(_record.CheckIn, DayCount);
 
