@@ -39,9 +39,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
             && _progress.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
             rewards = _progress.GetFastBattleRewards(contents);
-        rewards.AddRange(found.Select(entry => new RewardData(entry.Key, entry.Value)));
-        foreach (var gold in rewards.Where(reward => reward is { ItemType: ItemType.Currency, SubType: nameof(CurrencyType.Gold) }))
-            gold.Amount *= 1 + StatCalculator.GetStat(StatType.GoldGain_Battle);
+        rewards.AddRange(BattleStageDataManager.RaiseGold([.. found.Select(static entry => new RewardData(entry.Key, entry.Value))]));
         return rewards.Count == 0
             ? []
             : services.Items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);

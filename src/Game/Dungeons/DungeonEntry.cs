@@ -65,7 +65,8 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
             || !items.Use(Ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
         var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.GetFastBattleRewards(contents));
-        Notices.Current?.Rewards(items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true));
+        var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true);
+        Notices.Current?.Rewards(granted);
         EventTracker.StageSweep(contents, Cleared);
     }
 

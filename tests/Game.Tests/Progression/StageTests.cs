@@ -113,6 +113,27 @@ public class StageTests
     }
 
     [Fact]
+    public void A_dungeon_brings_the_gold_that_its_window_tells_in_a_battle_and_in_a_fast_one()
+    {
+        using var game = new HeadlessGame(1);
+        StatCalculator.GetPlayerStat()![StatType.GoldGain_Battle] = 0.5f;
+        game.Stages.SetHighestStage(BattleContents.GoldTemple, 4, 0);
+        var entry = new DungeonEntry(BattleContents.GoldTemple, game.Stages, game.Items);
+
+        var told = entry.Preview(3).Single(static reward => reward.SubType == nameof(CurrencyType.Gold)).Amount.ToBigInteger();
+
+        Assert.Equal(told, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false).GrantRewards(true, new Dictionary<CurrencyType, BigInteger>())));
+        Assert.Equal(told, Gained(() => entry.Sweep(1)));
+
+        BigInteger Gained(Action play)
+        {
+            var before = game.Items.Get(CurrencyType.Gold);
+            play();
+            return game.Items.Get(CurrencyType.Gold) - before;
+        }
+    }
+
+    [Fact]
     public void Progress_only_ever_rises()
     {
         using var game = new HeadlessGame(1);

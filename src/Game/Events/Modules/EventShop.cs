@@ -53,7 +53,8 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     protected virtual void Grant(ShopModel model, int count)
     {
         var rewards = model.GetAllRewards().Select(reward => reward.Clone(reward.Amount * count));
-        Notices.Current?.Rewards(Items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true));
+        var granted = Items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true);
+        Notices.Current?.Rewards(granted);
     }
 
     protected override bool HasNews() => Containers.Values.Any(static product => product.IsGift);

@@ -69,8 +69,9 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
         foreach (var stage in easy)
             challenges.SetStar(stage, [0, 1, 2]);
-        Notices.Current?.Rewards(items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1)).ToList(),
-            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
+        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1)).ToList(),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
+        Notices.Current?.Rewards(granted);
         saves.Save();
         Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);
     }

@@ -55,8 +55,9 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     private void Fight(int count)
     {
-        Notices.Current?.Rewards(items.Add(sweeps.GetSweepRewardsList(Chapter, false, count),
-            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true));
+        var granted = items.Add(sweeps.GetSweepRewardsList(Chapter, false, count),
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
+        Notices.Current?.Rewards(granted);
         quests.UpdateProgress(QuestType.UseFastBattle, count);
         EventTracker.StageSweep(BattleContents.MainStage, Chapter);
         stages.CheckBadgeStageFastClear();

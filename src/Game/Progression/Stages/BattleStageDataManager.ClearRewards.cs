@@ -12,7 +12,18 @@ public sealed partial class BattleStageDataManager
 
     /// <summary>Only the main stage and the co-op battle reward lost battles, by how far the player came.</summary>
     public List<RewardData> GetContentClearRewardData(
-        BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode)
+        BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode) =>
+        RaiseGold(PlainRewards(contents, level, subLevel, isClear, isShowUI, isChallengeMode));
+
+    /// <summary>By what the hero's belongings add to the gold of battles.</summary>
+    public static List<RewardData> RaiseGold(List<RewardData> rewards)
+    {
+        foreach (var gold in rewards.Where(static reward => reward is { ItemType: ItemType.Currency, SubType: nameof(CurrencyType.Gold) }))
+            gold.Amount *= 1 + StatCalculator.GetStat(StatType.GoldGain_Battle);
+        return rewards;
+    }
+
+    private List<RewardData> PlainRewards(BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode)
     {
         if (contents == BattleContents.MainStage)
             return MainStageRewards(level, subLevel, isClear, isChallengeMode);

@@ -80,8 +80,7 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     {
         if (IsFirstChange)
         {
-            Notices.Current?.Rewards(itemManager.Add([new RewardData(CurrencyType.Gem, PriceOfName)],
-                ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.SettingsNickNameChange, true));
+            PayGems(PriceOfName, ItemTrace.SettingsNickNameChange);
             EventTracker.ChangeNickname();
         }
         else
@@ -98,11 +97,16 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         if (_saveData.GetLinkReward)
             return;
         _saveData.GetLinkReward = true;
-        Notices.Current?.Rewards(itemManager.Add([new RewardData(CurrencyType.Gem, LinkReward)],
-            ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.AccountLinked, true));
+        PayGems(LinkReward, ItemTrace.AccountLinked);
     }
 
     public void CheckBadge() => _isBadge.Value = IsFirstChange;
 
     public void Dispose() => _isBadge.Dispose();
+
+    private void PayGems(int amount, ItemTrace trace)
+    {
+        var granted = itemManager.Add([new RewardData(CurrencyType.Gem, amount)], ActionLogType.Action, ActionLogDetailType.Reward, trace, true);
+        Notices.Current?.Rewards(granted);
+    }
 }
