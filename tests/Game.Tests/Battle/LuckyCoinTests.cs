@@ -82,6 +82,12 @@ public sealed class LuckyCoinTests : IDisposable
         var price = shop.GetPrice(shop.Offer[0]) + shop.GetPrice(shop.Offer[1]);
         Assert.True(shop.Toggle(shop.Offer[0]) && shop.Toggle(shop.Offer[1]));
         Assert.False(shop.Refresh());
+        // What is marked is as good as spent.
+        Hero.PlayerState.CurrentLuckyCoin = price;
+        Assert.False(shop.UsePotion(0));
+        Hero.PlayerState.CurrentLuckyCoin = price + shop.GetPrice(shop.Offer[2]) - 1;
+        Assert.False(shop.Toggle(shop.Offer[2]));
+        Hero.PlayerState.CurrentLuckyCoin = 5000;
         shop.BuySkill();
         Assert.Equal(5000 - price, shop.Coins);
         Assert.Equal((0, true), (shop.TotalPrice, shop.IsBought(shop.Offer[1])));
@@ -146,6 +152,7 @@ public sealed class LuckyCoinTests : IDisposable
             var wheel = new RouletteChoice();
             battle.Choices.Add(wheel);
             _game.Run(0.02f);
+            Assert.Equal(wheel.Winners.Distinct(), wheel.Winners);
             won.AddRange(wheel.Winners.Select(winner => wheel.Skills[winner].Tier));
             wheel.Close();
         }

@@ -41,7 +41,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowMonster(MonsterKey key) { }
     public void ShowMoveHint() { }
     public void ShowSurprise(Character fighter) { }
-    public void ShowAdChest() { }
+    public void ShowAdChest() => Shown.Add("chest");
     public void CloseAllPopup() { }
     public void SetBackground(BattleContents contents, int area) { }
     public void PlayMusic(BattleManager battle, BattleMusic music) => Music.Add(music);

@@ -11,6 +11,15 @@ public sealed class RageTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 25);
         game.Run(2);
         game.Hero.Invincibilities++;
+        // A rush is meant to be a crowd.
+        while (!battle.IsEventWave)
+            battle.BattleWaveLevel++;
+        Crowd();
+        game.Run(10);
+        Assert.Equal(0, battle.RageRemainTime);
+        battle.KillAllMonster(false);
+        battle.BattleWaveLevel = 0;
+
         Crowd();
         game.Run(10);
         Assert.InRange(battle.RageRemainTime, 20, 30);

@@ -82,6 +82,20 @@ public partial class StageBattleTests
     }
 
     [Fact]
+    public void A_challenge_cut_off_by_the_end_of_the_program_is_no_progress_either()
+    {
+        var save = new SaveData();
+        using (var cut = new HeadlessGame(1, save))
+        {
+            var battle = cut.Start<StageBattleManager>(BattleContents.ChallengeMainStage, LongChapter);
+            Fight(cut, battle, () => battle.BattleWaveLevel >= 2);
+        }
+        using var game = new HeadlessGame(2, save);
+        Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+        Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+    }
+
+    [Fact]
     public void Leaving_at_the_very_start_is_free_and_brings_nothing()
     {
         using var game = new HeadlessGame(1);

@@ -183,6 +183,19 @@ public partial class StageBattleTests
         Assert.Equal((goal, goal - 1), (battle.EventWaveGoal, battle.EventWaveRemainCount));
     }
 
+    [Theory]
+    [InlineData(BattleContents.MainStage, 3, false)]
+    [InlineData(BattleContents.MainStage, 5, true)]
+    [InlineData(BattleContents.ChallengeMainStage, LongChapter, true)]
+    public void Chests_for_advertisements_come_once_a_player_knows_his_way(BattleContents contents, int chapter, bool areThere)
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        var battle = game.Start<StageBattleManager>(contents, chapter);
+        Fight(game, battle, () => battle.BattleElapsedTime > 145);
+        Assert.Equal(areThere, panel.Shown.Contains("chest"));
+    }
+
     [Fact]
     public void Nobody_in_the_crowd_shoots_from_beyond_the_swords_reach()
     {

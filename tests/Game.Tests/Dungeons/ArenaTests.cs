@@ -124,6 +124,23 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public async Task A_week_that_ends_while_the_last_one_is_paid_is_paid_too()
+    {
+        var (record, result, sent) = (new PvpSaveData { LastWeekCount = 41 }, new RankData { rank = 4, weekCount = 41 }, new List<int>());
+        WeeklyRankSettlement settlement = null!;
+        settlement = new(record, () => Task.FromResult<RankData?>(result), (_, week) =>
+        {
+            sent.Add(week);
+            result.weekCount = 42;
+            settlement.OnWeekCountChanged(43);
+            return Task.FromResult(true);
+        });
+        settlement.OnWeekCountChanged(42);
+        await settlement.TrySendPendingReward();
+        Assert.Equal([42, 43], sent);
+    }
+
+    [Fact]
     public void Whoever_has_just_come_is_owed_nothing()
     {
         var record = new PvpSaveData();
@@ -151,7 +168,8 @@ public sealed class ArenaTests : IDisposable
         }
         Assert.Equal(16 + 24, seen.Count);
         var fought = _arena.GetOpponents()[0];
-        _arena.Matchmaker.NotifyMatchCompleted(fought.numberId);
+        _arena.SetOpponent(fought, new UserStatSourceData());
+        _arena.AddMatchRecord(false);
         Assert.DoesNotContain(fought, _arena.GetOpponents());
     }
 
@@ -209,6 +227,7 @@ public sealed class ArenaTests : IDisposable
         var (build, profile) = (await _arena.GetSnapshot(knight), _arena.GetProfile(knight));
         Assert.Equal(DataConvertManager.ObjectToString(profile.statData!), DataConvertManager.ObjectToString(build!.ToSimpleData()));
         Assert.Contains(build.EquippedEquipments, piece => piece.Key.GetEquipmentType() == Knights.WeaponOf(number));
+        Assert.Equal(DataConvertManager.ObjectToString(_game.Save.PlayData.Mastery), DataConvertManager.ObjectToString(build.Mastery));
         Assert.Equal(profile.power, PowerScore.Of(_arena.PowerOf(knight)));
         if (Knights.IsResident(number))
             Assert.Equal(profile.power, KnightProfile.Of(number, _game.Stages).power);

@@ -21,8 +21,8 @@ public sealed class RuneDungeonTests : IDisposable
     public void Damage_adds_up_and_all_its_steps_are_paid_at_once()
     {
         _dungeon.ReportBattleResult(600_000, 5);
-        _dungeon.ReportBattleResult(400_000, 4);
-        _dungeon.ReportBattleResult(0, 6);
+        _dungeon.ReportBattleResult(400_000, 6);
+        _dungeon.ReportBattleResult(0, 4);
 
         Assert.Equal((600_000, 6, 1_000_000), ((int)_dungeon.Record.BestScore, _dungeon.Record.BestStage, (int)_dungeon.Record.AccumulatedDamage));
         Assert.Equal(2, Assert.Single(_dungeon.ClaimDamageRewards()).Amount);

@@ -33,18 +33,29 @@ public sealed class ChallengeTests : IDisposable
         Assert.Equal((18, energy - 30), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
         Assert.Contains((QuestType.PlayMainGame, -1, 5), quests.Counted);
 
-        var battles = Battles(challenges);
+        var battles = Battles();
         gems = _stage.Items.Get(CurrencyType.Gem);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();
         Assert.Equal((gems + 1900, 18), (_stage.Items.Get(CurrencyType.Gem), challenges.GetTotalStarRewardCount()));
     }
 
-    [Fact]
-    public void EnergyBeyondAllNeedPaysForAllEasyChallenges()
+    [Theory]
+    [InlineData(14, 2)]
+    [InlineData(20_000_000_000, 6)]
+    public void AsManyEasyChallengesAreOfferedAtOnceAsEnergyPaysFor(long energy, int challenges)
     {
-        _stage.Items.Add(CurrencyType.Energy, 20_000_000_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Assert.Equal(Enumerable.Range(0, 6), Battles(Main.Instance.Get<ChallengeModeManager>()).FindEasy());
+        _stage.Items.Use(CurrencyType.Energy, _stage.Items.Get(CurrencyType.Energy), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Add(CurrencyType.Energy, energy, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.Equal(Enumerable.Range(0, challenges), Battles().FindEasy());
+    }
+
+    [Fact]
+    public void AnEasyChallengePaysLikeTheChapterThatIsAsHard()
+    {
+        var gold = _stage.Items.Get(CurrencyType.Gold);
+        Battles().Sweep(0);
+        Assert.Equal(gold + Made.With<Sweeps>().GetSweepRewardsList(BattleSettlement.ChallengeLevels, true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
     }
 
     [Fact]
@@ -54,32 +65,26 @@ public sealed class ChallengeTests : IDisposable
         var last = challenges.MaxStage - 1;
         var services = BattleServices.Gather();
         services.Stages.SetHighestStage(BattleContents.MainStage, last, 0);
-        Assert.False(Battles(challenges).IsOpen(last));
+        Assert.False(Battles().IsOpen(last));
         // Quests and badges look when the stage changes.
         var won = 0;
         using var quests = services.Stages.OnStageProgress.Subscribe(_ => won = services.Stages.GetChaptersWon());
 
         new BattleSettlement(services, BattleContents.MainStage, last, 0, isChallengeMode: false).RecordVictory();
 
-        Assert.True(Battles(challenges).IsOpen(last));
+        Assert.True(Battles().IsOpen(last));
         Assert.Equal(challenges.MaxStage, won);
     }
 
     [Fact]
     public void EveryFightThatIsSparedBringsItsPages()
     {
-        var services = BattleServices.Gather();
-        var sweeps = new Sweeps(services.Stages.Stages, services.Skills, services.Abilities);
+        var sweeps = Made.With<Sweeps>();
         int Pages(int battles) => sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>().Sum(static page => (int)page.Amount);
         Assert.InRange(Pages(20) / (float)Pages(5), 3, 5);
     }
 
-    private static ChallengeBattles Battles(ChallengeModeManager challenges)
-    {
-        var services = BattleServices.Gather();
-        return new ChallengeBattles(challenges, services.Stages, services.Items, services.Quests, services.Saves,
-            new Sweeps(services.Stages.Stages, services.Skills, services.Abilities));
-    }
+    private static ChallengeBattles Battles() => Made.With<ChallengeBattles>(Made.With<Sweeps>());
 }
 
 public sealed class ChallengeList : IScreenExhibit

@@ -185,13 +185,13 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void WhoIsFreeOfAdvertisementsFightsFastAsLongAsHisEnergyLasts()
     {
-        Stages.UseStageFastClear(Stages.GetStageFastClearCount());
+        Stages.UseStageFastClear(Stages.GetStageFastClearCount() - 1);
         Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false);
         Spend(CurrencyType.Energy, leaving: 24);
         _stage.Screens.Pop(PopupType.Popup_Sweep);
         for (var battle = 0; battle < 5; battle++)
             Buy("btnClear");
-        Assert.Equal(4, _stage.Items.Get(CurrencyType.Energy));
+        Assert.Equal((4, 1), ((int)_stage.Items.Get(CurrencyType.Energy), Stages.GetStageFastClearCount()));
     }
 
     /// <summary>He could pay many upgrades; only what costs nothing is announced.</summary>

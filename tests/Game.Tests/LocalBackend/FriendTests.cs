@@ -35,6 +35,7 @@ public sealed class FriendTests : IDisposable
 
         Assert.Equal(1L, Data(Ask(_bob, "friendDelete", ("ids", new[] { _ann })))["deleted"]);
         Assert.Empty(Part(_ann, "friends"));
+        Assert.Empty(Part(_bob, "gifts"));
         Assert.Equal("noFriendToSend", Send().Msg);
     }
 

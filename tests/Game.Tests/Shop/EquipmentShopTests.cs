@@ -78,7 +78,7 @@ public sealed class EquipmentShopTests : IDisposable
         AssertWithin(10, CurrencyType.EquipCommonKey, static item => item is EquipmentItem { Tier: Tier.C });
         AssertWithin(10, CurrencyType.EquipGoldenKey, static item => item is EquipmentItem { Tier: Tier.B });
         AssertWithin(10, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A });
-        AssertWithin(60, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A, IsSuperior: true });
+        AssertWithin(60, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A, IsSuperior: true } && Shop.SummonSaveData.LegendRemain == 10);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Quorvane.Tests.Economy;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Shop;
@@ -24,7 +25,10 @@ public sealed class ShopTests : IDisposable
         Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_upgradestone_0")!);
         _stage.Step(0.1f);
         _stage.Tree.Press("btnPlus");
+        var quests = new QuestRecorder();
+        Main.Instance.Get<QuestManager>().Register(quests);
         Assert.True(_stage.Tree.Press("PopupBuy/btnBuy"));
+        Assert.Contains((QuestType.BuyCommonShop, -1, 2), quests.Counted);
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Buy));
 
         Assert.Equal((400, stones + 2), ((int)_stage.Items.Get(CurrencyType.Gem), _stage.Items.Get(CurrencyType.UpgradeStone_2Hour)));

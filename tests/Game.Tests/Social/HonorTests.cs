@@ -10,7 +10,7 @@ public sealed class HonorTests
     public void The_first_hero_holds_what_he_has_reached_and_is_paid_once()
     {
         using var online = new OnlineGame();
-        var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 11 } } };
+        var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 18 } } };
         var saves = online.Enter(save);
         var main = Main.Instance;
         main.Register(Made.With<AbilityManager>());

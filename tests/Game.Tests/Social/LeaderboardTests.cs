@@ -10,6 +10,7 @@ public sealed class LeaderboardTests : IDisposable
 
     [Theory]
     [InlineData(1500, 3, 100)]
+    [InlineData(1600, 3, 100)]
     [InlineData(1990, 1, 100)]
     [InlineData(900, 680, 100)]
     public void The_board_shows_the_present_rating(long rating, int rank, int count)
