@@ -66,9 +66,19 @@ public abstract partial class SkillController
     {
         StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner)),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
+        StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat when ParentSkill is not null && CountParents(stat) is var (without, with) => new(with - without),
         StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
     };
+
+    /// <summary>How many objects of its parent there are at a time without and with what this one adds. Other skills may make them fewer.</summary>
+    protected (int Without, int With) CountParents(StatType stat)
+    {
+        var more = (int)GetSkillStat(stat, true);
+        var isOwned = Owner?.OwnSkills.ContainsKey(SkillData.Name) == true;
+        var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
+        return (parent.GetSkillCount(0, Owner, isOwned ? -more : 0), parent.GetSkillCount(0, Owner, isOwned ? 0 : more));
+    }
 
     /// <summary>Whether it is about bows, or about the weapon of somebody who has one in hand.</summary>
     protected bool IsForBow => SkillData.ParentSkill == SkillName.Arrow

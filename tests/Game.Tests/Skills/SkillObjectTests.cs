@@ -35,14 +35,19 @@ public class SkillObjectTests
         Assert.False(dart.Object.IsActive);
     }
 
-    [Fact]
-    public void A_projectile_that_is_blocked_goes_on_to_nobody()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_projectile_that_is_blocked_goes_on_to_nobody(bool isGuided)
     {
         using var arena = new Arena();
         var blocker = arena.Enemy(0, 4);
         arena.Enemy(6, 4);
         arena.Own<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
+        if (isGuided)
+            dart.SetGuidedProjectile();
+        arena.Run(0.12f);
         dart.HitTarget(blocker);
         Assert.False(dart.Object.IsActive);
     }
@@ -72,6 +77,18 @@ public class SkillObjectTests
         arena.Run(4);
         Assert.False(dart.Object.IsActive);
         Assert.Equal(3, HitsOf(dart, enemy));
+    }
+
+    [Fact]
+    public void A_guided_projectile_gains_with_whoever_it_passes_through()
+    {
+        using var arena = new Arena();
+        arena.Enemy(3, 0);
+        arena.Own<EQ_PierceFixedDamage>(arena.Hero);
+        var dart = Launch<Dart>(arena, (StatType.Projectile_PierceCount, 2));
+        dart.SetGuidedProjectile();
+        arena.Run(4);
+        Assert.Equal(120, dart.Damage.Damage.ToFloat(), 0.1f);
     }
 
     [Fact]

@@ -26,7 +26,6 @@ public abstract partial class ProjectileSkill
     private float _lifetime;
     private float _flyStraightFor;
     private float _turnSpeed;
-    private int _hitsLeft;
 
     /// <summary>Scales how soon a guided projectile may hit the same fighter again.</summary>
     protected virtual float GuidedRehitDelayScale => 1;
@@ -60,7 +59,6 @@ public abstract partial class ProjectileSkill
             return;
         _guideStartsAt = 0;
         IsGuidedProjectile = true;
-        _hitsLeft = IsPiercingProjectile ? int.MaxValue : Math.Max(PierceCount, 0) + Math.Max(RicochetCount, 0) + 1;
         Target = null;
         SearchWhenDue();
     }
@@ -149,21 +147,35 @@ public abstract partial class ProjectileSkill
 
     private bool HitGuided(Character? hitTarget, bool isNoDamage)
     {
-        if (!Object.IsActive || !hitTarget.IsAlive() || _hitsLeft <= 0
+        if (!Object.IsActive || !hitTarget.IsAlive()
             || _hitGate.TryGetValue(hitTarget, out var free) && World.FixedTime < free)
             return false;
         var wasTarget = hitTarget == Target;
         _hitGate[hitTarget] = _sameTargetFrom = World.FixedTime + GuidedRehitDelayScale * RehitDelay;
         (LastHitTarget, HasHitTarget) = (hitTarget, true);
         Strike(hitTarget, isNoDamage);
-        if (IsPiercingProjectile)
-            _lifetime = _lifetime > 0 ? _lifetime : PiercingLifetime;
-        else if (--_hitsLeft <= 0)
+        if (!GoesOn())
             InactiveSkillObject(true);
         PlayHitSound();
         OnHitSuccess(hitTarget);
         if (wasTarget && Object.IsActive)
             RetargetAfterHit(hitTarget);
+        return true;
+    }
+
+    /// <summary>Whatever would have turned it or carried it through lets it look for the next one.</summary>
+    private bool GoesOn()
+    {
+        if (IsPiercingProjectile)
+        {
+            _lifetime = _lifetime > 0 ? _lifetime : PiercingLifetime;
+            GrowDamageWith<EQ_PierceFixedDamage>();
+            return true;
+        }
+        if (RicochetCount <= 0)
+            return PiercingProjectile();
+        RicochetCount--;
+        GrowDamageWith<EQ_RicochetFixedDamage>();
         return true;
     }
 

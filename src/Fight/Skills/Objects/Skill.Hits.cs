@@ -150,7 +150,7 @@ public abstract partial class Skill
     }
 
     /// <summary>With such a skill a packet gains a tenth of its first damage whenever it goes on.</summary>
-    private void GrowDamageWith<T>() where T : SkillController
+    protected void GrowDamageWith<T>() where T : SkillController
     {
         if (Owned<T>() is null)
             return;

@@ -9,11 +9,8 @@ public abstract class CountUpgrade : PassiveSubSkill
     {
         get
         {
-            var more = (int)GetSkillStat(SkillData.Stats[0].StatType, true);
-            var isOwned = Owner?.OwnSkills.ContainsKey(SkillData.Name) == true;
-            return $" ({Count(isOwned ? -more : 0)} > {Count(isOwned ? 0 : more)})";
+            var (without, with) = CountParents(SkillData.Stats[0].StatType);
+            return $" ({without} > {with})";
         }
     }
-
-    private int Count(int more) => (Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!).GetSkillCount(0, Owner, more);
 }

@@ -33,6 +33,23 @@ public class CombinationTests
         Assert.Contains(fight.World.Objects, found => found is { IsActive: true } && found.Get<Fire_Light_Projectile>() is not null);
     }
 
+    [Fact]
+    public void Judgment_that_is_wider_and_comes_twice_stays_so_with_fire()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Spawn(0, 5, 1e9);
+        fight.Learn(SkillName.SecondWind);
+        var judgment = fight.Learn(SkillName.JudgmentOfLight);
+        fight.Hero.Stats.SetModifierStat(SkillName.JudgmentOfLight, StatType.AllSkillSize, 1);
+        fight.Learn(SkillName.Fire_Light);
+
+        fight.Run(1);
+
+        var beams = fight.World.Objects.Where(static found => found is { IsActive: true } && found.Get<Fire_Light_Projectile>() is not null).ToList();
+        Assert.Equal(judgment.ToldCast!.Count, beams.Count);
+        Assert.All(beams, beam => Assert.Equal(judgment.GetSkillSize(0).X, beam.LocalScale.X));
+    }
+
     /// <summary>Otherwise what hurts more often would hurt no more.</summary>
     [Fact]
     public void Beams_of_fire_hit_as_hard_when_they_hit_more_often()

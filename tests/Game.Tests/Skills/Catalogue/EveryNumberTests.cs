@@ -35,9 +35,18 @@ public partial class EveryNumberTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
-    private static string? FaultOf(SkillName card)
+    /// <summary>The other one changes what this one gives, or doesn't, and the reader sees which.</summary>
+    [Theory]
+    [InlineData(SkillName.BloodBurst, SkillName.Purist)]
+    [InlineData(SkillName.RecoveryRecoil, SkillName.SkillAggregation)]
+    [InlineData(SkillName.LightningCluster, SkillName.SkillAggregation)]
+    public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
+
+    private static string? FaultOf(SkillName card, SkillName other = SkillName.None)
     {
         using var fight = new CardFight(card);
+        if (other != SkillName.None)
+            fight.Learn(other);
         var text = fight.Read();
         float[] told = [.. Number().Matches(text).Select(static number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
         if (told.Length == 0)

@@ -227,6 +227,26 @@ public class WeaponTests
     }
 
     [Theory]
+    [InlineData(SkillName.BloodStrike)]
+    [InlineData(SkillName.LifeStrike)]
+    [InlineData(SkillName.ChargedStrike)]
+    public void What_strengthens_blows_strengthens_saws(SkillName augment) =>
+        Assert.True(HurtCrowd(SkillName.Sword, SkillName.ChainSawWeapon, augment) > 1.2f * HurtCrowd(SkillName.Sword, SkillName.ChainSawWeapon));
+
+    [Fact]
+    public void A_blow_that_sets_off_a_wave_keeps_the_strength_of_its_rest()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var (sword, waves) = (fight.Hero.WeaponSkill!, fight.Learn(SkillName.Sword_Evolve));
+        fight.Learn(SkillName.ChargedStrike);
+        fight.Run(2);
+        fight.Spawn(0, 5);
+
+        Assert.True(sword.FixStrength() > 1.5f * sword.GetSkillDamage());
+        Assert.Equal(1, waves.UseCount);
+    }
+
+    [Theory]
     [InlineData(SkillName.HeavyBlow)]
     [InlineData(SkillName.ChainSawWeapon)]
     public void What_changes_the_way_of_weapons_weakens_none_of_them(SkillName augment)
@@ -237,10 +257,10 @@ public class WeaponTests
     }
 
     /// <summary>What three enemies who stand together lose to a weapon in a while.</summary>
-    private static BigNumber HurtCrowd(SkillName weapon, SkillName augment = SkillName.None)
+    private static BigNumber HurtCrowd(SkillName weapon, params SkillName[] augments)
     {
         using var fight = new SkillFight(weapon);
-        if (augment != SkillName.None)
+        foreach (var augment in augments)
             fight.Learn(augment);
         for (var i = -1; i <= 1; i++)
             fight.Spawn(i * 0.8f, 4, 1000000).IsRooted = true;

@@ -31,7 +31,9 @@ public sealed class Fire_Light : SkillController
 
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
-    public void Cast() => UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position });
+    /// <summary>Whatever repeats the judgment has been counted there.</summary>
+    public void Cast() =>
+        UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position, IsNoCooltime = true });
 }
 
 /// <summary>Fire may call thunderbolts, and thunderbolts burn.</summary>

@@ -16,6 +16,8 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
+        if (Owned<JudgmentOfLight>() is { } judgment)
+            Object.LocalScale = judgment.GetSkillSize(0);
         Follow();
         Owned<Wind_Light>()?.TurnBeam(Object, Duration);
     }

@@ -55,7 +55,9 @@ namespace Quorvane.Skills
 
         protected override void CalcTickDamage()
         {
-            Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) / CutsPerStrike;
+            // All that makes the strike stronger of which it is a part.
+            Damage.Damage = Object.Parent!.Get<BaseSkillObject>()!.Damage.Damage / CutsPerStrike;
+            Damage.StartPos = Object.Position;
             Damage.CriticalTier = Weapon?.CalcCritical() ?? 0;
             // Each cut counts as a hit of its own: repeated ones of arrows and thrown shields would be weaker.
             Damage.UniqueId = Owner.GetSkillUniqueId();

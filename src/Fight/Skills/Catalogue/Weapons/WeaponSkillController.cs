@@ -13,7 +13,8 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     public readonly List<BaseSkillObject> Weapons = [];
 
     private int _activeEchoCount;
-    private bool _isChainsaw;
+
+    protected bool IsChainsaw { get; private set; }
 
     public override ToldCast? ToldCast => UsualCast with { Count = BlowsAtATime };
 
@@ -45,7 +46,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     /// <summary>All weapons, and those to come, become chainsaws, as strong and fast as the hero's stats alone make them.</summary>
     public void SetChainsawMode()
     {
-        _isChainsaw = true;
+        IsChainsaw = true;
         TurnIntoChainsaw(SkillData);
         foreach (var weapon in Weapons)
             weapon.SetChainSawMode();
@@ -113,7 +114,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         {
             Weapons[i].ReturnLocalPosition = GetSpawnPos(Owner.HitPos, i, Weapons.Count, 1);
             Weapons[i].Object.IsActive = true;
-            if (_isChainsaw)
+            if (IsChainsaw)
                 Weapons[i].SetChainSawMode();
         }
     }

@@ -5,6 +5,9 @@ namespace Quorvane;
 /// <summary>Every heal strikes some enemies.</summary>
 public sealed class RecoveryRecoil : SkillController, IHealed
 {
+    /// <summary>Nothing but its row decides how many it strikes.</summary>
+    public override ShownValue[] Told => [.. base.Told[..^1], new(SkillData.BaseSkillCount)];
+
     public void Healed(BigNumber overflow)
     {
         if (Battle?.EnemyFinder.FindRandomEnemies(
@@ -24,6 +27,9 @@ public sealed class RecoveryRecoil : SkillController, IHealed
 public sealed class BloodBurst : SkillController, IHealed
 {
     private int _stack;
+
+    /// <summary>Of his body, which no other skill strengthens.</summary>
+    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.Damage, true)), Tell(StatType.Max_SkillStack)];
 
     public void Healed(BigNumber overflow)
     {

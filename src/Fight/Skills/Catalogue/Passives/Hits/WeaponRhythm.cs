@@ -28,7 +28,7 @@ public sealed class Charge : SkillController, IStartsAttack, IEndsAttack
     }
 }
 
-/// <summary>The longer the weapons have rested, the harder the next blow.</summary>
+/// <summary>The longer the weapons have rested, the harder the next blow; not what that blow sets off.</summary>
 public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
 {
     private static readonly StatType[] Charged = [StatType.Weapon_Damage_Mult, StatType.WeaponSkillSize];
@@ -37,7 +37,7 @@ public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
 
     public void AttackStarts(SkillData attack)
     {
-        if (!attack.IsWeaponLine)
+        if (attack.SkillCategory != SkillCategory.Weapon)
             return;
         foreach (var stat in Charged)
             SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * GetSkillStat(stat, true), true);
@@ -47,7 +47,7 @@ public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
     /// <summary>The weapon stays large until it has struck.</summary>
     public void AttackEnds(SkillData attack)
     {
-        if (attack.IsWeaponLine)
+        if (attack.SkillCategory == SkillCategory.Weapon)
             SkillManager.AddStat(SkillData.SkillKey, Owner, StatType.Weapon_Damage_Mult, 0, true);
     }
 
