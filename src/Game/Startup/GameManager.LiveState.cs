@@ -15,10 +15,12 @@ public sealed partial class GameManager
         SubscribeData.ServerInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
         SubscribeData.ServerOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
         SubscribeData.UserInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
+        // The account may arrive when the player has long been in the lobby.
+        SubscribeData.UserInfo.Subscribe(_ => SendPresent()).AddTo(_liveState);
         SubscribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
         SubscribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
             .Subscribe(GoLandingScene).AddTo(_liveState);
-        StartTwoMinuteTimer();
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, MinutesOfTick * TimeUtils.OneMinuteSecond, TickTwoMinutes);
     }
 
     private void CheckServerInfo(ServerInfo? server)
@@ -55,12 +57,6 @@ public sealed partial class GameManager
             return;
         UIManager.Instance.CloseAllPopup();
         UIManager.Instance.GoPanel(PanelType.Panel_Main);
-    }
-
-    private void StartTwoMinuteTimer()
-    {
-        SendPresent();
-        _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, MinutesOfTick * TimeUtils.OneMinuteSecond, TickTwoMinutes);
     }
 
     private void TickTwoMinutes()

@@ -32,6 +32,19 @@ public sealed class LiveStateTests
     }
 
     [Fact]
+    public void WhoComesWhileThereIsAPresentGetsItAsSoonAsHisAccountIsKnown()
+    {
+        using var stage = new GameStage();
+        var noon = TimeUtils.GetCurrentDateTime().Date.AddHours(12 - TimeUtils.PlusKoreaHour);
+        TimeUtils.UpdateServerTime(TimeUtils.DateTimeToTimestamp(noon));
+        stage.EnterLobby();
+        Assert.Empty(stage.Mails.Stored);
+        foreach (var _ in new[] { "arrives", "changes" })
+            SubscribeData.UserInfo.Value = new UserInfo { uid = "me", deviceId = DeviceIdentity.Id };
+        Assert.Single(stage.Mails.Stored);
+    }
+
+    [Fact]
     public void ASlowMachineIsSparedHalfTheFrames()
     {
         using var stage = new GameStage();
