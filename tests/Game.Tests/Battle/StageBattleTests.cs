@@ -196,6 +196,21 @@ public partial class StageBattleTests
         Assert.Equal(areThere, panel.Shown.Contains("chest"));
     }
 
+    /// <summary>Also when a merchant comes by before, for whom the hero first gets his coins.</summary>
+    [Fact]
+    public void Elites_beaten_in_the_last_moment_lead_to_the_next_wave_and_its_time()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 4);
+        Fight(game, battle, () => battle.BattleWaveLevel == 4);
+        game.Run(3);
+        battle.BattleRemainTime = 0.01f;
+        battle.KillAllMonster(true);
+        game.Run(3);
+        Assert.False(battle.IsBattleEnd);
+        Assert.InRange(battle.BattleRemainTime, 55, 60);
+    }
+
     [Fact]
     public void Nobody_in_the_crowd_shoots_from_beyond_the_swords_reach()
     {

@@ -13,12 +13,12 @@ public sealed partial class StageBattleManager
     private static readonly Vector3 BookPlace = new(0, 0, 10);
     private static readonly Vector3 OrbPlace = new(0, 0, 12);
 
-    /// <summary>True once the running event wave is done; the time can't run out on it then.</summary>
+    /// <summary>True once the running event wave is done; the time can't run out then, until the next one has begun.</summary>
     private bool TryCompleteEventWave()
     {
         if (GetCurrentWave() is not { } wave)
             return false;
-        if (wave == _completedEventWave)
+        if (_completedEventWave is not null)
             return true;
         if (!CanReconcile(wave))
             return false;
