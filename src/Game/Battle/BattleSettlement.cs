@@ -82,18 +82,19 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     }
 
     /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
-    public void MarkRunning()
+    /// <param name="found">What is won already; it may grow until the battle is settled.</param>
+    public void MarkRunning(Dictionary<CurrencyType, BigInteger> found)
     {
         if (_progress.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
             return;
-        (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
+        (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge, record.PlayingFinds) = (Math.Max(1, wave), level, isChallengeMode, found);
         services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
         if (_progress.Record is { } record)
-            record.PlayingWave = 0;
+            (record.PlayingWave, record.PlayingFinds) = (0, null);
     }
 
     /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
@@ -103,9 +104,10 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
             || (uint)record.PlayingChapter >= services.Stages.Stages.MainStageData.Count)
             return [];
         var battle = new BattleSettlement(services, BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
+        var found = record.PlayingFinds ?? [];
         battle.MarkSettled();
         battle.PayEntry(false);
-        var rewards = battle.GrantRewards(false, new Dictionary<CurrencyType, BigInteger>());
+        var rewards = battle.GrantRewards(false, found);
         battle.RecordDefeat("GiveUp");
         _ = services.Saves.Save();
         return rewards;

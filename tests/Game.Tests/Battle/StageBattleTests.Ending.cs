@@ -19,6 +19,7 @@ public partial class StageBattleTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         Fight(game, battle, () => battle.BattleWaveLevel >= 6);
         game.Stages.Record!.TotalDamage = 1e15;
+        battle.DropItem(DropItemType.EquipStone, game.Hero.Position, 7, true, false);
         var (energy, gold) = (game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gold));
         switch (end)
         {
@@ -59,6 +60,7 @@ public partial class StageBattleTests
         Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
         Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
         Assert.InRange((int)won, 100, 250);
+        Assert.Equal(7, game.Items.Get(CurrencyType.EquipStone));
         var isWon = end is "victory" or "program killed with the last blow";
         Assert.Equal(isWon ? (LongChapter + 1, 0) : (LongChapter, 1e15), (game.Stages.Record!.Chapter, game.Stages.Record.TotalDamage.ToDouble()));
         Assert.Equal(end == "death" ? 1 : 0, game.Stages.Record.FailCount);

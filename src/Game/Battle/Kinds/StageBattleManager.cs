@@ -152,7 +152,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     private void MarkRunning()
     {
         if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, BattleWaveLevel) && !CheckFreeExit())
-            new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning();
+            new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning(DropRewards);
     }
 
     private void CountForMission(BattleMissionType type, int count)

@@ -39,6 +39,9 @@ public sealed class StageSaveData
     [JsonProperty("playingchapter")] public int PlayingChapter { get; set; }
     [JsonProperty("playingchallenge")] public bool IsPlayingChallenge { get; set; }
 
+    /// <summary>Currencies that the hero has found in that battle so far.</summary>
+    [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingFinds { get; set; }
+
     public StageFastClearSaveData? StageFastClear { get; set; }
 }
 
