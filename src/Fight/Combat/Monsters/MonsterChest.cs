@@ -21,6 +21,9 @@ public sealed class MonsterChest : Monster
 
     public override bool Damaged(DamageInfo damage)
     {
+        // What is still flying when a battle has ended would break it for nothing.
+        if (Battle?.IsBattleStop() != false)
+            return false;
         FlashSprite();
         if (--_hitsLeft <= 0)
             Dead(Battle?.Player, null, true);

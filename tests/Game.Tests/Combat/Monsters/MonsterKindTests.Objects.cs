@@ -19,13 +19,17 @@ public partial class MonsterKindTests
         Assert.Equal(2, _field.Enemies.Count);
     }
 
+    /// <summary>What it holds would be lost once the battle has ended.</summary>
     [Fact]
-    public void TreasureChestBreaksAtTheThirdHit()
+    public void TreasureChestBreaksAtTheThirdHitOfTheBattle()
     {
         var chest = _field.Spawn(MonsterKey.Chest, 5);
         chest.Damaged(_field.Hit(1_000_000));
         chest.Damaged(_field.Hit(1));
+        _field.IsBattleEnd = true;
+        chest.Damaged(_field.Hit(1));
         Assert.False(chest.IsDead);
+        _field.IsBattleEnd = false;
         chest.Damaged(_field.Hit(1));
         Assert.Contains(_field.Told, told => told.StartsWith("drop", StringComparison.Ordinal));
         Assert.Empty(_field.Enemies);
