@@ -66,6 +66,7 @@ public abstract partial class SkillController
     {
         StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner)),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
+        StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForSaw => new(0),
         StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat when ParentSkill is not null && CountParents(stat) is var (without, with) => new(with - without),
         StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
@@ -79,6 +80,9 @@ public abstract partial class SkillController
         var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
         return (parent.GetSkillCount(0, Owner, isOwned ? -more : 0), parent.GetSkillCount(0, Owner, isOwned ? 0 : more));
     }
+
+    /// <summary>Whether it is about a weapon that no longer flies or shoots.</summary>
+    private bool IsForSaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.Owned<ChainSawWeapon>() is not null;
 
     /// <summary>Whether it is about bows, or about the weapon of somebody who has one in hand.</summary>
     protected bool IsForBow => SkillData.ParentSkill == SkillName.Arrow

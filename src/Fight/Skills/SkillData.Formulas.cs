@@ -54,11 +54,11 @@ public sealed partial class SkillData
     public float GetHeavyCooltime(Character? owner) => 2 * CooltimeFactor(owner);
 
     /// <summary>Seconds between two casts that nothing but speed decides on.</summary>
-    public float GetFreeCooltime(int level, Character? owner)
-    {
-        var speed = CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
-        return CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(speed, -0.95f, 3));
-    }
+    public float GetFreeCooltime(int level, Character? owner) =>
+        CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(GetSpeed(level, owner), -0.95f, 3));
+
+    /// <summary>By how much faster than its row the skill is, with all that quickens it alone.</summary>
+    public float GetSpeed(int level, Character? owner) => CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
 
     public float GetSkillDuration(int level, Character? owner) =>
         (Duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);

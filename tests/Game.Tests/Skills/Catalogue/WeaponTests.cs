@@ -233,6 +233,32 @@ public class WeaponTests
     public void What_strengthens_blows_strengthens_saws(SkillName augment) =>
         Assert.True(HurtCrowd(SkillName.Sword, SkillName.ChainSawWeapon, augment) > 1.2f * HurtCrowd(SkillName.Sword, SkillName.ChainSawWeapon));
 
+    [Theory]
+    [InlineData(SkillName.Arrow, SkillName.Arrow_1)]
+    [InlineData(SkillName.Shield, SkillName.Shield_1)]
+    public void Whoever_has_saws_reads_that_a_card_adds_nothing_to_them(SkillName weapon, SkillName card)
+    {
+        using var fight = new SkillFight(weapon);
+        fight.Learn(SkillName.ChainSawWeapon);
+
+        Assert.Equal(0, fight.Battle.SkillManager.GetSample(fight.RowOf(card), 0, fight.Hero).Told[0].Value);
+    }
+
+    /// <summary>They are no faster, whatever quickens them.</summary>
+    [Fact]
+    public void What_quickens_a_weapon_strengthens_its_heavy_blows()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(SkillName.HeavyBlow);
+        fight.Run(0.1f);
+        var usual = fight.Hero.WeaponSkill!.GetSkillDamage();
+
+        fight.Learn(SkillName.Sword_5);
+        fight.Run(0.1f);
+
+        Assert.True(fight.Hero.WeaponSkill.GetSkillDamage() > usual);
+    }
+
     [Fact]
     public void A_blow_that_sets_off_a_wave_keeps_the_strength_of_its_rest()
     {

@@ -35,6 +35,5 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
         ApplySkillStat(Owner, StatType.Weapon_Damage_Mult, speed);
     }
 
-    private float Strength(WeaponSkillController weapon) =>
-        2 / weapon.SkillData.Cooltime + (Owner?.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() ?? 0);
+    private float Strength(WeaponSkillController weapon) => 2 / weapon.SkillData.Cooltime + weapon.SkillData.GetSpeed(weapon.Level, Owner);
 }
