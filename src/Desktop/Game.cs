@@ -84,8 +84,10 @@ internal sealed class Game : IApplication
             return;
         }
         Step(seconds);
-        if (!_options.IsSteered && (Now - _world.Clock.GetUtcNow()).Duration() > ClockTolerance)
-            _world.Clock.SetUtcNow(Now);
+        if (_options.IsSteered || (Now - _world.Clock.GetUtcNow()).Duration() <= ClockTolerance)
+            return;
+        _world.Clock.SetUtcNow(Now);
+        _backend.CatchUp();
     }
 
     private void Step(float seconds)

@@ -60,11 +60,14 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public ITreeDatabase Tree(TreeStore store, int shard = 0)
     {
-        // Whoever asks for the time hears it as it is, not as it was at the last full minute.
+        // Whoever asks for the time hears it as it is, not as it was at the last full minute, and so with all that follows from it.
         if (store == TreeStore.Clock)
-            _calendar.TellTime();
+            CatchUp();
         return new LocalTree(_store, store.ToString(), Player);
     }
+
+    /// <summary>To be called when the machine's clock has jumped.</summary>
+    public void CatchUp() => _calendar.CatchUp();
 
     /// <summary>The documents as the operators see them, who publish mails and coupons and switch contents off.</summary>
     public IDocumentDatabase OperatorDocuments(DocumentStore store) => new LocalDocuments(_store, store.ToString(), () => Caller.Operator);

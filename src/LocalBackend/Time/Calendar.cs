@@ -31,9 +31,13 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         return Tick();
     }
 
+    /// <summary>Doesn't wait for the next minute, as when the computer has slept. Before the start and after the end nothing is due.</summary>
+    public Task CatchUp() => _timer is null ? Task.CompletedTask : Tick();
+
     public void Dispose()
     {
         _timer?.Dispose();
+        _timer = null;
         TellTime();
     }
 
@@ -52,7 +56,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         return store.Run(PublishTimes);
     }
 
-    public Task TellTime()
+    private Task TellTime()
     {
         var (now, machine) = time.Read();
         return store.Run(transaction =>

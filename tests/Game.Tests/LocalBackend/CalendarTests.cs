@@ -43,6 +43,15 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_after_a_sleep_finds_the_new_day_with_its_time()
+    {
+        var day = (long)Published("Time")["Day"]!;
+        _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(1));
+        Assert.Equal(_test.Now, _test.Wait(_test.Backend.Tree(TreeStore.Clock).Get((DataPath)"time" / "minute")));
+        Assert.Equal(day + DayLength, Published("Time")["Day"]);
+    }
+
+    [Fact]
     public void The_clock_never_goes_back()
     {
         var minute = (DataPath)"time" / "minute";
