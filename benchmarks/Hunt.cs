@@ -36,7 +36,7 @@ internal static class Hunt
     {
         if (kind == Places.Length)
             return Season.Play(seed, Days);
-        using var monkey = new Monkey(Places[kind], seed) { WantsAnswers = true };
+        using var monkey = new Monkey(Places[kind], seed, isBackendSlow: seed % 2 == 0) { WantsAnswers = true };
         monkey.Play(TimeInPlace);
         // What a game says while it is closed is no finding.
         return new(monkey.Findings);

@@ -15,10 +15,14 @@ internal sealed partial class Monkey : IDisposable
     private const int MostTries = 200;
     private const int RememberedActs = 12;
 
+    /// <summary>How likely an answer of a slow backend is to wait for another frame.</summary>
+    private const float StaysAway = 0.97f;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
     private readonly MonkeyPlace _place;
     private readonly RandomSource _random;
     private readonly int _seed;
+    private readonly RandomSource? _mood;
     private readonly Referee _referee;
     private StartedGame _game;
     private readonly Queue<string> _acts = [];
@@ -27,9 +31,12 @@ internal sealed partial class Monkey : IDisposable
     private double _popupsDue = PatienceWithPopups;
     private double _placeDue;
 
-    public Monkey(MonkeyPlace place, int seed)
+    /// <param name="place">Where he is at home.</param>
+    /// <param name="seed">What he presses.</param>
+    /// <param name="isBackendSlow">Whether its answers come some frames late, and in another order.</param>
+    public Monkey(MonkeyPlace place, int seed, bool isBackendSlow = false)
     {
-        (_place, _random, _seed) = (place, new RandomSource(seed), seed);
+        (_place, _random, _seed, _mood) = (place, new RandomSource(seed), seed, isBackendSlow ? new RandomSource(seed) : null);
         _referee = new Referee(() => string.Join(", ", _acts));
         Log.SendTo(Listen);
         Start(null);
@@ -58,6 +65,7 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
+        _game.Mood.Holds = _ => _mood?.Chance(StaysAway) is true;
         _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new HeldFights(Tree), new SteadySkills()];
     }
 

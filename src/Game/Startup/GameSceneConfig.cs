@@ -18,6 +18,9 @@ public sealed class GameSceneConfig
 
     public SceneType SceneType { get; private set; }
 
+    /// <summary>What the last game scene still sends.</summary>
+    public Task Sending { get; private set; } = Task.CompletedTask;
+
     private ExitData Exit { get; } = new();
 
     /// <summary>The first scene needs no cover.</summary>
@@ -76,6 +79,7 @@ public sealed class GameSceneConfig
     {
         Log.Info("Clear Main");
         _completeInitMain = false;
+        Sending = Main.Instance.Find<SaveManager>()?.Sending ?? Task.CompletedTask;
         Main.Instance.Clear();
     }
 

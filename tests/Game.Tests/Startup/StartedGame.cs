@@ -1,4 +1,5 @@
 using Quorvane.LocalBackend;
+using Quorvane.Tests.LocalBackend;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Startup;
@@ -20,7 +21,7 @@ internal sealed class StartedGame : IDisposable
         {
             IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
         };
-        BackendHost.Current = Backend;
+        BackendHost.Current = Mood = new MoodyBackend(Backend);
         Main.Instance.Register(new NetworkManager());
         Lang.SetLanguage(LanguageCode.En);
         Tree = new ViewTree(_world, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
@@ -30,6 +31,9 @@ internal sealed class StartedGame : IDisposable
     }
 
     public EmbeddedBackend Backend { get; }
+
+    /// <summary>When the game hears of the backend's answers.</summary>
+    public MoodyBackend Mood { get; }
 
     public ViewTree Tree { get; }
 
@@ -52,19 +56,51 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Lets the game run until something has happened.</summary>
     public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, Step, Tree.ListButtons);
 
+    /// <summary>Lets the game run until nothing happens any more but what the test holds back.</summary>
+    public void Settle()
+    {
+        for (var quiet = 0; quiet < 100; quiet++)
+        {
+            Step();
+            if (!Mood.IsBusy)
+                continue;
+            Wait(() => !Mood.IsBusy);
+            quiet = 0;
+        }
+    }
+
     public void Step()
     {
+        Mood.Step();
         _loop.Pump();
         _world.Step(1f / 30);
         Tree.Step();
     }
 
-    public T Wait<T>(Task<T> task) => _loop.Wait(task);
+    public T Wait<T>(Task<T> task)
+    {
+        Wait((Task)task);
+        return task.Result;
+    }
 
-    public void Wait(Task task) => _loop.Wait(task);
+    public void Wait(Task task)
+    {
+        Wait(() => task.IsCompleted);
+        _loop.Wait(task);
+    }
+
+    /// <summary>Time stands still meanwhile.</summary>
+    private void Wait(Func<bool> hasHappened) => Waiting.Until(hasHappened, () =>
+    {
+        Mood.Step();
+        _loop.Pump();
+        Thread.Yield();
+    });
 
     public void Dispose()
     {
+        (Mood.Holds, Mood.Refuses) = (static _ => false, static _ => false);
+        Mood.Step();
         if (!EndsUnsaved && GameManager.Instance is { } game)
             Wait(game.GoToBackground());
         Main.Instance.Get<NetworkManager>().Quit();

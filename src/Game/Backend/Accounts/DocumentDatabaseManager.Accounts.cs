@@ -74,10 +74,11 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> UpdateCurrentUserIndex(int userIndex) =>
         UpdateAccount((nameof(UserInfoKey.currentUserIndex), userIndex));
 
+    /// <summary>What others see of a character, if there is one. Fails when the backend can't say.</summary>
     public Task<UserSimpleData?> GetUserSimpleData(long numberId) =>
         ReadSummary(async () => await Live.Get(Summaries / numberId.ToString()));
 
-    /// <summary>Finds a character by its exact nickname.</summary>
+    /// <summary>Finds a character by its exact nickname. Fails when the backend can't say.</summary>
     public Task<UserSimpleData?> GetUserSimpleData(string? name) => string.IsNullOrEmpty(name)
         ? Task.FromResult<UserSimpleData?>(null)
         : ReadSummary(async () => (await Live.List(new DocumentQuery(Summaries) { Equal = ("name", name), Limit = 1 })).FirstOrDefault());
@@ -107,7 +108,7 @@ public sealed partial class DocumentDatabaseManager
         {
             return await read() is { } found ? To<UserSimpleData>(found.Fields) : null;
         }
-        catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
+        catch (Newtonsoft.Json.JsonException exception)
         {
             Log.Error($"[Documents] A summary can't be read: {exception.Message}");
             return null;

@@ -22,13 +22,20 @@ public sealed partial class DocumentDatabaseManager
         _mailsCallback = callback;
         await ReceiveGlobalMails(mark);
         Replace("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time) }, (IReadOnlyList<DocumentChange> _) => OnGlobalMail(mark)));
-        if (await GetPrivateMailList() is { Count: > 0 } waiting)
-            CheckAndSendEmail(waiting);
-        ListenToAdded("PrivateMail", Mailbox, found =>
+        try
         {
-            if (ReadMail(found) is { } mail)
-                CheckAndSendEmail([mail]);
-        });
+            if (await GetPrivateMailList() is { Count: > 0 } waiting)
+                CheckAndSendEmail(waiting);
+        }
+        finally
+        {
+            // It also brings what couldn't be read just now.
+            ListenToAdded("PrivateMail", Mailbox, found =>
+            {
+                if (ReadMail(found) is { } mail)
+                    CheckAndSendEmail([mail]);
+            });
+        }
     }
 
     public async Task<bool> AddMailbox(MailData mail, MailSource source)

@@ -14,7 +14,7 @@ public sealed class ClearLogFetcher
 
     public static string ChapterKey(int chapterNumber) => $"Lv{chapterNumber:D3}";
 
-    /// <summary>The latest clears, newest first.</summary>
+    /// <summary>The latest clears, newest first. Fails when they can't be read.</summary>
     /// <param name="contents">What was played.</param>
     /// <param name="chapterNumber">Counted from 0; the records count from 1.</param>
     public async Task<List<ClearLogData>> FetchRecentClearsAsync(BattleContents contents, int chapterNumber)
@@ -22,15 +22,7 @@ public sealed class ClearLogFetcher
         if (_cachedLogs is not null && _cachedContents == contents && _cachedChapter == chapterNumber)
             return _cachedLogs;
         var clears = new List<ClearLogData>();
-        try
-        {
-            await Fetch((DataPath)"clearlog" / contents.ToString() / ChapterKey(chapterNumber + 1), clears);
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Log] Clear log error {exception.Message}");
-            return clears;
-        }
+        await Fetch((DataPath)"clearlog" / contents.ToString() / ChapterKey(chapterNumber + 1), clears);
         (_cachedLogs, _cachedContents, _cachedChapter) = (clears, contents, chapterNumber);
         return clears;
     }

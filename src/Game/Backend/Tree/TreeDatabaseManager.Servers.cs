@@ -12,11 +12,9 @@ public sealed partial class TreeDatabaseManager
         return stored is long index ? (int)index : 0;
     }
 
-    public async Task<ServerInfo?> GetServerInfo()
-    {
-        var stored = await Read(TreeStore.ServerState, ServerState, "GetServerInfo");
-        return DataConvertManager.DictionaryToObject<ServerInfo>(stored);
-    }
+    /// <summary>Whether the servers are open, and for whom. Fails when that can't be read.</summary>
+    public async Task<ServerInfo?> GetServerInfo() =>
+        DataConvertManager.DictionaryToObject<ServerInfo>(await Tree(TreeStore.ServerState).Get(ServerState));
 
     /// <summary>The server that hosts those characters now; the one in play is known already.</summary>
     public Task<PartServerInfo> GetServerPartInfo(int serverIndex) =>

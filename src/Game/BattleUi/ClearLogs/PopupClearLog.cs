@@ -7,6 +7,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
 {
     private IReadOnlyList<ClearLogData> _logs = [];
     private bool _isLoading;
+    private bool _isUnread;
 
     /// <summary>Leads here from the screens of a battle.</summary>
     public static UIButton OpenButton(BattleManager battle) =>
@@ -18,7 +19,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         Label("txtTitle", battle.StageTitle).Coloured(Palette.Heading),
         Column(
             List("clearLogs", () => _logs, Inner - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
-            Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
+            Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : _isUnread ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
             .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(Inner),
         CloseButton(Close));
 
@@ -30,8 +31,16 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
     {
         if (battle.Services.Network?.DbManager is not { } tree)
             return;
-        _isLoading = true;
-        _logs = await tree.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
+        (_isLoading, _isUnread) = (true, false);
+        try
+        {
+            _logs = await tree.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
+        }
+        catch (BackendException exception)
+        {
+            Log.Error("[Log] The clears can't be read: " + exception.Message);
+            _isUnread = true;
+        }
         _isLoading = false;
     }
 

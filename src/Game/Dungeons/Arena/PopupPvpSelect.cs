@@ -7,7 +7,6 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
 
     private IReadOnlyList<RankData> _group = [];
     private long _rating;
-    private bool _isEntering;
     private bool _isLoading;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_select_title,
@@ -76,19 +75,10 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
         }
     }
 
+    /// <summary>Nothing else may begin meanwhile.</summary>
     private async void StartBattle(RankData opponent)
     {
-        if (_isEntering)
-            return;
-        _isEntering = true;
-        try
-        {
-            if (await arena.Enter(opponent, () => IsOpen))
-                CloseQuietly();
-        }
-        finally
-        {
-            _isEntering = false;
-        }
+        if (await UIManager.Instance.Load(() => arena.Enter(opponent, () => IsOpen)))
+            CloseQuietly();
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class RuneDungeonManager
     private async Task UploadRank()
     {
         var score = GetBestLongScore();
-        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score)
+        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score || _saves.IsOver)
             return;
         await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
     }

@@ -83,9 +83,10 @@ public sealed partial class MailManager
             _ = Remove(mail);
     }
 
+    /// <summary>Whoever has left the game meanwhile finds the mail again, and then it is removed.</summary>
     private async Task Remove(MailData mail)
     {
-        if (!await Network.AddMailRead(mail) || !await Network.DeleteMailbox(mail))
+        if (saveManager.IsOver || !await Network.AddMailRead(mail) || saveManager.IsOver || !await Network.DeleteMailbox(mail))
             return;
         _unremoved.Remove(mail.MailId!);
         if (_record?.Keys is not { Count: > HistoryLength } history)

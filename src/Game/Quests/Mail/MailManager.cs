@@ -51,6 +51,8 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     /// </summary>
     public Task<bool> SendPersonalMail(MailData mail, MailSource source)
     {
+        if (saveManager.IsOver)
+            return Task.FromResult(false);
         if (_restoreId is null)
             return Network.AddMailbox(mail, source);
         mail.MailId = _restoreId;
@@ -86,8 +88,8 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         Network.GetRestoreData(restore => _ = Restore(restore));
         if (await Network.GetReadMailList() is not { } read || _record is null)
             return;
-        _readMailData.Clear();
-        _readMailData.AddRange(read);
+        // Some may have been taken meanwhile.
+        _readMailData.AddRange(read.ExceptBy(_readMailData.Select(static mail => mail.MailId), static mail => mail.MailId));
         _refresh.OnNext(Unit.Default);
     }
 

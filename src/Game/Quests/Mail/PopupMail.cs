@@ -19,6 +19,9 @@ public sealed class PopupMail(MailManager mails) : Popup
                 .EnabledWhile(() => mails.GetUnreadMailList().Count > 0).Wide(390)).Spaced(20),
         CloseButton(Close)).Following(mails.OnRefresh, SetMail);
 
+    /// <summary>What couldn't be fetched before may be there now.</summary>
+    protected override void Opening() => mails.InitMail();
+
     private void SetMail() => _items =
     [
         .. mails.GetUnreadMailList().OrderByDescending(static mail => mail.Time).Select(static mail => new ItemMail(mail, false)),

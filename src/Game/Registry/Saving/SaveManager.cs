@@ -36,6 +36,15 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     /// <summary>Whether a save is under way; who closes the game waits for its end.</summary>
     public bool IsSaving => _running is not null;
 
+    /// <summary>
+    /// The scene of this save has ended. What is answered only now must ask for nothing more: the backend may take it for
+    /// another hero's.
+    /// </summary>
+    public bool IsOver => _requestSaveStream.IsDisposed;
+
+    /// <summary>Everything that is being sent. The next save is fetched afterwards, by whichever hero.</summary>
+    public Task Sending => Task.WhenAll(_running?.Task ?? Task.CompletedTask, _backup);
+
     public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
 
     /// <summary>Lets every service take its records out of the save.</summary>
@@ -52,7 +61,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     /// <summary>Saves soon, once nobody has asked for it for a while.</summary>
     public void LateSaveData()
     {
-        if (_requestSaveStream.IsDisposed)
+        if (IsOver)
             return;
         _isDue = true;
         _requestSaveStream.OnNext(Unit.Default);
@@ -77,7 +86,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             return Task.FromResult(false);
         }
         Log.Info("[Save] 1. Req");
-        if (_saveData.IsTemp)
+        if (_saveData.IsTemp || IsOver)
             return Task.FromResult(false);
         LogAction($"req {Version}, saveFlag: {IsSaving}");
         if (_running is not null)

@@ -67,11 +67,13 @@ public sealed partial class FriendManager
         if (sendable.Count == 0)
             return new(ResCode.Error, FriendError.NoFriendToSend, "noFriendToSend", null);
         _isSendingGift = true;
+        // The next day may begin before the answer comes.
+        var day = CurrentDay;
         try
         {
-            var answer = await client.GiftSend(GiftType.Energy, new GiftEntry { Count = GiftEnergyAmount, Day = CurrentDay }, sendable);
+            var answer = await client.GiftSend(GiftType.Energy, new GiftEntry { Count = GiftEnergyAmount, Day = day }, sendable);
             if (answer.IsSuccess)
-                MarkGiftsSent(sendable, CurrentDay);
+                MarkGiftsSent(sendable, day);
             return answer;
         }
         finally

@@ -9,6 +9,7 @@ internal sealed class PanelAddFriend : Flow
     private bool _isLoading;
     private bool _isSearching;
     private bool _isFound;
+    private FriendError _refusal;
     private IReadOnlyList<RecommendEntry> _page = [];
     private IReadOnlyList<FriendRow> _rows = [];
 
@@ -55,7 +56,7 @@ internal sealed class PanelAddFriend : Flow
         {
             try
             {
-                await _friends.LoadRecommendAsync();
+                _refusal = (await _friends.LoadRecommendAsync()).Error;
             }
             finally
             {
@@ -73,7 +74,10 @@ internal sealed class PanelAddFriend : Flow
         return _page.Count > 0;
     }
 
-    private string IfNobody() => _isFound ? Lang.K.main_popup_friend_toast_no_search_result : _isLoading ? "" : Lang.K.main_popup_friend_txt_nobody_new;
+    private string IfNobody() => _isFound ? Lang.K.main_popup_friend_toast_no_search_result
+        : _isLoading ? ""
+        : _refusal is FriendError.None ? Lang.K.main_popup_friend_txt_nobody_new
+        : FriendUIText.ErrorMessage(_refusal);
 
     /// <summary>Shows the players again who stood there before.</summary>
     private void ClearSearch()
@@ -95,7 +99,11 @@ internal sealed class PanelAddFriend : Flow
         {
             try
             {
-                Show(await _friends.SearchUsersAsync(query), isFound: true);
+                var found = await _friends.SearchUsersAsync(query);
+                // Whoever has cleared the search meanwhile looks at others.
+                if (_search.Value.Length == 0)
+                    return;
+                Show(found, isFound: true);
                 if (_rows.Count == 0)
                     UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_no_search_result);
             }

@@ -22,7 +22,7 @@ internal sealed class PanelFriendList : Flow
                 Label(static () => CurrencyType.Energy.GetName()).Styled(TextStyles.Small).Coloured(Palette.Muted).Wide(SendWidth),
                 Label(static () => Lang.K.main_popup_friend_txt_gift).Styled(TextStyles.Small).Coloured(Palette.Muted).Wide(TakeWidth))
                 .Spaced(16).Padded(18, 0).Along(Side.End).ShownWhile(() => _rows.Count > 0),
-            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_friend, 880, Friend),
+            FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_friend, 880, Friend),
             Row(
                 Button("btnAllSend", () => Send(_rows.Select(static row => row.Id)), static () => Lang.K.main_popup_friend_btn_all_send).Guarded().High(108).Sharing()
                     .EnabledWhile(friends.HasGiftsToSend),

@@ -11,7 +11,7 @@ internal sealed class PanelRequestFriend : Flow
     {
         (_friends, _load) = (friends, load);
         this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
-            FriendWidgets.Rows(() => _rows, static () => Lang.K.main_popup_friend_txt_no_request, 1010, Asking),
+            FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_request, 1010, Asking),
             Row(
                 Button("btnAllDecline", () => Decline(Everybody), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing()
                     .EnabledWhile(() => _rows.Count > 0),

@@ -42,15 +42,18 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
             MainThread.Run(() => SettleName(wanted));
     }
 
-    /// <summary>Takes a name that nobody else has. It is noted first, so that it is paid once, whenever the game ends.</summary>
-    public async Task<bool> ChangeNickname(string name)
+    /// <summary>
+    /// Takes a name unless somebody else has it; no answer when nothing can be stored now. It is noted first, so that it is
+    /// paid once, whenever the game ends.
+    /// </summary>
+    public async Task<bool?> ChangeNickname(string name)
     {
         if (network?.GetCurrentSubUserInfo() is not { } character)
-            return false;
+            return null;
         _saveData.WantedName = name;
-        var isMine = await saves.Save() && await FunctionManager.SetUserName(character.userIndex, name);
+        bool? isMine = await saves.Save() ? await FunctionManager.SetUserName(character.userIndex, name) : null;
         _saveData.WantedName = null;
-        if (isMine)
+        if (isMine is true)
         {
             character.nickname = name;
             network.ClearLogFetcher.ClearCache();

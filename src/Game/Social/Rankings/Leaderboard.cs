@@ -4,7 +4,6 @@ namespace Quorvane.Social;
 public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankData> own)
 {
     private PvpRankingProjection.Result _result = new([], 0);
-    private bool _isRead;
 
     /// <param name="network">None where nobody is signed in; then the player stands alone.</param>
     /// <param name="type">What the board is about.</param>
@@ -25,15 +24,19 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
 
     public bool IsLoading { get; private set; }
 
+    /// <summary>Whether the backend has told it, so that an empty board is one on which nobody stands.</summary>
+    public bool IsRead { get; private set; }
+
     /// <summary>Shows what is known, and the board's news as soon as they are there.</summary>
     public async void Load()
     {
-        (IsLoading, _isRead) = (true, false);
+        (IsLoading, IsRead) = (true, false);
         Merge();
         try
         {
             await top.Ensure(false);
-            _isRead = true;
+            // Everybody has a rating in the arena: there a board is never empty, only unread.
+            IsRead = type is not RankType.PvP || top.Rankings.Count > 0;
         }
         catch (BackendException exception)
         {
@@ -49,8 +52,7 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
     private void Merge()
     {
         Own = own();
-        // Everybody has a rating in the arena: there a board is never empty, only unread.
-        var isAlone = _isRead && top.Rankings.Count == 0 && Own.score > 0 && type is not RankType.PvP;
+        var isAlone = IsRead && top.Rankings.Count == 0 && Own.score > 0;
         _result = isAlone ? new([Own], 1) : PvpRankingProjection.Build(top.Rankings, Own, PvpRankingCache.RankingCount);
         for (var place = 0; place < Entries.Count; place++)
             Entries[place].rank = place + 1;

@@ -23,11 +23,13 @@ internal sealed class RankingBoard : Flow
             hasPodium ? RankingWidgets.Podium(board) : null,
             Group(
                 _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.Animate(0, Easing.Linear, _ => ShowOwn())),
-                Nothing("atlas_main_icon_mainranking", () => board().IsLoading ? "" : Lang.K.main_popup_pvp_emptyrank, () => board().Entries.Count == 0).Centred(),
+                Nothing("atlas_main_icon_mainranking", IfEmpty, () => board().Entries.Count == 0).Centred(),
                 RankingWidgets.MyRanking(board).Wide(width).Pinned(0.5f, 1).ShownWhile(() => !IsOwnInView())).Sharing());
     }
 
     private IReadOnlyList<RankData> Entries => _hasPodium ? _board().BelowPodium : _board().Entries;
+
+    private string IfEmpty() => _board().IsLoading ? "" : _board().IsRead ? Lang.K.main_popup_pvp_emptyrank : Lang.K.main_landing_networkdis_title;
 
     private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
 

@@ -92,7 +92,7 @@ public sealed partial class LandingManager : Component
         catch (Exception exception)
         {
             Log.Error($"[Landing] {exception}");
-            return LandingResult.Fail(ExitType.DataLoadError);
+            return LandingResult.Fail(exception is BackendException ? ExitType.NetworkDisconnect : ExitType.DataLoadError);
         }
     }
 
@@ -101,6 +101,7 @@ public sealed partial class LandingManager : Component
         Show(0, "");
         await AgreeToTerms();
         Show(0.1f, Lang.K.main_landing_servercheck);
+        await GameSceneConfig.Instance.Sending;
         if (await ReachBackend() is { Succeeded: false } unreached)
             return unreached;
         await SignIn();

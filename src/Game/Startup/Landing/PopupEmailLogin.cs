@@ -22,7 +22,9 @@ public sealed class PopupEmailLogin : Popup
     private async Task SignIn()
     {
         EmailLoginManager.Instance.SetEmailPassword(_typed.Email.Value.Trim(), _typed.Password.Value);
-        if (await UIManager.Instance.Load(LoginManager.Instance.LoginEmail))
+        if (await UIManager.Instance.Load(async () => (bool?)await LoginManager.Instance.LoginEmail()) is not { } isSignedIn)
+            return;
+        if (isSignedIn)
         {
             Leave();
             return;

@@ -31,8 +31,13 @@ public sealed class PopupNickname(SettingManager settings) : Popup
         if (!new Purse(CurrencyType.Gem).Ask(settings.NamePrice))
             return;
         var isMine = await UIManager.Instance.Load(() => settings.ChangeNickname(name));
-        UIManager.Instance.PopToastMessage(isMine ? Lang.K.main_popup_name_change_success : Lang.K.main_popup_name_change_fail);
-        if (isMine)
+        UIManager.Instance.PopToastMessage(isMine switch
+        {
+            true => Lang.K.main_popup_name_change_success,
+            false => Lang.K.main_popup_name_change_fail,
+            null => Lang.K.main_landing_networkdis_title,
+        });
+        if (isMine is true)
             Close();
     }
 }

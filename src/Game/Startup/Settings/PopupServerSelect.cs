@@ -45,13 +45,20 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
     /// <summary>The hero who plays is shown as he is now, and the others, a little later, as they were left.</summary>
     private async Task LoadSummaries()
     {
-        foreach (var character in _characters)
+        try
         {
-            var summary = IsInPlay(character) ? saves.GetUserSimpleData()
-                : network.DocumentManager is { } documents ? await documents.GetUserSimpleData(character.numberId)
-                : null;
-            if (summary is not null)
-                _summaries[character.numberId] = summary;
+            foreach (var character in _characters)
+            {
+                var summary = IsInPlay(character) ? saves.GetUserSimpleData()
+                    : network.DocumentManager is { } documents ? await documents.GetUserSimpleData(character.numberId)
+                    : null;
+                if (summary is not null)
+                    _summaries[character.numberId] = summary;
+            }
+        }
+        catch (BackendException exception)
+        {
+            Log.Error("[Heroes] The others can't be read: " + exception.Message);
         }
     }
 

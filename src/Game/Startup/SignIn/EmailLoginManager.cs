@@ -19,7 +19,7 @@ public sealed class EmailLoginManager : IAuth
         {
             return await BackendHost.Current.Authentication.SignInWithPassword(_email, _password);
         }
-        catch (BackendException exception)
+        catch (BackendException exception) when (exception.Failure is not BackendFailure.Unavailable)
         {
             Log.Error("[Auth] LoginEmail refused: " + exception.Failure);
             return null;

@@ -49,6 +49,7 @@ public sealed partial class UIManager : INotices
     public async Task<T?> Load<T>(Func<Task<T>> request)
     {
         PopLoading();
+        var cover = _loading;
         try
         {
             return await request();
@@ -61,7 +62,9 @@ public sealed partial class UIManager : INotices
         }
         finally
         {
-            CloseLoading();
+            // The next scene has a cover of its own.
+            if (_loading == cover)
+                CloseLoading();
         }
     }
 

@@ -1,0 +1,122 @@
+namespace Quorvane.Tests.LocalBackend;
+
+/// <summary>
+/// Stands before a backend and lets a test choose which answers come, and when. What a call does is done at once; only its
+/// answer waits. Calls are known by a text such as "Call live_user-set" or "Get Users/…".
+/// </summary>
+internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAuthentication, IFunctions, IStorage
+{
+    private readonly List<(string Call, TaskCompletionSource Gate)> _waiting = [];
+    private int _working;
+
+    /// <summary>Whose answers wait; asked again at each step of the game.</summary>
+    public Func<string, bool> Holds { get; set; } = static _ => false;
+
+    /// <summary>Which calls can't be carried out.</summary>
+    public Func<string, bool> Refuses { get; set; } = static _ => false;
+
+    /// <summary>Whether an answer is on its way that isn't held.</summary>
+    public bool IsBusy => _working > 0;
+
+    public IAuthentication Authentication => this;
+
+    public IFunctions Functions => this;
+
+    public IStorage Storage => this;
+
+    public DocumentCipher Cipher => backend.Cipher;
+
+    public AuthUser? CurrentUser => backend.Authentication.CurrentUser;
+
+    private IRecovery Recovery => (IRecovery)backend;
+
+    /// <summary>A step of the game has passed.</summary>
+    public void Step()
+    {
+        foreach (var answer in _waiting.FindAll(answer => !Holds(answer.Call)))
+        {
+            _waiting.Remove(answer);
+            answer.Gate.SetResult();
+        }
+    }
+
+    public Task<BackendStatus> Open() => Answer("Open", backend.Open);
+
+    public IDocumentDatabase Documents(DocumentStore store) => new MoodyDocuments(this, backend.Documents(store));
+
+    public ITreeDatabase Tree(TreeStore store, int shard = 0) => new MoodyTree(this, backend.Tree(store, shard));
+
+    public Task<AuthUser> SignInAnonymously() => Answer("SignIn", backend.Authentication.SignInAnonymously);
+
+    public Task<AuthUser> SignInWithToken(string token) => Answer("SignIn", () => backend.Authentication.SignInWithToken(token));
+
+    public Task<AuthUser> SignInWithPassword(string email, string password) => Answer("SignIn", () => backend.Authentication.SignInWithPassword(email, password));
+
+    public Task<AuthUser> CreateWithPassword(string email, string password) => Answer("SignIn", () => backend.Authentication.CreateWithPassword(email, password));
+
+    public Task<AuthUser> LinkPassword(string email, string password) => Answer("Link", () => backend.Authentication.LinkPassword(email, password));
+
+    public void SignOut() => backend.Authentication.SignOut();
+
+    public Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments) =>
+        Answer($"Call {name}", () => backend.Functions.Call(name, arguments));
+
+    public Task Upload(string path, string json) => Answer($"Upload {path}", () => backend.Storage.Upload(path, json));
+
+    public Task<IReadOnlyList<Backup>> FindBackups(string? uid = null) => Answer("FindBackups", () => Recovery.FindBackups(uid));
+
+    public Task Restore(params IReadOnlyList<Backup> backups) => Answer("Restore", () => Recovery.Restore(backups));
+
+    public void BeginAnew() => Recovery.BeginAnew();
+
+    public ValueTask DisposeAsync() => backend.DisposeAsync();
+
+    internal Task Answer(string call, Func<Task> work) => Answer(call, async () =>
+    {
+        await work();
+        return true;
+    });
+
+    internal async Task<T> Answer<T>(string call, Func<Task<T>> work)
+    {
+        if (Refuses(call))
+        {
+            await Wait(call);
+            throw new BackendException(BackendFailure.Unavailable, call);
+        }
+        _working++;
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            _working--;
+            await Wait(call);
+        }
+    }
+
+    /// <summary>Passes on what a listener hears, late but in its order, as long as he listens.</summary>
+    internal IDisposable Listen<T>(DataPath place, Action<T> changed, Func<Action<T>, IDisposable> listen)
+    {
+        var (heard, isOver) = (Task.CompletedTask, false);
+        return Disposable.Combine(listen(news => heard = Tell(heard, news)), Disposable.Create(() => isOver = true));
+
+        async Task Tell(Task before, T news)
+        {
+            await before;
+            await Wait($"Hear {place}");
+            if (!isOver)
+                changed(news);
+        }
+    }
+
+    private Task Wait(string call)
+    {
+        if (!Holds(call))
+            return Task.CompletedTask;
+        var gate = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        _waiting.Add((call, gate));
+        return gate.Task;
+    }
+}

@@ -1,0 +1,137 @@
+namespace Quorvane.Tests.Startup;
+
+/// <summary>Answers of the backend that come late, or not at all.</summary>
+public sealed class LateAnswerTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("late").FullName;
+
+    private static NetworkManager Network => Main.Instance.Get<NetworkManager>();
+
+    private static MailManager Mails => Main.Instance.Get<MailManager>();
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void What_one_hero_waits_for_changes_nothing_of_the_next()
+    {
+        using var game = Begin();
+        ReceivePresent(game);
+        game.Mood.Holds = static call => call.EndsWith("Mail/Read/present");
+        Mails.ReceiveAllMail();
+        Main.Instance.Get<ItemManager>().Add(CurrencyType.Gold, 777_777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Settle();
+        var next = game.Wait(Network.DocumentManager.MakeSubUserInfo(SubscribeData.UserInfo.Value!, 1))!;
+        Assert.True(game.Wait(Network.DocumentManager.AddCurrentSubUser(next)));
+
+        game.Mood.Holds = static call => call.EndsWith("Mail/Read/present") || call == "Call live_user-set";
+        var saves = Main.Instance.Get<SaveManager>();
+        _ = saves.Save();
+        var lastSave = saves.Save();
+        var before = GameManager.Instance!;
+        before.GoLandingScene(ExitType.ServerChange);
+        game.Settle();
+        game.Mood.Holds = static call => call.EndsWith("Mail/Read/present");
+        game.Wait(lastSave);
+        game.Until(() => GameManager.Instance is { } driver && driver != before);
+        Assert.DoesNotContain("777777", SaveText.Write(game.Wait(FunctionManager.GetUserData())!));
+
+        ReceivePresent(game);
+        game.Mood.Holds = static _ => false;
+        game.Settle();
+        Assert.Contains(game.Wait(Network.DocumentManager.GetPrivateMailList())!, static mail => mail.MailId == "present");
+    }
+
+    [Fact]
+    public void Nothing_else_begins_while_a_match_is_being_paid()
+    {
+        using var game = Begin();
+        Main.Instance.Get<StageManager>().Record!.Chapter = 20;
+        UIManager.Instance.Pop(PopupType.Popup_Pvp_Select);
+        game.Until(() => game.Tree.Shows("btnStart"));
+        game.Mood.Holds = static call => call == "Call live_user-set";
+        game.Click("btnStart");
+        game.Settle();
+        UIManager.Instance.GoBack();
+        Assert.True(UIManager.Instance.IsPopupOpen(PopupType.Popup_Pvp_Select));
+
+        game.Mood.Holds = static _ => false;
+        game.Until(static () => BattleManager.Instance is { BattleContents: BattleContents.PVP });
+    }
+
+    /// <summary>It doesn't say that a name is taken, or that there is nobody.</summary>
+    [Fact]
+    public void Who_cant_be_answered_is_told_so()
+    {
+        using var game = Begin();
+        game.Mood.Refuses = static _ => true;
+        UIManager.Instance.Pop(PopupType.Popup_Nickname);
+        game.Step();
+        game.Tree.Find<TextField>("inputField").Value = "Bristle";
+        game.Click("btnChange");
+        Expect(Lang.K.main_landing_networkdis_title);
+
+        UIManager.Instance.CloseAllPopup();
+        UIManager.Instance.Pop(PopupType.Popup_Friends);
+        game.Click("tabAdd");
+        Expect(Lang.K.main_popup_friend_toast_error);
+        game.Tree.Find<TextField>("txtSearchText").Value = "Nobody";
+        game.Click("btnSearch");
+        Expect(Lang.K.main_popup_friend_toast_error);
+
+        UIManager.Instance.CloseAllPopup();
+        PopupRanking.Show(RankType.Stage);
+        Expect(Lang.K.main_landing_networkdis_title);
+
+        void Expect(string words)
+        {
+            game.Until(() => game.Tree.Root.All().OfType<Label>().Any(label => label.IsShown && label.Text == words));
+            // What is only said goes away by itself.
+            game.Settle();
+        }
+    }
+
+    [Fact]
+    public void A_mailbox_that_cant_be_read_at_first_fills_later()
+    {
+        using (var before = Begin())
+            ReceivePresent(before);
+        using var game = new StartedGame(_folder);
+        game.Mood.Refuses = static call => call.EndsWith("/Mailbox");
+        game.Enter();
+        game.Until(static () => Mails.FindMail("present") is not null);
+    }
+
+    [Fact]
+    public void A_gift_sent_at_midnight_is_that_of_the_old_day()
+    {
+        using var game = Begin();
+        var friends = Main.Instance.Get<FriendManager>();
+        game.Wait(friends.LoadRecommendAsync());
+        var friend = friends.GetNextRecommendPage()[0].Id!;
+        game.Wait(friends.RequestAsync(friend));
+        Session.Current.World.Clock.Advance(TimeSpan.FromHours(5));
+        game.Until(() => friends.IsFriend(friend));
+
+        game.Mood.Holds = static call => call == "Call live_friend-api";
+        var (sending, day) = (friends.SendGiftsAsync([friend]), friends.CurrentDay);
+        Session.Current.World.Clock.Advance(TimeSpan.FromDays(1));
+        game.Until(() => friends.CurrentDay > day);
+        game.Mood.Holds = static _ => false;
+        Assert.True(game.Wait(sending)!.IsSuccess);
+        Assert.False(friends.HasSentToday(friend, friends.CurrentDay));
+    }
+
+    private static void ReceivePresent(StartedGame game)
+    {
+        Assert.True(game.Wait(Mails.SendPersonalMail(MailData.Builder().WithMailId("present").Build(), MailSource.Local)));
+        game.Until(static () => Mails.FindMail("present") is not null);
+    }
+
+    private StartedGame Begin()
+    {
+        var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Enter();
+        return game;
+    }
+}
