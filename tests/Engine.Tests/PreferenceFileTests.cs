@@ -16,6 +16,7 @@ public sealed class PreferenceFileTests : IDisposable
         preferences.Set("name", "Ayla");
         preferences.Set("gone", 1);
         preferences.Delete("gone");
+        preferences.Set("name", "Ayla");
         preferences.Save();
 
         var read = new PreferenceFile(FilePath);

@@ -30,6 +30,17 @@ public sealed class InputTests
         Assert.Equal(new KeyPress(Key.Digit2, true), ((Listener)(object)application).Heard.Value);
     }
 
+    [Theory]
+    [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_NORMAL, 2)]
+    [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED, -2)]
+    public void The_wheel_scrolls_the_way_that_the_system_says(SDL_MouseWheelDirection direction, float lines)
+    {
+        var application = DispatchProxy.Create<IApplication, Listener>();
+        var turn = new SDL_Event { wheel = new SDL_MouseWheelEvent { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 2, direction = direction } };
+        new Input(application).Take(turn, Fit.To(800, 1280), 1);
+        Assert.Equal(lines, ((Listener)(object)application).Heard.Value);
+    }
+
     public class Listener : DispatchProxy
     {
         public (string? What, object? Value) Heard { get; private set; }

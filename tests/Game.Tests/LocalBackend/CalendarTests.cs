@@ -142,6 +142,9 @@ public sealed class CalendarTests : IDisposable
             Assert.Equal(week + 2, ((Map)results["P1"]!)["weekCount"]);
         }
         Assert.Equal(week + 3, Published("Time")["WeekCount"]);
+        // Rivals go on while the player is away.
+        var rivals = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
+        Assert.Equal(new BigNumber(1e9).ToLongScore(), rivals.Values.Max(static entry => Convert.ToInt64(((Map)entry!)["score"])));
         // The arena's board lives on, where everybody begins a tier lower.
         Assert.Equal(1400L, Read(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P2" / "score"));
         Assert.Null(Read(TreeStore.Ranking, (DataPath)"RuneDungeon" / "s000001" / "P2"));

@@ -23,6 +23,10 @@ public class CodexManagerTests
         second.Components.ForEach(piece => codex.OnEquipmentAcquired(piece.Key, piece.Tier, 1));
         Assert.True(codex.TryLevelUp(second));
         Assert.Equal(2 + rookie.RewardStatValue + second.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
+
+        codex.OnEquipmentAcquired("Sword_Normal_1", Tier.C, 1);
+        var finest = codex.GetCollections(CollectionType.Equipment).Find(static collection => collection.CollectionId == "SecondTier4Line")!;
+        Assert.Equal(0, codex.GetPoints(finest, finest.Components[0]));
     }
 
     [Fact]

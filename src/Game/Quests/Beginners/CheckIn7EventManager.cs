@@ -37,7 +37,7 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
         var shown = itemManager.Add(Rewards[_record.GetIndex.._record.CheckIn].SelectMany(rewards => rewards),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.CheckIn7DaysReward, isMerge: true);
         _record.GetIndex = _record.CheckIn;
-        ShowChange();
+        CheckBadge();
         return shown;
     }
 
@@ -50,7 +50,7 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
         _record.Time = resetTime;
         _record.CheckIn++;
         _record.Total++;
-        ShowChange();
+        CheckBadge();
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData) =>
@@ -59,10 +59,5 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     public void Dispose()
     {
         _isBadge.Dispose();
-    }
-
-    private void ShowChange()
-    {
-        CheckBadge();
     }
 }
