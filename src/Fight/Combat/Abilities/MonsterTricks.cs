@@ -51,12 +51,14 @@ public sealed class Monster_Bomb : SkillController
 
     private readonly List<Character> _struck = [];
 
-    public void Explode(Vector3 position)
+    public void Explode(Vector3 position, bool isHarmful)
     {
         if (Battle is not { } battle)
             return;
         var radius = GetSkillSize(0).X / 2;
         ShowExplosion(position, radius);
+        if (!isHarmful)
+            return;
         battle.EnemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _struck);
         foreach (var monster in _struck)
         {

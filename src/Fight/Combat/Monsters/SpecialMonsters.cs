@@ -27,9 +27,10 @@ public sealed class MonsterBomberman : Monster
         if (IsDead)
             return;
         base.Dead(attacker, damageInfo, isReward);
-        // Only a dead one explodes: its neighbours' bombs would set it off again.
+        // Only a dead one explodes: its neighbours' bombs would set it off again. Whom nobody has struck down leaves with a
+        // beaten crowd, and doesn't take a hero with him who has just won or risen.
         if (IsDead)
-            Owned<Monster_Bomb>()?.Explode(Position);
+            Owned<Monster_Bomb>()?.Explode(Position, isHarmful: attacker is not null);
     }
 
     protected override void FrameStep()

@@ -71,6 +71,14 @@ public sealed partial class MonsterKindTests : IDisposable
         Assert.InRange(_field.Hero.Stats.CurrentHp.ToInt(), 985, 998);
     }
 
+    /// <summary>The battle takes them off the field when the hero has won or risen; he shall not fall by that.</summary>
+    [Fact]
+    public void BombersWhomNobodyStrikesHarmNobody()
+    {
+        _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f).Dead(null, null, true);
+        Assert.Equal(0, _field.Hero.Stats.LostHp);
+    }
+
     [Fact]
     public void PriestsHealAndBardsStrengthenThoseAround()
     {

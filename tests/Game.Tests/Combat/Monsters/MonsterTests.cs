@@ -179,14 +179,16 @@ public sealed class MonsterTests : IDisposable
     [Fact]
     public void ANewLifeHurtsLikeTheFirstAndIsNotSlowedByIt()
     {
-        Assert.Equal(LossByBomb(), LossByBomb());
+        var loss = LossByBomb();
+        Assert.True(loss > 0);
+        Assert.Equal(loss, LossByBomb());
 
         BigNumber LossByBomb()
         {
             var (before, bomber) = (_field.Hero.Stats.CurrentHp, _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f));
             Assert.Equal(1, bomber.Animator.AttackSpeed);
             bomber.Stats.SetSkillStat(SkillName.Hourglass, StatType.All_AttackSpeed_Mult, -0.5f);
-            bomber.Dead(null, null, true);
+            bomber.Dead(_field.Hero, null, true);
             _field.Run(1);
             return before - _field.Hero.Stats.CurrentHp;
         }
