@@ -139,6 +139,7 @@ public abstract partial class BattleManager
         {
             IsBest = BattleContentsManager.GetBest(BattleContents, Services) != best,
             KeepsTicket = Dungeon.Find(BattleContents) is { NeedsTicket: true } && !IsEntryDue(isClear),
+            Stars = IsChallengeMode && isClear ? ChallengeRules.StarsOf(BattleLevel, Player!) : [],
         }));
     }
 

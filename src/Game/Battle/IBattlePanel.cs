@@ -49,4 +49,7 @@ public sealed record BattleResult(BattleContents Contents, bool IsChallenge, boo
 
     /// <summary>The battle would have cost a ticket, but took none.</summary>
     public bool KeepsTicket { get; init; }
+
+    /// <summary>Which of a challenge's stars the victory earned. What still flies about afterwards changes nothing.</summary>
+    public IReadOnlyList<int> Stars { get; init; } = [];
 }

@@ -78,6 +78,7 @@ public partial class StageBattleTests
         Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         Assert.True(challenges.IsCompleted(LongChapter, 0));
+        Assert.Equal(Enumerable.Range(0, 3).Where(star => challenges.IsCompleted(LongChapter, star)), battle.Result!.Stars);
         Assert.True(challenges.GetTotalStarReward(1));
         challenges.SetGetTotalStarReward(1);
         Assert.False(challenges.GetTotalStarReward(1));

@@ -44,7 +44,7 @@ public sealed class WonChallenge : IExhibit
     {
         var watched = new WatchedBattle(BattleContents.ChallengeMainStage, 9, 400);
         watched.IsHeld = true;
-        watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, true, true, 10, 20, WonBattle.Rewards()));
+        watched.Panel.ShowResult(new BattleResult(BattleContents.MainStage, true, true, 10, 20, WonBattle.Rewards()) { Stars = [0, 2] });
         return watched.Screen;
     }
 }

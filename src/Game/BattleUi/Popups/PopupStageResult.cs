@@ -56,7 +56,6 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()
     {
-        var earned = ChallengeRules.StarsOf(battle.BattleLevel, battle.Player!);
         ChallengeModeQuestType[] goals = [ChallengeModeQuestType.StageClear, ChallengeRules.MissionOf(battle.BattleLevel), ChallengeModeQuestType.StagePerfectClear];
         var (stars, rows) = (Row().Spaced(20).Along(Side.Middle), Column().Spaced(8).Across(Side.Stretch));
         for (var star = 0; star < goals.Length; star++)
@@ -64,9 +63,9 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             var goal = goals[star];
             var big = Icon("ui_star_off", 130);
             stars.Add(big);
-            if (star < earned.Length)
+            if (star < result.Stars.Count)
                 big.Animate(StarPause, Easing.Linear, static _ => { }).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
-            rows.Add(Row(Icon(earned.Contains(star) ? "ui_star" : "ui_star_off", 44),
+            rows.Add(Row(Icon(result.Stars.Contains(star) ? "ui_star" : "ui_star_off", 44),
                 Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }
         return Column(stars, rows).Spaced(16).Wide(Inner).Across(Side.Stretch);
