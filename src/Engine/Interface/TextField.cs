@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine.Graphics;
 using Engine.Text;
 using SkiaSharp;
 
@@ -50,6 +51,9 @@ public class TextField : Label
     }
 
     public int Longest { get; set; } = 64;
+
+    /// <summary>How far around it a touch still means it, such as up to the edge of the frame in which it lies.</summary>
+    public Insets Reach { get; set; }
 
     public event Action<string>? Changed;
 
@@ -181,7 +185,8 @@ public class TextField : Label
         painter.Canvas.DrawRoundRect(place.X - before, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
     }
 
-    internal override bool Catches(System.Numerics.Vector2 point) => IsInside(point);
+    internal override bool Catches(System.Numerics.Vector2 point) =>
+        point.X >= -Reach.Left && point.Y >= -Reach.Top && point.X < Width + Reach.Right && point.Y < Height + Reach.Bottom;
 
     internal override void OnPressed(Touch touch)
     {

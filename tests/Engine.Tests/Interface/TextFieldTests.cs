@@ -1,3 +1,4 @@
+using Engine.Graphics;
 using Engine.Interface;
 using Engine.Text;
 using SkiaSharp;
@@ -25,6 +26,17 @@ public sealed class TextFieldTests
         Assert.Equal("<b>1boar", _field.Value);
 
         Assert.Equal(["boar", "<b>boar", "<b>1boar"], changes);
+    }
+
+    [Fact]
+    public void AClickOnTheFrameAroundItMeansTheField()
+    {
+        var field = new TextField(TestTree.Plain) { Reach = new Insets(28, 22) }.At(28, 22, 600, 60);
+        using var test = new TestTree(new Node().At(0, 0, 656, 104).Solid().With(field));
+        test.Click(10, 100);
+        Assert.Same(field, test.Tree.FocusedField);
+        test.Click(10, 110);
+        Assert.Null(test.Tree.FocusedField);
     }
 
     [Fact]

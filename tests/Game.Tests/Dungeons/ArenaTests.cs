@@ -255,7 +255,9 @@ public sealed class ArenaTests : IDisposable
         var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
         Assert.Equal(residents.Order().Distinct(), residents);
         Assert.All(residents.Zip(strangers), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
-        Assert.Equal(KnightProfile.PowerAt((12, 1), _game.Stages), _arena.PowerOf(new RankData { numberId = -2_000_000, score = 1000 }));
+        var beginners = Enumerable.Range(2_000_000, 5).Select(knight => _arena.PowerOf(new RankData { numberId = -knight, score = 1000 })).ToList();
+        Assert.Equal(KnightProfile.PowerAt((12, 1), _game.Stages), beginners[0]);
+        Assert.Equal(beginners.Count, beginners.Distinct().Count());
     }
 
     [Fact]

@@ -135,12 +135,16 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _isBadge.Dispose();
     }
 
-    /// <summary>Who stands on no board has come as far as his rating lets expect, and at least into the arena.</summary>
-    private (int Chapter, int Wave) StageOf(RankData knight) => Knights.IsResident(knight.numberId)
-        ? KnightProfile.StageOf(knight.numberId, _stages)
-        : _stages.GetIntToChapterAndWave(Math.Max(
+    /// <summary>Who stands on no board has come as far as his rating lets expect, and at least somewhere in the chapter that opens the arena.</summary>
+    private (int Chapter, int Wave) StageOf(RankData knight)
+    {
+        if (Knights.IsResident(knight.numberId))
+            return KnightProfile.StageOf(knight.numberId, _stages);
+        var first = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
+        return _stages.GetIntToChapterAndWave(Math.Max(
             Knights.StepsAt(knight.score, _stages.LastStage + 1),
-            _stages.GetStageToInt(ContentLevels.GetContentsUnlockLevel(BattleContents.PVP), 1)));
+            _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Stages.GetChapterWaveCount(first)))));
+    }
 
     /// <summary>What nobody wears has grown with a knight as it has with the player. Artifacts and runes are worn, and his own.</summary>
     private UserStatSourceData Arm(UserStatSourceData knight)

@@ -86,7 +86,7 @@ public sealed class PopupTutorial : Node
         UIManager.Instance.Lesson = _target;
         if (_target is null)
             return;
-        var target = _target.RectOnCanvas();
+        var target = SeenPartOf(_target);
         _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
         var word = _text.Length > 0 ? new Vector2(_word.Width, _word.Height) : Vector2.Zero;
         if (_placed == (target, word))
@@ -97,6 +97,18 @@ public sealed class PopupTutorial : Node
             PlaceWord(target, word);
         else
             PlaceHand(target);
+    }
+
+    /// <summary>A list may have been scrolled so far that it cuts the control.</summary>
+    private static SKRect SeenPartOf(Node control)
+    {
+        var seen = control.RectOnCanvas();
+        for (var around = control.Parent; around is not null; around = around.Parent)
+        {
+            if (around.IsClipped)
+                seen.Intersect(around.RectOnCanvas());
+        }
+        return seen;
     }
 
     /// <summary>Right below or above, so that nobody takes it for a word about something else, and where it hides the least.</summary>

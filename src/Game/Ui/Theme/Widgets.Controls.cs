@@ -84,7 +84,12 @@ public static partial class Widgets
     public static TextField TypedFirst(this TextField field) => field.WhenShown(static shown => shown.Tree?.Focus(shown));
 
     /// <summary>Such a field in a well, as forms have it. What one types unseen can be looked at.</summary>
-    public static Flow InWell(this TextField field) => Row(
-        field.Sharing(),
-        field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon("ui_eye", 40)) : null).Padded(28, 22).OnWell().Wide(700);
+    public static Flow InWell(this TextField field)
+    {
+        var well = Row(
+            field.Sharing(),
+            field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon("ui_eye", 40)) : null).Padded(28, 22).OnWell().Wide(700);
+        field.Reach = well.Padding;
+        return well;
+    }
 }
