@@ -278,6 +278,21 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal($"{Main.Instance.Get<PvpManager>().Record.MyRating}", _stage.Tree.Read("txtMyResultPoint"));
     }
 
+    [Fact]
+    public void WhatAMatchIsWorthChangesWithTheWeek()
+    {
+        _stage.EnterLobby();
+        new ArenaOpponents().Open(_stage.Screens);
+        var arena = Main.Instance.Get<PvpManager>();
+        arena.WeeklyCountReset(41);
+        arena.WeeklyCountReset(42);
+        _stage.Step(0.5f);
+        Assert.NotEmpty(Read("txtPvpRate"));
+        Assert.Equal(Read("txtPvpRate").Select(score => $"+{PvpMatchPointTable.GetPoints(arena.Record.MyRating, int.Parse(score)).Win}"), Read("txtWinPoint"));
+
+        List<string> Read(string name) => [.. _stage.Screens.GetTopPopup()!.All().OfType<Label>().Where(label => label.IsShown && label.Name == name).Select(static label => label.Text)];
+    }
+
     private void OpenArsenal()
     {
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Arsenal));

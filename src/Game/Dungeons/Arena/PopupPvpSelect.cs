@@ -18,9 +18,9 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Column().Spaced(16).Across(Side.Stretch).Each(() => _group, Member).Filling(),
             Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _isLoading)).Sized(Inner, 5 * 176 + 4 * 16),
         Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
-        CloseButton(Close));
-
-    protected override void Opening() => Load();
+        CloseButton(Close))
+        // The player's rating falls when a week ends, and with it everything that a match is worth.
+        .Bound(() => arena.Record.MyRating, (_, _) => Load());
 
     private Node Member(Func<RankData> opponent)
     {
