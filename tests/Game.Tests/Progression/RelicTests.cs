@@ -108,6 +108,11 @@ public class RelicRoadTests
         Assert.Equal((30, 3, 1), (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel));
         Assert.NotNull(BattleManager.Instance!.Player!.GetSkillController(SkillName.Excaliver));
 
+        sword.SaveData.Tier = sword.MaxTier;
+        sword.SaveData.Level = RelicManager.GetLevelCap(sword);
+        stage.Step(0.1f);
+        Assert.All(["btnUpgrade", "btnUpgradeAll"], button => Assert.Equal(ButtonKind.NotYet, stage.Tree.Find<UIButton>(button).Kind));
+
         void Press(string button)
         {
             Assert.True(stage.Tree.Press(button), button);

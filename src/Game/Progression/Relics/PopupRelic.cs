@@ -97,9 +97,10 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),
         Row(
             UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
-                () => relics.GetUsableStoneCount(_relic) is > 0 and var usable ? usable : RelicManager.GetNeedNext(_relic)),
+                () => relics.GetUsableStoneCount(_relic) is > 0 and var usable ? usable : RelicManager.GetNeedNext(_relic))
+                .Bound(() => relics.GetUsableStoneCount(_relic) > 0, static (button, canGrow) => button.Kind = canGrow ? ButtonKind.Secondary : ButtonKind.NotYet),
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic))
-                .PrimaryWhile(() => relics.GetUsableStoneCount(_relic) >= RelicManager.GetNeedNext(_relic), ButtonKind.NotYet)).Spaced(20))
+                .PrimaryWhile(() => relics.CanLevelUpOnce(_relic), ButtonKind.NotYet)).Spaced(20))
         .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && !IsReadyForStar);
 
     private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press, Column(
