@@ -64,7 +64,7 @@ public abstract partial class SkillController
 
     protected ShownValue Tell(StatType stat) => stat switch
     {
-        StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner)),
+        StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Frequency),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
         StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForSaw => new(0),
         StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat when ParentSkill is not null && CountParents(stat) is var (without, with) => new(with - without),
@@ -80,6 +80,9 @@ public abstract partial class SkillController
         var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
         return (parent.GetSkillCount(0, Owner, isOwned ? -more : 0), parent.GetSkillCount(0, Owner, isOwned ? 0 : more));
     }
+
+    /// <summary>What hurts again and again may do so more often than its row says, and is told by the second.</summary>
+    private float Frequency => SkillData.HasTag(SkillTag.DOT) ? SkillData.GetBaseDamageInterval() / SkillData.GetSkillDamageInterval(Level, Owner) : 1;
 
     /// <summary>Whether it is about a weapon that no longer flies or shoots.</summary>
     private bool IsForSaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.Owned<ChainSawWeapon>() is not null;

@@ -40,7 +40,18 @@ public partial class EveryNumberTests
     [InlineData(SkillName.BloodBurst, SkillName.Purist)]
     [InlineData(SkillName.RecoveryRecoil, SkillName.SkillAggregation)]
     [InlineData(SkillName.LightningCluster, SkillName.SkillAggregation)]
+    [InlineData(SkillName.Fire_Dark, SkillName.SkillDuration)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
+
+    [Fact]
+    public void It_counts_what_hurts_more_often()
+    {
+        using var fight = new CardFight(SkillName.BurningGround);
+        var ground = fight.LearnCard();
+        fight.Learn(SkillName.UltraVibration);
+
+        Assert.True(IsSame(fight.WatchCasts()[0], ground.ToldCast!.Damage.Value));
+    }
 
     private static string? FaultOf(SkillName card, SkillName other = SkillName.None)
     {

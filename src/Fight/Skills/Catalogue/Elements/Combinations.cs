@@ -6,6 +6,8 @@ namespace Quorvane;
 /// <summary>Dark orbs leave a trail that burns.</summary>
 public sealed class Fire_Dark : SkillController
 {
+    public override ShownValue[] Told => [Tell(StatType.Damage), Tell(StatType.DamageInterval), ShownValue.Seconds(GetSkillDuration())];
+
     public void Burn(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
 }
 
