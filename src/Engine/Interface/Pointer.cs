@@ -1,10 +1,14 @@
 using System.Numerics;
+using Engine.Graphics;
+using SkiaSharp;
 
 namespace Engine.Interface;
 
 /// <summary>Leads the mouse or finger to the node it means. Places are in canvas units.</summary>
 public sealed class Pointer
 {
+    private static readonly SKRect Canvas = SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y);
+
     private readonly ViewTree _tree;
     private Click? _click;
     private Click? _key;
@@ -139,6 +143,9 @@ public sealed class Pointer
     {
         // Since the last frame something may have gone that a control still refers to.
         _tree.Refresh();
-        return _tree.Root.Hit(place);
+        var onCanvas = Vector2.Clamp(place, Vector2.Zero, Camera.Canvas - Vector2.One);
+        var node = _tree.Root.Hit(onCanvas);
+        // Beside the canvas, where a window of another shape has room, a click means only what fills it, such as the way out of a popup.
+        return Canvas.Contains(place.X, place.Y) || node is Button && node.RectOnCanvas().Contains(Canvas) ? node : null;
     }
 }

@@ -35,6 +35,18 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void AClickBesideTheCanvasMeansOnlyWhatFillsIt()
+    {
+        var clicks = 0;
+        var background = new Button(() => clicks++).Filling();
+        using var test = new TestTree(background, Button.At(0, 100, 200, 100));
+        test.Click(-300, 150);
+        Assert.Equal((0, 0), (clicks, _clicks));
+        test.Click(-300, 500);
+        Assert.Equal((1, 0), (clicks, _clicks));
+    }
+
+    [Fact]
     public void ADoubleClickDoesntReachWhatTheFirstClickHasOpened()
     {
         var opened = Button;
