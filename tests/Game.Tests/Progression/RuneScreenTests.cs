@@ -39,9 +39,13 @@ public sealed class RuneScreenTests : IDisposable
         var relics = Main.Instance.Get<RelicManager>();
         foreach (var relic in relics.GetRelicList())
             relics.CompleteChallenge(relic);
+        Main.Instance.Get<RuneManager>().CheckBadge();
         _stage.Show(Made.With<PanelRune>(900f, 700f));
         _stage.Tree.Press("tabOwned");
+        _stage.Step(0.1f);
+        Assert.Equal(ButtonKind.Primary, _stage.Tree.Find<UIButton>("btnLevelUpAll").Kind);
         Assert.True(Saves("btnLevelUpAll"));
+        Assert.Equal(ButtonKind.NotYet, _stage.Tree.Find<UIButton>("btnLevelUpAll").Kind);
         Assert.False(Saves("btnLevelUpAll"));
         var chosen = relics.GetRelicList().First(relic => RelicManager.IsOwned(relic) && relic != relics.GetEquipped());
         chosen.SaveData!.SkillLevel = 1;

@@ -22,7 +22,8 @@ public sealed class RuneCollection : Flow
             Row(
                 Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneStatus), Icon("atlas_main_status", 48)).Neutral().Sized(100, 92),
                 Button("btnDissolveAll", DissolveAll, static () => Lang.K.main_rune_dissolve_all).Guarded().Sharing(),
-                Button("btnLevelUpAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Primary().Guarded().Sharing())
+                Button("btnLevelUpAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all)
+                    .PrimaryWhile(() => _runes.CanLevelUpAny, ButtonKind.NotYet).Guarded().Sharing())
                 .Spaced(16).High(96).ShownWhile(() => _pending is RuneSlot.None),
             Row(
                 Label("txtSelect", static () => Lang.K.main_popup_rune_select).Styled(TextStyles.Name).Sharing(),

@@ -17,6 +17,9 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
     /// <summary>A slot is empty though there is a rune for it.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeSlot => _isBadgeSlot;
 
+    /// <summary>The spare copies of some rune pay for its next level.</summary>
+    public bool CanLevelUpAny { get; private set; }
+
     /// <summary>Every kind, owned or not, in the table's order.</summary>
     public IReadOnlyList<RuneItem> GetRuneList() => _runes.Values;
 
@@ -40,7 +43,8 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
     {
         var isOpen = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true;
         _isBadgeSlot.Value = isOpen && HasEquippableEmptySlot();
-        _isBadge.Value = _isBadgeSlot.Value || isOpen && _runes.Values.Any(rune => CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false));
+        CanLevelUpAny = _runes.Values.Any(rune => CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false));
+        _isBadge.Value = _isBadgeSlot.Value || isOpen && CanLevelUpAny;
     }
 
     /// <summary>The record keeps one entry for each kind; whatever else it claims is put right.</summary>
