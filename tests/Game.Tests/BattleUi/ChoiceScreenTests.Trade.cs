@@ -70,6 +70,16 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
+    public void What_is_said_in_a_battle_covers_nothing_that_it_sells()
+    {
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        UIManager.Instance.PopToastMessage("Too dear.");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Find<Node>("ToastArea").RectOnCanvas().Bottom < Tree.Find<Node>("coinMarket").RectOnCanvas().Top);
+    }
+
+    [Fact]
     public void Coins_raise_a_stat_that_gets_dearer()
     {
         Hero.PlayerState.CurrentLuckyCoin = 20;

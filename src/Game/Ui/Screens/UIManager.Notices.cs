@@ -12,8 +12,8 @@ public sealed partial class UIManager : INotices
     /// <summary>Below the hero's feet; above him stands what he fights.</summary>
     private const float ToastsInBattle = 1230;
 
-    /// <summary>From the bottom of the screen, where no popup reaches.</summary>
-    private const float ToastsBelowPopups = 24;
+    /// <summary>From the bottom of the screen, where no popup reaches, and from what a battle sells.</summary>
+    private const float ToastsFromEdge = 24;
 
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Ordered(Layers.Toasts);
     private PopupLoading? _loading;
@@ -36,11 +36,13 @@ public sealed partial class UIManager : INotices
         _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream));
     }
 
-    /// <summary>What is said, or has just been said, covers nothing that a popup shows.</summary>
+    /// <summary>What is said, or has just been said, covers nothing that a popup shows, nor what a battle sells.</summary>
     private void PlaceToasts()
     {
         if (GetPopupCount() > 0)
-            _toasts.Pinned(0.5f, 1, 0, ToastsBelowPopups);
+            _toasts.Pinned(0.5f, 1, 0, ToastsFromEdge);
+        else if (Root.FindShown("coinMarket") is { } market)
+            _toasts.Pinned(0.5f, 1, 0, Camera.Canvas.Y - market.RectOnCanvas().Top + ToastsFromEdge);
         else
             _toasts.Pinned(0.5f, 0, 0, GetTopPanel().IsMainPanel() ? ToastsInLobby : ToastsInBattle);
     }
