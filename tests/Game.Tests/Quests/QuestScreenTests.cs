@@ -59,7 +59,7 @@ public sealed class QuestScreenTests : IDisposable
         _stage.ClosePopup();
         Assert.Equal(keys, _stage.Items.Get(CurrencyType.EquipCommonKey));
 
-        Assert.Equal(["Log in 1×", "Win a fast battle 2×"], Titles()[..2]);
+        Assert.Equal(["Log in 1×", "Win a fast battle 2× (Idle Rewards)"], Titles()[..2]);
         Assert.DoesNotContain("Open equipment boxes: 1", Titles());
         Press("Log in 1×", "btnGet");
         Assert.Equal(20, track.Points);
