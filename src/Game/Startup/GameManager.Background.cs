@@ -21,14 +21,14 @@ public sealed partial class GameManager
         return _saveManager.GetSaveData().IsTemp ? Task.FromResult(true) : _saveManager.SaveWithBackup();
     }
 
-    /// <summary>After a long time the game begins anew, since much may have changed.</summary>
+    /// <summary>After a long time the game begins anew, since much may have changed. Whoever couldn't be saved plays on.</summary>
     public void ReturnFromBackground()
     {
         LogAction("Pause False");
         _networkManager.ResetTimeAndVersion();
         var absence = TimeUtils.GetLocalCurrentTime() - _pauseStartTime;
         _pauseStartTime = null;
-        if (absence >= LongestAbsence)
+        if (absence >= LongestAbsence && _saveManager.IsKept)
         {
             GoLandingScene(ExitType.TimeOut);
             return;

@@ -58,6 +58,41 @@ public sealed class LateAnswerTests : IDisposable
         game.Until(static () => BattleManager.Instance is { BattleContents: BattleContents.PVP });
     }
 
+    /// <summary>Who comes back after hours is loaded anew, and only what was saved can be.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_loaded_anew_who_couldnt_be_saved(bool isSaved)
+    {
+        using var game = Begin();
+        var before = GameManager.Instance!;
+        game.Mood.Refuses = call => !isSaved && call == "Call live_user-set";
+        Assert.Equal(isSaved, game.Wait(before.GoToBackground()));
+        Session.Current.World.Clock.Advance(TimeSpan.FromHours(2));
+        before.ReturnFromBackground();
+        Assert.Equal(isSaved ? ExitType.TimeOut : ExitType.None, GameSceneConfig.ExitData.Reason);
+    }
+
+    /// <summary>It would stay behind.</summary>
+    [Fact]
+    public void No_account_is_deleted_while_its_save_is_on_its_way()
+    {
+        using var game = Begin();
+        UIManager.Instance.Pop(PopupType.Popup_Settings);
+        game.Click("btnDeleteAccount");
+        game.Settle();
+        var isDeleted = false;
+        game.Mood.Refuses = call => (isDeleted |= call == "Call a_auth-deleteUserData") && false;
+        game.Mood.Holds = static call => call == "Call live_user-set";
+        _ = Main.Instance.Get<SaveManager>().Save();
+        game.Click("PopupNotice/btnOk");
+        game.Settle();
+        Assert.False(isDeleted);
+
+        game.Mood.Holds = static _ => false;
+        game.Until(static () => !LoginManager.Instance.IsLogin());
+    }
+
     /// <summary>It doesn't say that a name is taken, or that there is nobody.</summary>
     [Fact]
     public void Who_cant_be_answered_is_told_so()

@@ -36,6 +36,9 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     /// <summary>Whether a save is under way; who closes the game waits for its end.</summary>
     public bool IsSaving => _running is not null;
 
+    /// <summary>Whether the last save has arrived. Otherwise what was played since the one before is only here.</summary>
+    public bool IsKept => _failures == 0;
+
     /// <summary>
     /// The scene of this save has ended. What is answered only now must ask for nothing more: the backend may take it for
     /// another hero's.

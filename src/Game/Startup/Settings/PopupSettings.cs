@@ -82,10 +82,14 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     private async Task Delete()
     {
         var uid = FunctionManager.GetUserId();
-        // Nothing may be sent any more once the account is gone.
+        // Nothing may be sent any more once the account is gone, nor be on its way.
         var save = saves.GetSaveData();
         save.IsTemp = true;
-        if (!await UIManager.Instance.Load(async () => SaveQuarantine.Forget(uid) && await FunctionManager.DeleteUser()))
+        if (!await UIManager.Instance.Load(async () =>
+        {
+            await saves.Sending;
+            return SaveQuarantine.Forget(uid) && await FunctionManager.DeleteUser();
+        }))
         {
             save.IsTemp = false;
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_settings_undeleted);
