@@ -50,6 +50,19 @@ public class StatusTests
     }
 
     [Fact]
+    public void Whoever_wades_through_mud_is_down_for_as_long_as_it_slows_him()
+    {
+        using var fight = new SkillFight();
+        var (contempt, enemy) = ((Contempt)fight.Learn(SkillName.Contempt), fight.Spawn(0, 5));
+        fight.Learn(SkillName.Swamp);
+
+        fight.Run(10);
+
+        Assert.True(enemy.Stats.GetStat(StatType.MoveSpeed_Mult) < 0);
+        Assert.Equal(contempt.GetSkillStat(StatType.TakenDamage, true), contempt.RaiseAgainst(enemy, fight.Hit(1)));
+    }
+
+    [Fact]
     public void A_burning_enemy_takes_more_with_each_stack_until_the_fire_is_out()
     {
         using var fight = new SkillFight();
