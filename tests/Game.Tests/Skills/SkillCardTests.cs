@@ -32,7 +32,7 @@ public class SkillCardTests
         (joined.RequireAllPrerequisites, joined.Prerequisite) =
             (true, [new() { Key = SkillName.Firebolt, Level = 1 }, new() { Key = SkillName.IceSpike, Level = 1 }]);
         var child = Card(SkillName.FireCluster);
-        child.ParentSkill = SkillName.Firebolt;
+        (child.ParentSkill, child.AppearLevel, child.AppearChapter) = (SkillName.Firebolt, 5, 3);
         var foreign = Card(SkillName.Dagger, SkillCategory.Weapon);
         using var arena = new Arena(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
         var context = new SkillCardPickContext { EquippedWeaponType = SkillName.Sword };
@@ -77,6 +77,11 @@ public class SkillCardTests
     }
 
     [Fact]
+    public void Ten_talents_of_an_element_draw_its_cards_like_one_skill() =>
+        Assert.Equal(1, SkillManager.GetSkillCardAttributeWeightPoints(null,
+            new Dictionary<SkillAttribute, int> { [SkillAttribute.Fire] = 10 })[SkillAttribute.Fire], 0.001f);
+
+    [Fact]
     public void What_joins_two_skills_is_offered_twice_as_often_to_who_has_both()
     {
         var joined = Card(SkillName.Fire_Ice);
@@ -111,6 +116,12 @@ public class SkillCardTests
         Assert.Equal(3, cards.Count);
         Assert.All(cards, card => Assert.Contains(card.SkillKey, ModularSkillData.GetModularSkill(card.ParentSkill)));
         Assert.Empty(skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.PVP, 999, 3)));
+
+        // One parent alone has one card, two or three, mostly fewer.
+        context = new SkillCardPickContext();
+        context.Take(Card(SkillName.Firebolt));
+        var request = new SkillCardRequest(12, BattleContents.MainStage, 3, 3) { ExcludeSkills = Bases };
+        Assert.Equal(1.8, Enumerable.Range(0, 2000).Average(_ => skills.GetSkillCards(context, request).Count), 0.1);
     }
 
     [Fact]

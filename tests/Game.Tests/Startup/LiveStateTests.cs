@@ -31,6 +31,24 @@ public sealed class LiveStateTests
         Assert.Equal((reason, true), (GameSceneConfig.ExitData.Reason, GameSceneConfig.Instance.IsChanging));
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void AnAccountHasRoomForThreeHeroes(int heroes, bool hasRoom)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        SubscribeData.UserInfo.Value = new UserInfo
+        {
+            uid = "me",
+            deviceId = DeviceIdentity.Id,
+            subUsers = Enumerable.Range(0, heroes).ToDictionary(static index => index, static index => new SubUserInfo { userIndex = index, numberId = index + 1 }),
+        };
+        stage.Screens.Pop(PopupType.Popup_ServerSelect);
+        stage.Step(0.1f);
+        Assert.Equal(hasRoom, stage.Tree.Press("btnNewCharacter"));
+    }
+
     [Fact]
     public void WhoComesWhileThereIsAPresentGetsItAsSoonAsHisAccountIsKnown()
     {

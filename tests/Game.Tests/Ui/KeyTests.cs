@@ -80,7 +80,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void NobodyCopiesAHiddenPassword()
+    public void AFieldIsCopiedOrCutUnlessItHidesAPassword()
     {
         var window = new TestWindow { Clipboard = "mine" };
         _stage.Tree.Device = window;
@@ -88,11 +88,12 @@ public sealed class KeyTests : IDisposable
         _stage.Show(field.At(0, 0, 600, 80));
         _stage.Tree.Focus(field);
         field.Type("secret");
-        foreach (var (isHidden, copied) in new[] { (true, "mine"), (false, "secret") })
+        foreach (var (isHidden, key, copied, left) in new[]
+                 { (true, Key.X, "mine", "secret"), (false, Key.C, "secret", "secret"), (false, Key.X, "secret", "") })
         {
             field.IsPassword = isHidden;
-            _stage.Tree.TakeKey(new KeyPress(Key.C, true, WithControl: true));
-            Assert.Equal(copied, window.Clipboard);
+            _stage.Tree.TakeKey(new KeyPress(key, true, WithControl: true));
+            Assert.Equal((copied, left), (window.Clipboard, field.Value));
         }
     }
 

@@ -90,7 +90,7 @@ public sealed class WidgetTests
             Slider("slider", () => amount, value => amount = value, 1, 9, 1),
             Dropdown("servers", () => 3, index => $"Server {index}", () => server, index => server = index, index => index == 1)));
         stage.Tree.Press("toggle");
-        stage.Tree.Find<Slider>("slider").Value = 5.4f;
+        stage.Tree.Find<Slider>("slider").Value = 4.6f;
         Assert.True(isOn);
         Assert.Equal(5, amount);
         amount = 7;
