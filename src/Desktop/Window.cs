@@ -166,6 +166,8 @@ internal sealed unsafe class Window : IDisposable
         _sides.Draw(canvas, _fit, _screen.Width, _screen.Height);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);
+        // A fighter's bar at the edge of the field would stand on the wall beside it.
+        canvas.ClipRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y));
         _application.Draw(canvas, _screen.Width, _screen.Height);
         canvas.Restore();
     }
