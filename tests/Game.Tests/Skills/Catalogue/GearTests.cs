@@ -122,6 +122,24 @@ public class GearTests
         Assert.Equal(0, stats.GetSkillStat(SkillName.EQ_HitShield_AttackUp, StatType.Attack_Mult));
     }
 
+    [Theory]
+    [InlineData(SkillName.Tranquil, true)]
+    [InlineData(SkillName.EQ_MoriboundShield_Shield, false)]
+    public void Quiet_brings_a_shield_again_and_again_but_the_brink_only_once(SkillName skill, bool comesAgain)
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(skill);
+        var (enemy, stats) = (fight.Spawn(0, 40), fight.Hero.Stats);
+        stats.CurrentHp *= 0.2f;
+        foreach (var isShielded in new[] { true, comesAgain })
+        {
+            fight.Hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 1, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true));
+            fight.Run(6);
+            Assert.Equal(isShielded, stats.TotalShield > 0);
+            stats.RemoveAllShields();
+        }
+    }
+
     [Fact]
     public void Daggers_hunt_by_themselves_and_come_home()
     {
