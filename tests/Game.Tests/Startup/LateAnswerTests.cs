@@ -12,6 +12,23 @@ public sealed class LateAnswerTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
+    public void A_first_battle_that_is_left_before_there_is_an_account_keeps_what_it_brought()
+    {
+        using var game = new StartedGame(_folder);
+        game.Mood.Holds = static call => call == "Call live_user-getNumberID";
+        game.AgreeToTerms();
+        game.Until(static () => GameManager.Instance is not null);
+        Main.Instance.Get<ItemManager>().Add(CurrencyType.Gold, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        GameManager.Instance!.GoLandingScene(ExitType.TimeOut);
+        game.Click("PopupNotice/btnOk");
+        game.Settle();
+
+        game.Mood.Holds = static _ => false;
+        game.Enter();
+        Assert.Equal(777, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void What_one_hero_waits_for_changes_nothing_of_the_next()
     {
         using var game = Begin();

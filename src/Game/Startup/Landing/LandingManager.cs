@@ -101,7 +101,7 @@ public sealed partial class LandingManager : Component
         Show(0, "");
         await AgreeToTerms();
         Show(0.1f, Lang.K.main_landing_servercheck);
-        await GameSceneConfig.Instance.Sending;
+        await Task.WhenAll(GameSceneConfig.Instance.Sending, ServerConnectAsyncManager.Working);
         if (await ReachBackend() is { Succeeded: false } unreached)
             return unreached;
         await SignIn();

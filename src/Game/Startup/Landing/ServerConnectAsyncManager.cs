@@ -17,6 +17,9 @@ public sealed class ServerConnectAsyncManager
         _start = AwaitStart();
     }
 
+    /// <summary>Ends when no account is being made any more. Whoever has left his first battle goes on only then, with what it brought.</summary>
+    public static Task Working => Session.State<Holder<ServerConnectAsyncManager>>().Value?._start ?? Task.CompletedTask;
+
     public static void Begin(LandingSequence sequence) => Session.State<Holder<ServerConnectAsyncManager>>().Value = new ServerConnectAsyncManager(sequence);
 
     /// <summary>Goes on as soon as the battle belongs to an account. What keeps it from getting one is told by the landing scene.</summary>
@@ -53,6 +56,9 @@ public sealed class ServerConnectAsyncManager
                 return ExitType.NetworkDisconnect;
             if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
                 return refused.Exit;
+            // The landing scene gives him his save.
+            if (Main.Instance.Find<SaveManager>() is null)
+                return ExitType.None;
             _sequence.BeginPlay();
             _saveData.IsTemp = false;
             Session.State<Holder<ServerConnectAsyncManager>>().Value = null;
