@@ -199,6 +199,8 @@ public sealed partial class ChoiceScreenTests : IDisposable
         _stage.Step(1);
         Assert.False(Battle.IsBattlePause);
         Assert.True(_stage.World.Time > time);
+        Battle.EndGame(true, false, 1);
+        Assert.False(Tree.Press("btnPause"));
     }
 
     [Fact]

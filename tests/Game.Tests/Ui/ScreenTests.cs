@@ -108,7 +108,9 @@ public sealed class ScreenTests
         var battle = new SamplePanel();
         stage.Screens.GoPanel(PanelType.Panel_Shop, new SamplePanel());
         stage.Screens.GoPanel(PanelType.Panel_Character, new SamplePanel());
-        stage.Screens.GoPanel(PanelType.Panel_Battle, battle);
+        foreach (var panel in new[] { new SamplePanel(), battle })
+            stage.Screens.GoPanel(PanelType.Panel_Battle, panel);
+        Assert.Same(battle, Assert.Single(stage.Screens.Root.Children.OfType<SamplePanel>(), static panel => panel.IsOpen));
         Assert.Equal(PanelType.Panel_Battle, stage.Screens.GetTopPanel());
         stage.Screens.Back();
         Assert.False(battle.IsOpen);
