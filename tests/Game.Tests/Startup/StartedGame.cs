@@ -89,14 +89,6 @@ internal sealed class StartedGame : IDisposable
         _loop.Wait(task);
     }
 
-    /// <summary>Time stands still meanwhile.</summary>
-    private void Wait(Func<bool> hasHappened) => Waiting.Until(hasHappened, () =>
-    {
-        Mood.Step();
-        _loop.Pump();
-        Thread.Yield();
-    });
-
     public void Dispose()
     {
         (Mood.Holds, Mood.Refuses) = (static _ => false, static _ => false);
@@ -109,4 +101,12 @@ internal sealed class StartedGame : IDisposable
         _session.Dispose();
         SynchronizationContext.SetSynchronizationContext(_before);
     }
+
+    /// <summary>Time stands still meanwhile.</summary>
+    private void Wait(Func<bool> hasHappened) => Waiting.Until(hasHappened, () =>
+    {
+        Mood.Step();
+        _loop.Pump();
+        Thread.Yield();
+    });
 }
