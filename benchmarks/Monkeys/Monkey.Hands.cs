@@ -12,8 +12,22 @@ internal sealed partial class Monkey
             Note("back", static () => UIManager.Instance.GoBack());
         else if (kind < 14)
             Drag();
+        else if (kind < 17 && _place is MonkeyPlace.Lobby or MonkeyPlace.Battle)
+            Sleep();
         else if (FindButton(Tree.Root) is var (button, place))
             Click(button, place, times: _random.Chance(0.25f) ? 2 : 1);
+    }
+
+    /// <summary>The computer sleeps for some hours or days, with whatever is open.</summary>
+    private void Sleep()
+    {
+        var hours = MathF.Pow(10, _random.Range(-1f, 2.5f));
+        Note($"a sleep of {hours:0.0} h", () =>
+        {
+            var clock = Session.Current.World.Clock;
+            clock.SetUtcNow(clock.GetUtcNow().AddHours(hours));
+            _game.Backend.CatchUp();
+        });
     }
 
     private void Click(Button button, Vector2 place, int times)
