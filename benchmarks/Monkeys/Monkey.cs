@@ -66,13 +66,21 @@ internal sealed partial class Monkey : IDisposable
     {
         _game = new StartedGame(_folder, _seed, now);
         _game.Mood.Holds = _ => _mood?.Chance(StaysAway) is true;
-        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new HeldFights(Tree), new SteadySkills()];
+        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results()];
+        // Accidents hold no fight, and are no skill's fault.
+        if (_place is not MonkeyPlace.Accidents)
+            _referee.Rules = [.. _referee.Rules, new HeldFights(Tree), new SteadySkills()];
     }
 
     public void Play(float seconds)
     {
         for (var end = Now + seconds; Now < end;)
         {
+            if (_place is MonkeyPlace.Accidents)
+            {
+                FightThroughAccidents();
+                continue;
+            }
             Try(Act);
             Wait(_random.Chance(0.5f) ? _random.Range(0, 0.15f) : _random.Range(0, 1.5f));
             Try(StayInPlace);
@@ -199,4 +207,4 @@ internal sealed partial class Monkey : IDisposable
     private void Report(string finding) => _referee.Report(finding);
 }
 
-internal enum MonkeyPlace { Landing, FirstHour, Lobby, Battle }
+internal enum MonkeyPlace { Landing, FirstHour, Lobby, Battle, Accidents }

@@ -1,0 +1,49 @@
+namespace Quorvane.Bench;
+
+/// <summary>What a battle cost, brought and changed is what its result says.</summary>
+internal sealed class Results : IRule
+{
+    private BattleManager? _battle;
+    private Account _before = null!;
+    private bool _isOver;
+
+    public IEnumerable<string> FindBreaches()
+    {
+        if (BattleManager.Instance is not { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP) } battle)
+            return [];
+        // One that was never seen running can't be compared.
+        if (battle != _battle)
+            (_battle, _before, _isOver) = (battle, Account.Take(battle), battle.IsBattleEnd);
+        if (_isOver || battle.Result is not { } result)
+            return [];
+        _isOver = true;
+        return Compare(battle, result, Account.Take(battle)).Select(breach => $"{battle.BattleContents}, {(result.IsClear ? "won" : "lost")}: {breach}");
+    }
+
+    private IEnumerable<string> Compare(BattleManager battle, BattleResult result, Account now)
+    {
+        var isMain = battle.BattleContents is BattleContents.MainStage;
+        var price = now.Spent - _before.Spent;
+        var due = isMain ? battle.BattleStageDataManager.GetBattleEnergy() : Dungeon.Find(battle.BattleContents) is { NeedsTicket: true } && !result.KeepsTicket ? 1 : 0;
+        // Who is lost in the first moments has paid nothing.
+        if (price != due && !(isMain && !result.IsClear && price == 0))
+            yield return $"it took {price} instead of {due}";
+        if (isMain && now.Chapter != (result is { IsClear: true, IsChallenge: false } ? Math.Max(_before.Chapter, battle.BattleLevel + 1) : _before.Chapter))
+            yield return $"it led from chapter {_before.Chapter} to {now.Chapter}";
+        if (!isMain && now.Levels < _before.Levels + (result is { IsClear: true, IsScored: false } && battle.BattleLevel >= _before.Levels ? 1 : 0))
+            yield return $"{_before.Levels} levels were won before, {now.Levels} after it";
+        if (now.IsRunning)
+            yield return "the save takes it for a battle that was broken off";
+    }
+
+    /// <param name="Spent">Of what such battles cost.</param>
+    private sealed record Account(BigInteger Spent, int Chapter, int Levels, bool IsRunning)
+    {
+        public static Account Take(BattleManager battle)
+        {
+            var price = Dungeon.Find(battle.BattleContents)?.Ticket ?? CurrencyType.Energy;
+            return new Account(battle.Services.Items.AllUseItemAmount(ItemType.Currency, price.ToString()), battle.StageManager.GetHighestStageChapter(),
+                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingWave: > 0 });
+        }
+    }
+}
