@@ -16,6 +16,7 @@ public class CombinationTests
         Assert.Equal(2 * perStack, joined.RaiseAgainst(enemy, bolt), 0.001f);
         chill.SetEffect(enemy, 10);
         Assert.Equal(5 * perStack, joined.RaiseAgainst(enemy, bolt), 0.001f);
+        Assert.Equal(0, joined.RaiseAgainst(enemy, fight.Hit(1)));
     }
 
     [Fact]

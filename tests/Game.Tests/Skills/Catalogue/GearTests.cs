@@ -35,6 +35,20 @@ public class GearTests
         Assert.Equal((3, 14), (relic.OwnedLevel, MathF.Round(relic.RemainCooltime)));
         fight.Run(14.5f);
         Assert.InRange(relic.RemainCooltime, 13, 14);
+        var left = relic.RemainCooltime;
+        ((Excaliver)relic).Attacked(fight.Hit(1));
+        Assert.Equal(left - 1, relic.RemainCooltime, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Plain_hits_alone_make_critical_ones_stronger(int criticalTier, bool isStronger)
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var gift = (EQ_CritDamageUp)fight.Learn(SkillName.EQ_CritDamageUp);
+        gift.AttackLanded(fight.Hero, new DamageInfo(fight.Hero, SkillName.Sword, SkillAttribute.None, 1, criticalTier, 0, true, default, true));
+        Assert.Equal(isStronger, fight.Hero.Stats.GetSkillStat(SkillName.EQ_CritDamageUp, StatType.CritDamage) > 0);
     }
 
     [Fact]
