@@ -23,6 +23,7 @@ public sealed class BlackjackTableTests : IDisposable
     [Fact]
     public void The_table_shows_a_round_step_by_step_and_can_be_left_at_any_time()
     {
+        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<Image>(), static image => image is { Sprite: "ui_check", IsShown: true });
         Assert.True(_stage.Tree.Press("btnBetPlus"));
         Assert.True(_stage.Tree.Press("btnStart"));
         _stage.Step(0.3f);

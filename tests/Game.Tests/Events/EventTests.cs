@@ -18,6 +18,20 @@ public sealed class EventTests : IDisposable
         Assert.Equal(0, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
         stage.Step(1.1f);
         Assert.Equal(20, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
+        var quests = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<EventDailyQuestContent>()!;
+        Assert.True(quests.Quests.Single(static quest => quest.Type == QuestType.Login).CanClaim());
+    }
+
+    [Theory]
+    [InlineData(LanguageCode.En, "9/24 – 9/30")]
+    [InlineData(LanguageCode.De, "24.9. – 30.9.")]
+    [InlineData(LanguageCode.Fr, "24/9 – 30/9")]
+    public void An_event_names_its_first_and_its_last_day(LanguageCode language, string period)
+    {
+        Lang.SetLanguage(language);
+        Assert.Equal(period, new EventWindow(true, Midnight(24), Midnight(31)).GetPeriodText());
+
+        static long Midnight(int day) => TimeUtils.DateTimeToTimestamp(new DateTime(2026, 9, 1, 0, 0, 0, DateTimeKind.Local).AddDays(day - 1).ToUniversalTime());
     }
 
     [Theory]

@@ -22,6 +22,7 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(2, _friends.ClaimGifts("-3")[GiftType.Energy]);
         Assert.Equal(18, _friends.ClaimAllGifts()[GiftType.Energy]);
         Assert.Empty(_friends.ClaimAllGifts());
+        Assert.False(_friends.CanReceive("-12"));
         Assert.Equal(energy + 20, _stage.Items.Get(CurrencyType.Energy));
         Assert.False(_friends.OnIsBadge.CurrentValue);
     }
@@ -53,9 +54,10 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void ShowsOneAfterAnotherWhoCouldBecomeAFriend()
     {
-        _friends.SetRecommendPool([.. SampleFriends.Of(1, 7).Select(static friend => new RecommendEntry { Id = friend.Key })]);
+        _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(6, 1) });
+        _friends.SetRecommendPool([.. SampleFriends.Of(1, 8).Select(static friend => new RecommendEntry { Id = friend.Key })]);
         Assert.Equal(["-1", "-2", "-3", "-4", "-5"], _friends.GetNextRecommendPage().Select(static entry => entry.Id));
-        Assert.Equal(["-6", "-7", "-1", "-2", "-3"], _friends.GetNextRecommendPage().Select(static entry => entry.Id));
+        Assert.Equal(["-7", "-8", "-1", "-2", "-3"], _friends.GetNextRecommendPage().Select(static entry => entry.Id));
     }
 
     [Fact]

@@ -15,12 +15,12 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(900, 680, 100)]
     public void The_board_shows_the_present_rating(long rating, int rank, int count)
     {
-        var board = Enumerable.Range(1, 100).Select(place => new RankData { numberId = place, score = place < 3 ? 1600 : 1125 }).ToList();
-        board[50].numberId = 1000;
-        if (rank > 100)
-            board[50].numberId = 51;
-        var result = PvpRankingProjection.Build(board, new RankData { numberId = 1000, score = rating }, 100);
-        Assert.Equal((rank, count), (result.MyRank, result.Rankings.Count));
+        var top = Enumerable.Range(1, 100).Select(place => new RankData { numberId = place, score = place < 3 ? 1600 : 1125 }).ToList();
+        if (rank <= 100)
+            top[50].numberId = 1000;
+        var board = new Leaderboard(RankType.PvP, new PvpRankingCache(_ => Task.FromResult(top)), () => new RankData { numberId = 1000, score = rating });
+        board.Load();
+        Assert.Equal((rank, count), (board.Own.rank, board.Entries.Count));
     }
 
     [Theory]

@@ -69,26 +69,23 @@ public sealed partial class PopupBlackjack : Popup
     }
 
     private Flow ScoreTable() => Row(
-        Score(0, () => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
-        Score(1, () => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
-        Score(2, () => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
-        Score(3, () => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
-        Score(4, static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
+        Score(() => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
+        Score(() => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
+        Score(() => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
+        Score(() => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
+        Score(static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
 
     /// <summary>What such a total pays at the chosen bet; it lights up while the player has one.</summary>
-    private Node Score(int row, Func<string> range, int score) => Column(
+    private Node Score(Func<string> range, int score) => Column(
         Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
         Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button))
         .Spaced(0).High(88).Along(Side.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColour = Palette.Ink }.Filling().Ordered(-1)
-            .Bound(() => SelectScoreRow(_scene.PlayerTotal) == row, static (box, isReached) => box.Colour = isReached ? Palette.Progress : Palette.Well));
+            .Bound(() => PointsFor(_scene.PlayerTotal) == score, static (box, isReached) => box.Colour = isReached ? Palette.Progress : Palette.Well));
 
-    private int SelectScoreRow(int total) =>
-        total < 1 ? -1
-        : total > Config.BustThreshold ? 4
-        : total == Config.BustThreshold ? 3
-        : total >= Config.ScoreHighMin ? 2
-        : total >= Config.ScoreMidMin ? 1
-        : 0;
+    private int PointsFor(int total) =>
+        total < 1 ? 0
+        : total > Config.BustThreshold ? Config.LossScore
+        : Config.GetWinScore(total);
 
     private Flow BetAndStart() => Row(
         Row(
