@@ -162,6 +162,8 @@ public sealed class LobbyTests : IDisposable
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
         Assert.Equal(isFull, IsMarked("btnMainPopupFastClear"));
+        Stages.Record!.Chapter = 3;
+        Assert.False(IsMarked("btnMainPopupFastClear"), "It is still locked.");
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);
         Assert.Equal(isFull, IsMarked("btnGet"));
         _stage.Tree.Press("btnGet");
@@ -255,6 +257,7 @@ public sealed class LobbyTests : IDisposable
         var track = new ChapterRewardTrack(Stages, _stage.Items);
         track.Refresh();
         var next = track.Next;
+        Stages.Record!.Wave = 5;
         Assert.Equal([("18-5", next - 0.5f, true), ("18-15", next + 0.5f, false)],
             track.GetStops().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal)).Select(static stop => (stop.Name, stop.Place, stop.IsPassed)));
     }
@@ -276,6 +279,16 @@ public sealed class LobbyTests : IDisposable
         Stages.Record!.LatestChapterReward = Stages.Stages.ChapterRewards.Count;
         _stage.Screens.Pop(PopupType.Popup_ChapterReward);
         Assert.True(_stage.Tree.Shows("completeGetReward"));
+    }
+
+    [Theory]
+    [InlineData(0, "#FF7A6B")]
+    [InlineData(1_000_000, "#7CF08A")]
+    public void TheAdvisedPenetrationIsRedUntilTheHeroHasIt(int penetration, string colour)
+    {
+        StatCalculator.GetPlayerStat()![StatType.Penetration] = penetration;
+        _stage.Step(0.1f);
+        Assert.Contains(colour, _stage.Tree.Find<Label>("txtRequirePen").Text);
     }
 
     [Fact]

@@ -213,6 +213,10 @@ public sealed class TutorialTests : IDisposable
             _stage.Step(0.1f);
         }
         Assert.True(_stage.Tree.Find<Node>("btnGameStart").RectOnCanvas().IntersectsWith(hint.Find("handIndicator")!.RectOnCanvas()));
+
+        _stage.Screens.Pop(PopupType.Popup_Status);
+        _stage.Step(0.1f);
+        Assert.False(hint.Find("handIndicator")!.IsShown, "A window lies over it.");
     }
 
     [Theory]

@@ -112,7 +112,9 @@ public sealed class EquipmentShopTests : IDisposable
         _stage.Step(9);
         Assert.True(_stage.Tree.Press("btnRetry"));
         Assert.Equal(0, _stage.Items.Get(CurrencyType.EquipLegendaryKey));
+        _stage.Step(0.5f);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_SummonResult_Equipment));
+        Assert.False(_stage.Tree.Press("PopupSummonResultFixedGrid/btnSelect"));
     }
 
     [Fact]

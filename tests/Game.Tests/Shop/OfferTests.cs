@@ -188,7 +188,7 @@ public sealed class OfferTests : IDisposable
         Assert.True(Buy(month.Pid));
         Assert.False(Buy(month.Pid));
         Assert.Equal(1500, _stage.Items.Get(CurrencyType.Gem) - gems);
-        Assert.Equal(27, month.RemainDay);
+        Assert.Equal((27, true), (month.RemainDay, subscriptions.OnIsBadge.CurrentValue));
         Assert.Equal(5, subscriptions.ClaimDailyRewards().Count);
         Assert.Empty(subscriptions.ClaimDailyRewards());
 

@@ -34,6 +34,13 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((400, stones + 2), ((int)_stage.Items.Get(CurrencyType.Gem), _stage.Items.Get(CurrencyType.UpgradeStone_2Hour)));
         Assert.Equal(3, Common.GetShopData("zv_common_shop_upgradestone_0")!.Remain);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+
+        Hold(9999);
+        Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_upgradestone_0")!);
+        _stage.Step(0.1f);
+        _stage.Tree.Press("PopupBuy/btnMax");
+        _stage.Step(0.1f);
+        Assert.Equal("3", _stage.Tree.Read("PopupBuy/txtAmount"));
     }
 
     [Theory]
@@ -119,6 +126,11 @@ public sealed class ShopTests : IDisposable
         static product => Assert.InRange(product.Model.Price, 1, ShopManager.MonthlyCredit));
 
     [Fact]
+    public void Whatever_is_sold_says_what_it_is() => Assert.All(
+        Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>().Select(static product => product.Model).OfType<ShopModel>().SelectMany(static model => model.Rewards),
+        static reward => Assert.DoesNotMatch(@"###|\{\d", reward.GetName() + reward.GetDescription()));
+
+    [Fact]
     public void The_daily_shop_has_everything_it_sells_on_its_shelf()
     {
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.ShopCommon);
@@ -135,6 +147,13 @@ public sealed class ShopTests : IDisposable
             Assert.True(Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false));
         Assert.True(Shops.FinalizePurchase("zv_beginner_product_1", 1, PurchaseSource.Purchase, isAd: false));
         Assert.False(packages.OnIsBadge.CurrentValue);
+        _stage.Screens.GoPanel(PanelType.Panel_Shop);
+        foreach (var left in new[] { "(3/3)", "(2/3)" })
+        {
+            _stage.Step(0.1f);
+            Assert.EndsWith(left, _stage.Tree.Read("packagezv_daily_equipstone/txtName"));
+            Shops.FinalizePurchase("zv_daily_equipstone", 1, PurchaseSource.Purchase, isAd: false);
+        }
 
         Main.Instance.Reset(ResetCycle.Weekly, long.MaxValue);
         Assert.Equal((false, true), (packages.GetShopData("zv_daily_energy")!.CanBuy, packages.GetShopData("zv_weekly_freegem")!.CanBuy));
@@ -160,12 +179,13 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_shortage_leads_to_bundles_once_they_are_sold(bool isOpen)
+    public void A_shortage_leads_to_bundles_and_places_that_are_open(bool isOpen)
     {
-        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen };
+        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen, [nameof(ViewLocale.DungeonGoldTemple)] = isOpen };
         ((INotices)_stage.Screens).Shortage(CurrencyType.Energy);
         _stage.Step(0.1f);
         Assert.Equal(isOpen, _stage.Tree.Root.All().Any(static node => node.IsShown && node.Name.StartsWith("packagezv_")));
+        Assert.Equal(isOpen, _stage.Tree.Shows("btnGotoDungeonGoldTemple"));
     }
 
     [Fact]
