@@ -1,3 +1,4 @@
+using Quorvane.Tests.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;
@@ -93,6 +94,23 @@ public sealed class RaceTests : IDisposable
         record.PendingRankRewardVersion = 0;
         SampleEvents.Run(version);
         Assert.Equal(owed, record.PendingRankRewardVersion);
+    }
+
+    [Fact]
+    public void The_board_hears_of_points_before_they_are_saved()
+    {
+        var folder = Directory.CreateTempSubdirectory("race").FullName;
+        using (var game = new StartedGame(folder, now: new DateTimeOffset(2026, 1, 14, 12, 0, 0, TimeSpan.Zero)))
+        {
+            game.AgreeToTerms();
+            game.Enter();
+            Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
+            game.Until(static () => Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushEnergy)!.IsActive());
+            Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.RushEnergy, 4321);
+            // No time passes in which the game could save.
+            Assert.Equal(4321, game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(RankType.RushEnergy))!.score);
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

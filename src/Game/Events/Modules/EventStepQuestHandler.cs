@@ -36,6 +36,19 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
 
     public bool IsLocked() => !IsActive() || services.Locks.IsLocked(ViewLocale.MainEventRush);
 
+    /// <summary>
+    /// The board hears of it at once, for the race may be over before the next save. Digging counts with every stroke, so
+    /// its points go along with the saves.
+    /// </summary>
+    public void SetProgress(QuestType counted, int subType, BigInteger progress)
+    {
+        if (IQuestData.ApplyProgress(this, counted, subType, progress) && counted != QuestType.RushMine)
+            Report();
+    }
+
+    /// <summary>Tells the event's board how far the player is.</summary>
+    public void Report() => RankEntry.Register(Parent.GetContent<EventRankRewardHandler>()!.RankType, (long)TotalPoint);
+
     public bool IsStepCompleted(int step) => TotalPoint >= steps[step].Goal;
 
     public bool IsStepClaimed(int step) => _record.Quests![step].IsGet;

@@ -16,7 +16,7 @@ public sealed class RushEventManager(EventServices services) : EventService(serv
     public override void SaveData(SaveData saveData, IStatData statData)
     {
         foreach (var instance in Events.Where(static instance => instance.IsActive()))
-            RankEntry.Register(instance.GetContent<EventRankRewardHandler>()!.RankType, (long)instance.GetContent<EventStepQuestHandler>()!.TotalPoint);
+            instance.GetContent<EventStepQuestHandler>()!.Report();
     }
 
     protected override Dictionary<string, EventSaveData> RecordsIn(PlayDataExt play) => (play.RushEvent ??= new RushEventSaveData()).QuestData ??= [];
