@@ -44,6 +44,7 @@ public class EquipmentScreenTests
         stage.Step(0.5f);
 
         Assert.Equal("1/10", stage.Tree.Read("txtEquipLevel"));
+        Assert.DoesNotContain("(", stage.Tree.Read("txtDefaultStat1"));
         Assert.True(stage.Tree.Press("btnUpgrade"));
         Assert.Equal(2, equipment.Inventory[^1].Level);
     }
@@ -151,6 +152,7 @@ public class EquipmentScreenTests
         stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(sword));
         stage.Step(0.5f);
 
+        Assert.Contains("(+", stage.Tree.Read("txtDefaultStat1"));
         Assert.NotEqual(stage.Tree.Read("txtDefaultStat1").Split(' ')[0], "+" + stage.Tree.Read("txtNextStatValue"));
     }
 
@@ -197,12 +199,15 @@ public class EquipmentScreenTests
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
         var amulet = equipment.Inventory.First(static piece => piece is { SubSlotType: EquipmentSlotType.Amulet, Tier: Tier.A, Grade: 0, IsEquipped: false });
-        foreach (var other in equipment.Inventory.Where(piece => equipment.CheckMerge(amulet, piece)).ToList())
-            equipment.LockItem(other, true);
+        var others = equipment.Inventory.Where(piece => equipment.CheckMerge(amulet, piece)).ToList();
+        others.ForEach(other => equipment.LockItem(other, true));
+        equipment.Equip(others[^1]);
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(amulet));
         stage.Step(0.5f);
 
-        ((Button)stage.Tree.Find<Scroll>("grid").All().Where(static node => node.Name == "btnSelect").ElementAt(1)).Press();
+        var cells = stage.Tree.Find<Scroll>("grid").All().Where(static node => node is { Name: "btnSelect", IsShown: true }).ToList();
+        Assert.Equal(others.Count, cells.Count);
+        ((Button)cells[1]).Press();
         stage.Step(0.1f);
         Assert.Equal("This piece is locked.", stage.Tree.Read("txtMessage"));
         Assert.False(stage.Tree.Press("btnMerge"));

@@ -64,6 +64,11 @@ public class GrowthScreenTests
         Assert.True(game.Tree.Press("btnSetting"));
         game.Step(0.1f);
         Assert.StartsWith($"The workshop made {all} stones: {all - kept} sold for ", game.Tree.Read("txtMessage"));
+
+        // The next time it counts anew.
+        stones.AutoStoneSetting.isAutoCreate = true;
+        game.Step(0.1f);
+        Assert.DoesNotContain("sold", game.Tree.Read("txt_workshopLevel"));
     }
 
     [Theory]
@@ -142,8 +147,9 @@ public class GrowthScreenTests
         stones.Equip(last);
         game.Step(0.1f);
         var worn = stones.Inventory.Where(static stone => stone.IsEquipped).Select(static stone => $"Lv {stone.Level}").Order();
-        Assert.Equal(worn, game.Tree.Find<Scroll>("inventoryListGrid").All().OfType<Label>()
-            .Where(static label => label is { Name: "txtAmount", IsShown: true }).Take(worn.Count()).Select(static label => label.Text).Order());
+        var levels = game.Tree.Find<Scroll>("inventoryListGrid").All().OfType<Label>().Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text).ToList();
+        Assert.Equal(worn, levels.Take(worn.Count()).Order());
+        Assert.Equal(["Lv 43", "Lv 36"], levels.Skip(worn.Count()).Take(2));
     }
 
     [Fact]
@@ -263,6 +269,11 @@ public class GrowthScreenTests
         game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
         var page = game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+
+        ((Button)page.All().Where(static node => node.Name == "btnSelect").ElementAt(4)).Press();
+        game.Step(0.1f);
+        Assert.Equal(Lang.K.main_panel_mastery_core_lock, game.Tree.Read("txtLock"));
+        Assert.False(game.Tree.Shows("btnLevelUp"));
 
         Assert.True(game.Tree.Press("tabFire"));
         Assert.True(game.Tree.Press("btnLevelUp"));

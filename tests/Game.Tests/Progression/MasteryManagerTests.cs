@@ -60,6 +60,10 @@ public class MasteryManagerTests
 
         Assert.True(mastery.MasteryUp(fire[8]) && mastery.MasteryUp(fire[8]) && mastery.MasteryUp(fire[8]));
         Assert.Equal(potions - 1 - 2 - 3, game.Items.Get(CurrencyType.MasteryPotion));
+
+        // The core between them stays open through another node.
+        mastery.ResetMastery(fire[1]);
+        Assert.Equal((1, 0), (fire[4].GetLevel(), fire[8].GetLevel()));
     }
 
     [Fact]

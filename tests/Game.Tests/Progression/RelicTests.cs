@@ -38,6 +38,9 @@ public sealed class RelicTests : IDisposable
         }
         Assert.Equal((10, 8, 9), (_crown.SaveData.Tier, _crown.SaveData.SkillLevel, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
         Assert.Equal((9, 0), (_relics.LevelUpMax(_crown), (int)_game.Items.Get(CurrencyType.RareRelicStone)));
+        Assert.False(_relics.OnIsBadge.CurrentValue);
+        _game.Give(CurrencyType.RareRelicStone, 100);
+        Assert.True(_relics.OnIsBadge.CurrentValue);
 
         Assert.Empty(HeroLoadouts.OfPlayer().EquipmentSkills);
         Assert.True(_relics.Equip(_crown));

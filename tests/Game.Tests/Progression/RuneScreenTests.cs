@@ -85,6 +85,10 @@ public sealed class RuneScreenTests : IDisposable
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;
         (rune.SaveData!.Level, rune.SaveData.Amount) = (41, 1);
+        _stage.Screens.Pop<PopupRuneInfo>(popup => popup.SetDataReadOnly(rune));
+        _stage.Step(0.5f);
+        Assert.False(_stage.Tree.Shows("pieceViewer"));
+        _stage.ClosePopup();
         _stage.Screens.Pop<PopupRuneInfo>(popup => popup.SetData(rune));
         _stage.Step(0.5f);
         Assert.EndsWith("/2", _stage.Tree.Read("pieceViewer"));
@@ -99,6 +103,16 @@ public sealed class RuneScreenTests : IDisposable
         board.OpenedCount = 3;
         _stage.Show(Made.With<PanelRune>(900f, 700f));
         Assert.EndsWith(" x2", _stage.Tree.Read("doubles"));
+    }
+
+    [Fact]
+    public void ChancesCanBeReadUpToTheHighestLevel()
+    {
+        _stage.Screens.Pop(PopupType.Popup_RuneChanceInfo);
+        _stage.Step(0.5f);
+        while (_stage.Tree.Press("btnNext"))
+            _stage.Step(0.1f);
+        Assert.EndsWith("10", _stage.Tree.Read("txtLevel"));
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class RuneTests : IDisposable
         Assert.Equal(RuneEquipResult.TierMismatch, _runes.CanEquip(fire, RuneSlot.Center));
 
         Assert.True(_runes.Equip(fire, RuneSlot.Left));
+        Assert.Empty(_runes.GetEquippable(RuneSlot.Right));
         Assert.Equal(RuneEquipResult.DuplicatedType, _runes.CanEquip(better, RuneSlot.Right));
         Assert.True(_runes.Equip(better, RuneSlot.Left));
         Assert.False(fire.IsEquipped);
@@ -92,6 +93,16 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
+    public void AnotherPlayersSlotsAreHisOwn()
+    {
+        _game.Begin();
+        var runes = new RuneSaveData { runeList = [new() { Key = RuneKey.Titan, Level = 1, EquippedSlot = (int)RuneSlot.Center }] };
+        Assert.Empty(HeroLoadouts.Of(new UserStatSourceData { Rune = runes }).RuneSkills);
+        runes.CenterSlotUnlocked = true;
+        Assert.Equal([SkillName.Titan], HeroLoadouts.Of(new UserStatSourceData { Rune = runes }).RuneSkills);
+    }
+
+    [Fact]
     public void ARunEndsWithTheSecondKeyAndPaysForItsTiles()
     {
         _game.Begin();
@@ -124,8 +135,12 @@ public sealed class RuneTests : IDisposable
     {
         _game.Begin();
         _game.Save.PlayData!.RuneExcavation!.ExcavationCount = 500;
-        _game.Give(CurrencyType.RunePickaxe, 5);
+        while (_digs.ClaimNextLevelReward().Count > 0)
+        {
+        }
+        _game.Take(CurrencyType.RunePickaxe, _game.Items.Get(CurrencyType.RunePickaxe) - 5);
         _digs.StartExcavation(5);
+        Assert.True(_digs.OnIsBadge.CurrentValue, "A run that was paid for waits.");
         for (var cell = 0; _digs.HasActiveBoard; cell++)
             _digs.TryOpenTile(cell);
         Assert.Equal(25, _game.Items.Get(CurrencyType.RuneShopCoin));

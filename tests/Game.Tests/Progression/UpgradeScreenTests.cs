@@ -33,7 +33,10 @@ public sealed class UpgradeScreenTests : IDisposable
         Assert.False(_stage.Tree.Shows("btnUpgradeDefence"));
         _stage.Tree.Pointer.Release(new(button.MidX, button.MidY));
 
-        _stage.Tree.Press("btnUpgradeHp");
+        button = _stage.Tree.Find<Button>("btnUpgradeHp").RectOnCanvas();
+        _stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
+        _stage.Step(1);
+        Assert.Equal(230, _upgrades.GetTotalStatLevel());
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetAbility));
         Assert.Equal("Lv 1", _stage.Tree.Read("PopupGetAbility/txtLevel"));
     }
