@@ -100,6 +100,7 @@ public class CodexManagerTests
         var chronicle = codex.GetCollections(CollectionType.Equipment).Find(static collection => collection.CollectionId == "SwordChronicle")!;
         stage.Show(new CodexCard(codex, Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SkillManager>(), () => chronicle, collection => codex.TryLevelUp(collection)).Sized(800, 300));
         stage.Step(0.1f);
+        Assert.Equal("4/4", stage.Tree.Read("txtPoint"));
         var promised = stage.Tree.Read("txtCodexReward").Split(" > ")[1];
 
         Assert.True(stage.Tree.Press("btnLevelup"));

@@ -43,6 +43,7 @@ public class MasteryManagerTests
 
         Assert.Equal(25, mastery.ResetMastery(tree[0]));
         Assert.All(tree, node => Assert.Equal(0, node.GetLevel()));
+        Assert.Equal(0, StatCalculator.GetStat(StatType.Fire_AttributeDamage).ToFloat());
         Assert.Equal(0, mastery.ResetMastery(tree[0]));
         Assert.Equal(100, game.Items.Get(CurrencyType.MasteryPotion));
     }
@@ -61,8 +62,10 @@ public class MasteryManagerTests
         Assert.True(mastery.MasteryUp(fire[8]) && mastery.MasteryUp(fire[8]) && mastery.MasteryUp(fire[8]));
         Assert.Equal(potions - 1 - 2 - 3, game.Items.Get(CurrencyType.MasteryPotion));
 
-        // The core between them stays open through another node.
+        // The core between them stays open through the third node of its row.
+        Learn(mastery, fire[7]);
         mastery.ResetMastery(fire[1]);
+        mastery.ResetMastery(fire[2]);
         Assert.Equal((1, 0), (fire[4].GetLevel(), fire[8].GetLevel()));
     }
 

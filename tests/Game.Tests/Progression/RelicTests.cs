@@ -110,6 +110,7 @@ public class RelicRoadTests
 
         Assert.Equal((30, 3, 1), (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel));
         Assert.NotNull(BattleManager.Instance!.Player!.GetSkillController(SkillName.Excaliver));
+        Assert.Equal("18s", stage.Tree.Read("skillCooltime"));
 
         sword.SaveData.Tier = sword.MaxTier;
         sword.SaveData.Level = RelicManager.GetLevelCap(sword);

@@ -202,6 +202,11 @@ public class StageTests
     {
         using var game = new HeadlessGame(1);
         Assert.Equal(Gold(9, isChallenge: false), Gold(3, isChallenge: true));
+        // But for the gems, which its stars bring; a few may be found all the same.
+        Assert.True(Gems(isChallenge: false) >= 100 && Gems(isChallenge: true) < 100);
+
+        int Gems(bool isChallenge) => game.Stages.Stages.GetContentClearRewardData(BattleContents.MainStage, 3, 19, true, false, isChallenge)
+            .Where(static reward => reward.SubType == nameof(CurrencyType.Gem)).Sum(static reward => reward.Amount.ToInt());
 
         BigInteger Gold(int chapter, bool isChallenge) => new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, chapter, 19, isChallenge)
             .GrantRewards(false, new Dictionary<CurrencyType, BigInteger>()).Single(static item => item.GetKey() == nameof(CurrencyType.Gold)).Amount;

@@ -87,6 +87,7 @@ public class MailManagerTests
         Send(Noon);
         Send(Noon + TimeUtils.OneHourMillisecond);
         Assert.Equal((1, 1), (network.Stored.Count, game.Save.PlayData.Info.getPushCount));
+        Assert.EndsWith($", {TimeUtils.TimestampToLocalDateTime(Noon).Hour}:00)", network.Stored.Values.Single().GetTitle());
 
         Send(Noon + TimeUtils.OneDayMillisecond);
         Assert.Equal(2, network.Stored.Count);

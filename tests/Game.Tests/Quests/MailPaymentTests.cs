@@ -6,12 +6,16 @@ namespace Quorvane.Tests.Quests;
 /// <summary>Mails with a real backend behind them, and a game that ends at the worst moment.</summary>
 public class MailPaymentTests
 {
+    /// <summary>More than the history usually holds.</summary>
+    private const int Mails = 45;
+
     public enum Killed
     {
         Never,
         BeforeTheSave,
         BeforeNotingTheMail,
         BeforeRemovingTheMail,
+        BeforeNotingTheSecond,
     }
 
     [Theory]
@@ -19,12 +23,11 @@ public class MailPaymentTests
     [InlineData(Killed.BeforeTheSave)]
     [InlineData(Killed.BeforeNotingTheMail)]
     [InlineData(Killed.BeforeRemovingTheMail)]
+    [InlineData(Killed.BeforeNotingTheSecond)]
     public void A_mail_is_paid_once_whenever_the_game_is_killed(Killed moment)
     {
         using var game = new MailboxGame();
-        // More than the history usually holds.
-        const int count = 45;
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < Mails; i++)
             Assert.True(game.Wait(game.Documents.AddMailbox(Present("present " + i), MailSource.Local)));
 
         game.Play(moment);
@@ -32,7 +35,7 @@ public class MailPaymentTests
         game.Until(() => game.Wait(game.Documents.GetPrivateMailList())!.Count == 0);
         game.Play(Killed.Never);
 
-        Assert.Equal(count, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem));
+        Assert.Equal(Mails, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem));
         Assert.Equal(40, Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.Mail!.Keys.Count);
         Assert.True(game.Wait(game.Documents.AddMailbox(Present("present 0"), MailSource.Local)));
         Assert.Empty(game.Wait(game.Documents.GetPrivateMailList())!);
@@ -59,8 +62,8 @@ public class MailPaymentTests
             mails.ReceiveAllMail();
             Assert.Empty(mails.GetUnreadMailList());
             Wait(saves.Save());
-            if (moment == Killed.Never)
-                Until(() => Wait(Documents.GetPrivateMailList())!.Count == 0);
+            if (moment is Killed.Never or Killed.BeforeNotingTheSecond)
+                Until(() => Wait(Documents.GetPrivateMailList())!.Count == (moment is Killed.Never ? 0 : Mails - 1));
             Wait(saves.Save());
         }
     }
@@ -68,12 +71,14 @@ public class MailPaymentTests
     /// <summary>Leads to the mails at the backend, until it is cut.</summary>
     private sealed class Cable(IMailNetwork network, Killed moment) : IMailNetwork
     {
+        private int _noted;
+
         public Task GetMail(MailSaveData mark, Action<List<MailData>> callback) => network.GetMail(mark, callback);
 
         public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 
         public Task<bool> AddMailRead(MailData mail) =>
-            moment is Killed.BeforeNotingTheMail ? Task.FromResult(false) : network.AddMailRead(mail);
+            moment is Killed.BeforeNotingTheMail || moment is Killed.BeforeNotingTheSecond && _noted++ > 0 ? Task.FromResult(false) : network.AddMailRead(mail);
 
         public Task<List<MailData>?> GetReadMailList() => network.GetReadMailList();
 

@@ -107,6 +107,7 @@ public class QuestManagerTests
         progress.UpdateProgress(locked.Type, 5);
         event7.ObtainDayQuests(3);
         event7.ObtainDayQuests(3);
+        Assert.DoesNotContain(event7.GetQuestData(3), static quest => quest.IsBadge.Value);
         // Three logins, treasures and purchases.
         Assert.Equal(50, game.Items.Get(CurrencyType.Event7DayQuestPoint));
 

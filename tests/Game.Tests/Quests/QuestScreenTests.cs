@@ -65,10 +65,13 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(20, track.Points);
         Assert.DoesNotContain("Log in 1×", Titles()[..2]);
 
+        // What was done all the same is shown, though its place is closed.
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.SummonEquip, 1);
         Press("dailyProgress/btnGet0");
         _stage.ClosePopup();
         Press("dailyProgress/btnGet0");
         Assert.Equal(keys + 2, _stage.Items.Get(CurrencyType.EquipCommonKey));
+        Assert.Contains("Open equipment boxes: 1", Titles());
     }
 
     [Fact]
