@@ -48,6 +48,32 @@ public class ChoiceTests
         Assert.Equal(tier, ((SkillBookChoice)battle.Choices.Current!).Tier);
     }
 
+    [Fact]
+    public void Other_cards_are_dealt_without_those_picked_before()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        var choice = new SkillCardChoice(SelectType.Free) { SelectCount = 2 };
+        battle.Choices.Add(choice);
+        game.Run(5, () => battle.Choices.Current == choice);
+        Assert.True(choice.Toggle(choice.Cards[0]) && choice.Deal());
+        Assert.Empty(choice.Selected);
+    }
+
+    /// <summary>A sign at the edge of the screen leads to it until then.</summary>
+    [Fact]
+    public void An_augment_on_the_field_is_to_be_found_until_somebody_takes_it()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        battle.DropItem(DropItemType.Augment, Vector3.Zero, 1, true, true);
+        Assert.Single(battle.AugmentTokens);
+        game.Run(5, () => battle.Choices.Current is AugmentChoice);
+        Assert.Empty(battle.AugmentTokens);
+    }
+
     private sealed class Card : BattleChoice
     {
         public bool IsEmpty { get; init; }

@@ -29,5 +29,12 @@ public sealed class IdleBattleTests
         characters.Characters[CharacterKey.LesserPanda].Recruit();
         characters.SetSelectedCharacter(CharacterKey.LesserPanda);
         Assert.Equal(nameof(CharacterKey.LesserPanda), game.Hero.Animator.Character);
+
+        // A real battle is fought with what it began with.
+        game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        game.Run(0.1f);
+        game.Hero.AddSkill(SkillName.Meteor, 1);
+        characters.SetSelectedCharacter(CharacterKey.Tuskel);
+        Assert.NotNull(game.Hero.GetSkillController(SkillName.Meteor));
     }
 }

@@ -96,6 +96,8 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.True(shop.UsePotion(0));
         Assert.False(shop.UsePotion(0));
         Assert.Equal(8, shop.PotionShop.GetPotionRefreshPrice());
+        Assert.True(shop.RefreshPotions());
+        Assert.Equal(10, shop.PotionShop.GetPotionRefreshPrice());
 
         Hero.PlayerState.CurrentLuckyCoin = 0;
         Assert.False(shop.Toggle(shop.Offer[2]));

@@ -141,9 +141,11 @@ public partial class StageBattleTests
 
         battle.SetAutoPlayMode(true);
         var elite = battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Elite, 0, new Vector3(0, 0, 20), 1, false)!;
+        var treasure = battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(0, 0, 30), 1, false)!;
         game.Hero.Dead(null, null, true);
         Assert.Equal(["revive"], panel.Shown);
         battle.ReviveAd();
+        Assert.False(treasure.IsDead);
         Assert.Same(elite, Assert.Single(battle.Enemies, static enemy => !enemy.CheckIsFixedObject()));
         Assert.Equal(5, elite.CCState[SkillEffectName.Debuff_Stun].Duration);
         game.Run(2);

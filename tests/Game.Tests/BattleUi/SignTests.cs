@@ -242,6 +242,25 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void WhatWorksOnAFighterIsShownWhileHeStands()
+    {
+        var monster = Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, new Vector3(40, 0, 0), 1, false)!;
+        monster.AddCCState(Hero, SkillEffectName.Debuff_Stun, 5, true, false);
+        var icons = new EffectIcons();
+        Tree.Root.Add(icons);
+        Assert.Equal(1, Count());
+        monster.Dead(null, null, false);
+        Assert.Equal(0, Count());
+
+        int Count()
+        {
+            icons.Show(monster);
+            Tree.Refresh();
+            return icons.Children.Count(static icon => icon.IsShown);
+        }
+    }
+
+    [Fact]
     public void WhereTheHeroMayWalkARingShowsHowFar()
     {
         foreach (var obelisk in Battle.ObeliskList.ToArray())

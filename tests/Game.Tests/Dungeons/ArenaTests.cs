@@ -274,6 +274,16 @@ public sealed class ArenaTests : IDisposable
         Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is { Name: "btnAddFriend", IsShown: true });
     }
 
+    [Fact]
+    public void The_last_match_is_told_first()
+    {
+        using var stage = new GameStage();
+        new ArenaRecord().Open(stage.Screens);
+        stage.Step(0.5f);
+        var names = stage.Screens.GetTopPopup()!.All().Where(static node => node is { Name: "txtPlayerName", IsShown: true }).OrderBy(static name => name.RectOnCanvas().Top);
+        Assert.Equal(Main.Instance.Get<PvpManager>().Record.MatchLogs![^1].name, ((Label)names.First()).Text);
+    }
+
     private static SaveData CreatePoorVeteran()
     {
         var save = SampleAccount.Create();

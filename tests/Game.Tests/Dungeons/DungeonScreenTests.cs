@@ -120,6 +120,22 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(ViewLocale.Dungeon, Place());
     }
 
+    /// <summary>The rune dungeon has no tab of its own.</summary>
+    [Fact]
+    public void ARewardOfTheRuneDungeonMarksTheListThatLeadsThere()
+    {
+        foreach (var ticket in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket).Select(static dungeon => dungeon.Ticket).Distinct())
+            _stage.Items.Use(ticket, _stage.Items.Get(ticket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        RuneDungeonPanel.Unlock();
+        Press("btnDungeon");
+        Assert.False(IsMarked());
+        Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(600_000, 7);
+        _stage.Step(0.1f);
+        Assert.True(IsMarked());
+
+        bool IsMarked() => _stage.Tree.Find<Node>("tabDungeon").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+    }
+
     [Fact]
     public void WhereMoreCanBeHadIsSomewhereElse()
     {
@@ -239,6 +255,9 @@ public sealed class DungeonScreenTests : IDisposable
         BattleManager.Instance.GoHome();
         _stage.Step(3);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+        _stage.Screens.CloseAllPopup();
+        Press("btnBack");
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
     }
 
     [Fact]
@@ -266,6 +285,23 @@ public sealed class DungeonScreenTests : IDisposable
         {
             _stage.Tree.Refresh();
             return _stage.Tree.Read("txtWaveProgress");
+        }
+    }
+
+    [Fact]
+    public void EachRoundThatIsWonLightsUpADiamond()
+    {
+        new ArenaCountdown().Open(_stage.Screens);
+        var match = (PvpBattleManager)BattleManager.Instance!;
+        Assert.Equal(0, CountLit());
+        for (var left = 60; left > 0 && match.CurrentRound == 0; left--)
+            _stage.Step(1);
+        Assert.Equal((1, 1), (match.CurrentRound, CountLit()));
+
+        int CountLit()
+        {
+            _stage.Tree.Refresh();
+            return _stage.Tree.Root.All().Count(static node => node is Image { Sprite: "diamond", IsShown: true } diamond && diamond.Tint == Palette.Value);
         }
     }
 

@@ -157,6 +157,31 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_that_ended_with_the_power_is_paid_and_explained_at_the_next_start()
+    {
+        using (var cut = new StartedGame(_folder) { EndsUnsaved = true })
+        {
+            cut.AgreeToTerms();
+            cut.Enter();
+            GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
+            SaveWhatIsDue(cut);
+            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 });
+            SaveWhatIsDue(cut);
+        }
+        using var game = new StartedGame(_folder);
+        game.Until(() => game.Tree.Shows("PopupGetReward/txtOccasion"));
+        Assert.Equal(Lang.K.main_popup_rewardlist_unfinished, game.Tree.Read("PopupGetReward/txtOccasion"));
+        Assert.Equal(7, Main.Instance.Get<ItemManager>().Get(CurrencyType.EquipStone));
+
+        static void SaveWhatIsDue(StartedGame game)
+        {
+            var end = Session.Current.World.RealTime + SaveManager.LongestDelay.TotalSeconds + 1;
+            game.Until(() => Session.Current.World.RealTime > end);
+            game.Settle();
+        }
+    }
+
+    [Fact]
     public void After_more_than_an_hour_away_the_game_begins_anew()
     {
         PlayOnce();
