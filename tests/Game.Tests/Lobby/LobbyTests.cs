@@ -175,8 +175,10 @@ public sealed class LobbyTests : IDisposable
     {
         _stage.Items.Add(CurrencyType.Energy, 100, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
         var energy = _stage.Items.Get(CurrencyType.Energy);
+        var gold = _stage.Items.Get(CurrencyType.Gold);
         _stage.Screens.Pop(PopupType.Popup_Sweep);
         Buy("btnClear");
+        Assert.Equal(gold + Stages.Stages.GetIdleRewardGoldPerHour(16, 2, true), _stage.Items.Get(CurrencyType.Gold));
         Buy("btnClearAll");
         Assert.False(_stage.Tree.Press("PopupSweep/btnClear"));
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));

@@ -10,6 +10,8 @@ public sealed class EquipmentShopTests : IDisposable
     /// <summary>Nobody has opened a box yet.</summary>
     public EquipmentShopTests() => Shop.SummonSaveData.At = 0;
 
+    private static readonly CurrencyType[] Keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
+
     private static EquipmentShopManager Shop => Main.Instance.Get<EquipmentShopManager>();
 
     public void Dispose() => _stage.Dispose();
@@ -52,7 +54,7 @@ public sealed class EquipmentShopTests : IDisposable
     {
         SampleEvents.Run();
         (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd) = (0, 0, 0);
-        foreach (var other in new[] { CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey })
+        foreach (var other in Keys)
             Hold(other, 0);
         Assert.False(Shop.OnIsBadge.CurrentValue);
         Hold(key, 10);
@@ -91,11 +93,16 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.True(PressAndClose("btnAdvancedAd") && PressAndClose("btnAdvancedAd") && PressAndClose("btnAdvancedAd"));
         Assert.False(PressAndClose("btnAdvancedAd"));
         Assert.Equal(4, Shop.SummonSaveData.At);
+        Assert.True(PressAndClose("btnHeroAd"));
+        foreach (var key in Keys)
+            Hold(key, 0);
+        Assert.False(Shop.OnIsBadge.CurrentValue);
 
         Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily);
-        Assert.Equal((0, 0), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd));
+        Assert.Equal((0, 0, 0), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd));
         Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily + 1);
         Assert.Equal((1, 3, 1), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd));
+        Assert.True(Shop.OnIsBadge.CurrentValue);
     }
 
     [Fact]

@@ -210,6 +210,9 @@ public sealed class OfferTests : IDisposable
         Assert.All(subscriptions.Subscriptions, static subscription => Assert.True(Buy(subscription.Pid)));
         Assert.Equal(2, subscriptions.ClaimDailyRewards(subscriptions.Subscriptions[0]).Count);
         Assert.Equal([false, true], subscriptions.Subscriptions.Select(static subscription => subscription.HasDailyReward));
+        _stage.Screens.Pop(PopupType.Popup_Subscription);
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_popup_subscription_remainday(28), _stage.Tree.Read("packageEnergyMonthly/txtRemainDay"));
     }
 
     private static bool Buy(string pid) => Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false);

@@ -32,6 +32,16 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
+    public void A_pass_says_what_its_purchase_lets_the_buyer_take()
+    {
+        var chapters = _passes.Passes.Single(static pass => pass.PassType == PassType.ChapterPass1);
+        _passes.Claim(chapters);
+        Assert.False(chapters.IsBadge.Value);
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(chapters.Pid, 1, PurchaseSource.Purchase, isAd: false));
+        Assert.True(chapters.IsBadge.Value);
+    }
+
+    [Fact]
     public void Points_of_daily_quests_lead_along_the_monthly_pass()
     {
         var quests = Main.Instance.Get<DailyQuestManager>();

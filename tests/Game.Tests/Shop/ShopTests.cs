@@ -215,7 +215,7 @@ public sealed class ShopTests : IDisposable
     {
         _stage.EnterLobby();
         var (specials, record) = (Main.Instance.Get<SpecialPackageManager>(), Main.Instance.Get<StageManager>().Record!);
-        record.Chapter = 2;
+        (record.Chapter, record.Wave) = (2, 0);
         Assert.True(IsThere());
         foreach (var offer in specials.Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf))
             offer.SaveData!.Remain = 0;
