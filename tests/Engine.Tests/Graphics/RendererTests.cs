@@ -49,8 +49,28 @@ public sealed class RendererTests : IDisposable
         view.Tint = new SKColor(128, 255, 255);
         Assert.Equal(128, MiddleOfPicture().Red, 1.0);
 
+        // With many others it keeps its own colour.
+        for (var other = 0; other < 20; other++)
+            Show("red", new Vector3(6, 0, -1));
+        Assert.Equal(128, MiddleOfPicture().Red, 1.0);
+
         view.Flash = SKColors.White;
         Assert.Equal(SKColors.White, MiddleOfPicture());
+    }
+
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(1, 0)]
+    [InlineData(0, -1)]
+    [InlineData(0, 1)]
+    public void What_stands_beside_the_picture_still_reaches_into_it(int right, int far)
+    {
+        var place = Vector3.Zero;
+        while (SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y).Contains(_camera.ToScreen(place).X, _camera.ToScreen(place).Y))
+            place += new Vector3(right, 0, far) * 0.1f;
+        Show("red", place);
+        MiddleOfPicture();
+        Assert.Contains(_picture.Pixels, static pixel => pixel != SKColors.Black);
     }
 
     [Fact]

@@ -8,9 +8,9 @@ public sealed class BindingTests
     [Fact]
     public void ValuesAreReadWhileShownAndHandedOnWhenChanged()
     {
-        var (value, reads, changes, isShown) = (1, 0, 0, true);
+        var (value, reads, changes, isShown, word) = (1, 0, 0, true, "");
         var label = new Label(TestTree.Plain).Named("txt").ShownWhile(() => isShown)
-            .Bound(() => { reads++; return value; }, (label, now) => { changes++; label.Text = $"{now}"; });
+            .Bound(() => { reads++; return value; }, (label, now) => { changes++; label.Text = word + now; });
         using var test = new TestTree(label);
         test.Step(0.2f);
         Assert.Equal(1, changes);
@@ -25,6 +25,12 @@ public sealed class BindingTests
         Assert.Equal(before, reads);
         isShown = true;
         Assert.Equal("3", test.Tree.Read("txt"));
+
+        // Another language is spoken when it comes back.
+        isShown = false;
+        test.Step(0.02f);
+        (isShown, word) = (true, "No. ");
+        Assert.Equal("No. 3", test.Tree.Read("txt"));
     }
 
     [Fact]

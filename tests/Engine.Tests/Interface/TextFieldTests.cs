@@ -71,6 +71,11 @@ public sealed class TextFieldTests
         _field.Type("new");
         Assert.Equal("new", _field.Value);
 
+        _field.Press(new KeyPress(Key.A, true, WithControl: true));
+        _field.Compose("にh");
+        Assert.Equal("にh", _field.Text);
+        _field.Type("日");
+
         test.Click(10, 30);
         test.Click(10, 30);
         _field.Press(new KeyPress(Key.Backspace, true));

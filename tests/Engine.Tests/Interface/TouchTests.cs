@@ -80,6 +80,16 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void ASmallButtonIsHitALittleBesideIt()
+    {
+        using var test = new TestTree(Button.Sized(44, 44));
+        test.Click(82, 162);
+        test.Click(78, 122);
+        test.Click(122, 166);
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
     public void AHandThatTremblesAtTheEdgeOfAButtonStillClicksIt()
     {
         using var test = new TestTree(Button.Sized(860, 100));

@@ -47,6 +47,7 @@ public sealed class GamblerTests : IDisposable
     {
         Assert.Equal(["a", "b"], Gambler.GetUniqueRandomItems(["a", "a", "b"], 5).Order());
         Assert.Empty(Gambler.GetUniqueRandomItems([1, 2], 0));
+        AssertShares([0.25, 0.25, 0.25, 0.25], static () => Gambler.GetUniqueRandomItems([0, 1, 2, 3], 1)[0]);
 
         var shuffled = Enumerable.Range(0, 50).Shuffle(2).ToList();
         Assert.Equal([0, 1], shuffled.Take(2));
