@@ -58,13 +58,16 @@ public sealed class FriendTests : IDisposable
     [Fact]
     public void Nobody_has_more_than_thirty_friends()
     {
+        var carl = _test.Call("live_user-getNumberID", new() { ["uid"] = _uid, ["index"] = 2 }).Data!.ToString()!;
         Ask(_bob, "friendRequest", ("targetId", _ann));
+        Ask(_ann, "friendRequest", ("targetId", carl));
         for (var knight = 1; knight <= 31; knight++)
             Ask(_ann, "friendRequest", ("targetId", $"-{knight}"));
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
 
         Assert.Equal(30, Part(_ann, "friends").Count);
         Assert.Equal(1L, Data(Ask(_ann, "friendAccept", ("ids", new[] { _bob })))["skipped"]);
+        Assert.Equal(1L, Data(Ask(carl, "friendAccept", ("ids", new[] { _ann })))["skipped"]);
         Assert.Equal("friendListFull", Ask(_ann, "friendRequest", ("targetId", _bob)).Msg);
         Assert.Equal("targetFriendListFull", Ask(_bob, "friendRequest", ("targetId", _ann)).Msg);
     }
@@ -84,11 +87,22 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_asked_makes_room_for_others()
+    {
+        var first = Recommended()[0];
+        Ask(_ann, "friendRequest", ("targetId", first));
+        Assert.DoesNotContain(first, Recommended());
+
+        List<string> Recommended() => [.. ((IEnumerable<object?>)Data(Ask(_ann, "friendRecommend"))["recommend"]!).Select(static other => (string)((Map)other!)["id"]!)];
+    }
+
+    [Fact]
     public void Requests_meet_or_lapse()
     {
         Ask(_ann, "friendRequest", ("targetId", _bob));
         _test.Clock.Advance(TimeSpan.FromDays(7));
         Assert.Equal("noRequest", Ask(_bob, "friendAccept", ("ids", new[] { _ann })).Msg);
+        Assert.Empty(Part(_ann, "requestsOut"));
 
         Ask(_ann, "friendRequest", ("targetId", _bob));
         Assert.True((bool)Data(Ask(_bob, "friendRequest", ("targetId", _ann)))["mutual"]!);
