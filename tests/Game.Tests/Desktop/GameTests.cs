@@ -5,25 +5,47 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Desktop;
 
-public sealed class GameTests
+public sealed class GameTests : IDisposable
 {
+    private readonly string _folder = Directory.CreateTempSubdirectory("screen").FullName;
+    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly MainLoop _loop = MainLoop.Install();
+
+    public void Dispose()
+    {
+        SynchronizationContext.SetSynchronizationContext(_before);
+        Directory.Delete(_folder, recursive: true);
+    }
+
     [Fact]
     public void A_window_that_filled_the_screen_does_so_at_the_next_start()
     {
-        var (folder, before) = (Directory.CreateTempSubdirectory("screen").FullName, SynchronizationContext.Current);
-        var loop = MainLoop.Install();
         foreach (var isFull in new[] { false, true })
         {
-            var (game, window) = (new Quorvane.Desktop.Game(Options.Read(["--data=" + folder]), failed: null), new TestWindow());
-            game.Start(window);
-            Assert.Equal(isFull, window.FillsScreen);
-            game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
-            Assert.NotEqual(isFull, window.FillsScreen);
-            Assert.True(loop.Wait(game.Close()));
-            game.End();
+            Play((game, window) =>
+            {
+                Assert.Equal(isFull, window.FillsScreen);
+                game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
+                Assert.NotEqual(isFull, window.FillsScreen);
+            });
         }
-        SynchronizationContext.SetSynchronizationContext(before);
-        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_key_that_is_held_is_pressed_once() => Play(static (game, _) =>
+    {
+        game.KeyChanged(new KeyPress(Key.F3, IsDown: true));
+        game.KeyChanged(new KeyPress(Key.F3, IsDown: true, IsRepeat: true));
+        Assert.True(game.Tree.Root.All().OfType<ProfilingTool>().Single().IsShowProfiler);
+    });
+
+    private void Play(Action<Quorvane.Desktop.Game, TestWindow> act)
+    {
+        var (game, window) = (new Quorvane.Desktop.Game(Options.Read(["--data=" + _folder]), failed: null), new TestWindow());
+        game.Start(window);
+        act(game, window);
+        Assert.True(_loop.Wait(game.Close()));
+        game.End();
     }
 
     /// <summary>Whoever has thought better of it once is asked again the next time, but nobody is held back who insists.</summary>

@@ -41,13 +41,28 @@ public sealed class InputTests
         Assert.Equal(lines, ((Listener)(object)application).Heard.Value);
     }
 
+    /// <summary>Nobody hears any more when the button is released.</summary>
+    [Fact]
+    public void Whoever_leaves_the_window_holds_nothing_in_it()
+    {
+        var application = DispatchProxy.Create<IApplication, Listener>();
+        var input = new Input(application);
+        var press = new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT } };
+        input.Take(press, Fit.To(800, 1280), 1);
+        input.Take(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST }, Fit.To(800, 1280), 1);
+        Assert.Equal([nameof(IApplication.PointerPressed), nameof(IApplication.PointerLost), nameof(IApplication.FocusChanged)], ((Listener)(object)application).Calls);
+    }
+
     public class Listener : DispatchProxy
     {
+        public List<string?> Calls { get; } = [];
+
         public (string? What, object? Value) Heard { get; private set; }
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
             Heard = (method?.Name, arguments?.FirstOrDefault());
+            Calls.Add(method?.Name);
             return null;
         }
     }
