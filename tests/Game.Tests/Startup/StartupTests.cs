@@ -54,6 +54,31 @@ public sealed partial class StartupTests : IDisposable
             game.Wait(game.Backend.OperatorTree(TreeStore.ServerParts).Set("serverIndex", newestServer));
     }
 
+    /// <summary>Of a first battle only a new player keeps something.</summary>
+    [Fact]
+    public void Whoever_remembers_his_account_after_a_first_battle_finds_it_as_it_was()
+    {
+        PlayOnce(gold: 22);
+        using (var before = new StartedGame(_folder))
+        {
+            before.Enter();
+            Assert.Null(before.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
+            LoginManager.Instance.Logout();
+        }
+        File.Delete(Path.Combine(_folder, "preferences.json"));
+        using var game = new StartedGame(_folder);
+        game.Mood.Refuses = static call => call == "SignIn";
+        game.AgreeToTerms();
+        game.Until(static () => GameManager.Instance is not null && BattleManager.Instance is StageBattleManager);
+        BattleManager.Instance!.EndGame(false, true, 0);
+        game.Click("btnOk");
+        game.Until(() => game.Tree.Shows("btnEmail"));
+        game.Mood.Refuses = static _ => false;
+        SignInAsAnn(game);
+        game.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
     [Fact]
     public void A_closed_server_is_explained_and_tried_again_with_the_same_account()
     {
@@ -73,6 +98,19 @@ public sealed partial class StartupTests : IDisposable
 
         static void Switch(StartedGame game, bool isOpen) =>
             game.Wait(game.Backend.OperatorTree(TreeStore.ServerState).Set((DataPath)"state" / "live" / "deploy", isOpen));
+    }
+
+    /// <summary>Otherwise he waits for another machine that doesn't exist.</summary>
+    [Fact]
+    public void A_machine_is_the_same_at_each_start()
+    {
+        Assert.Equal(Id(), Id());
+
+        string Id()
+        {
+            using var session = new Session(new World()) { DataFolder = _folder };
+            return DeviceIdentity.Id;
+        }
     }
 
     /// <summary>Without this he would be sent back at once, as somebody who plays in two places.</summary>
