@@ -18,8 +18,16 @@ internal static class Boards
     {
         var rank = 0L;
         var ranked = new Map();
-        foreach (var (character, entry) in Leaves.Branches(entries).OrderByDescending(static entry => Values.Number(entry.Node.GetValueOrDefault("score")) ?? 0))
+        foreach (var (character, entry) in Leaves.Branches(entries).OrderByDescending(static entry => PlaceOf(entry.Node)))
             ranked[character] = new Map(entry) { ["rank"] = ++rank, ["weekCount"] = number };
         return ranked;
+    }
+
+    /// <summary>Of equal scores the earlier one is ahead, as its fraction says. Knights have none: they were there before any player.</summary>
+    private static (double Score, double Earliness) PlaceOf(Map entry)
+    {
+        var stored = Values.Number(entry.GetValueOrDefault("score")) ?? 0;
+        var score = Math.Floor(stored);
+        return (score, score == stored ? 1 : stored - score);
     }
 }

@@ -170,6 +170,18 @@ public sealed class CalendarTests : IDisposable
         Assert.Null(Read(TreeStore.RotationEvents, results / "s000001" / "P1"));
     }
 
+    /// <summary>As the boards have shown it all along.</summary>
+    [Theory]
+    [InlineData(6399.8, 2)]
+    [InlineData(6400.8, 2)]
+    [InlineData(6401.8, 1)]
+    public void Who_has_as_much_as_a_rival_stands_behind_him(double score, long rank)
+    {
+        Write(TreeStore.RotationEvents, (DataPath)"RushEnergy" / "s000001" / "P1", new Dictionary<string, object?> { ["score"] = score });
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
+        Assert.Equal(rank, Read(TreeStore.RotationEvents, (DataPath)"RushEnergyWeek" / "Rank" / "s000001" / "P1" / "rank"));
+    }
+
     [Fact]
     public void A_festival_goes_on_with_its_number_where_the_database_is_lost()
     {
