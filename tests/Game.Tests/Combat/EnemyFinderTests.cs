@@ -118,6 +118,7 @@ public sealed class EnemyFinderTests : IDisposable
         Assert.Equal(new Vector3(3, 0, 0), EnemyFinder.ClampAimPosition(Vector3.Zero, new Vector3(10, 4, 0), 3));
         Assert.Equal(90, Finder.ResolveAimAngle(_battle.Enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 3);
         _battle.AddEnemy(x: 10, z: 1);
+        _battle.AddEnemy(CharacterType.Object, x: 10, z: -0.5f);
         Assert.Equal(84.29f, Finder.ResolveAimAngle(_battle.Enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 2);
     }
 

@@ -104,6 +104,25 @@ public class SkillObjectTests
         Assert.InRange(HitsOf(dart, enemy), 2, 4);
     }
 
+    [Fact]
+    public void A_projectile_that_circles_flies_on_to_whoever_comes()
+    {
+        using var arena = new Arena();
+        arena.Enemy(8, 0);
+        var dart = Launch<PiercingDart>(arena);
+        dart.Speed = 20;
+        dart.SetGuidedProjectile();
+        arena.Run(0.6f);
+        var newcomer = arena.Enemy(8, 6);
+        for (var step = 0; step < 60; step++)
+        {
+            var from = dart.Object.Position;
+            arena.Run(0.02f);
+            Assert.InRange(Flat.Distance(from, dart.Object.Position), 0, 0.6f);
+        }
+        Assert.True(HitsOf(dart, newcomer) > 0);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -77,12 +77,12 @@ public sealed class BossTests : IDisposable
     [Fact]
     public void RuneBossComesBackStrongerAndLengthensTheBattle()
     {
-        (_field.BattleContents, _field.RemainMaxLevel) = (BattleContents.Rune, 1);
+        (_field.BattleContents, _field.RemainMaxLevel, _field.BattleRemainTime) = (BattleContents.Rune, 1, 60);
         var boss = _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 5, type: CharacterType.Monster_Boss);
         _field.Stats[StatType.Hp] = 3000;
         boss.Stats.RemoveAllShields();
         boss.Damaged(_field.Hit(1000));
-        Assert.Equal((false, 3000, 4, 121f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime));
+        Assert.Equal((false, 3000, 4, 121f, 61f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime, _field.BattleRemainTime));
         boss.Damaged(_field.Hit(9000));
         Assert.Equal((5, 121f), (_field.BattleLevel, _field.BattleTime));
     }

@@ -108,6 +108,22 @@ public class ActiveSkillTests
         }
 
         Assert.Equal(3 * perFan, launched.Count);
+        Assert.Equal(2, wind.EnumerateAllSkillObjects().First(static made => made.Get<WindBombardment_Projectile_Explosion>() is not null).LocalScale.X);
+    }
+
+    [Fact]
+    public void Spells_strike_in_every_battle_of_the_same_hero()
+    {
+        using var fight = new SkillFight();
+        for (var battle = 1; battle <= 2; battle++)
+        {
+            fight.Hero.InitCharacter(CharacterType.Player, 0);
+            fight.Learn(SkillName.Firebolt);
+            var enemy = fight.Spawn(0, 5);
+            fight.Run(2);
+            Assert.True(enemy.Stats.LostHp > 0);
+            enemy.Dead(null, null, false);
+        }
     }
 
     [Fact]

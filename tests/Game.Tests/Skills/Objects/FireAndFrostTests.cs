@@ -83,6 +83,18 @@ public sealed class FireAndFrostTests
     }
 
     [Fact]
+    public void Waves_out_of_an_orb_are_as_strong_as_those_that_are_cast()
+    {
+        using var arena = new Arena();
+        var wave = arena.Own<FrostWave>(arena.Hero);
+        wave.SkillData.GetSkillStat(StatType.Damage)!.BaseStat = 3;
+        arena.Own<FrozenOrb_2>(arena.Hero, SkillName.FrozenOrb, (StatType.CastTime_Flat, 0.5f));
+        arena.Own(arena.Hero, SkillName.FrozenOrb).Launch("FrozenOrb_SkillObject", Vector3.Zero);
+        arena.Run(0.6f);
+        Assert.Equal(300, wave.EnumerateAllSkillObjects().Single().Get<Skill>()!.Damage.Damage);
+    }
+
+    [Fact]
     public void A_glacial_spike_turns_and_ends_with_its_range()
     {
         using var arena = new Arena();

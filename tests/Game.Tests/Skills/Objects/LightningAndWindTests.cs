@@ -61,6 +61,12 @@ public sealed class LightningAndWindTests
         Assert.Single(split.EnumerateAllSkillObjects());
         arena.Run(1);
         Assert.DoesNotContain(skill.EnumerateAllSkillObjects(), made => made.IsActive);
+
+        // What was a small one may be a whole one next time.
+        for (var i = 0; i < 2; i++)
+            skill.Launch("Tornado_Projectile", Vector3.Zero);
+        arena.Run(0.55f);
+        Assert.Equal(6, skill.EnumerateAllSkillObjects().Count(made => made.IsActive));
     }
 
     [Fact]
