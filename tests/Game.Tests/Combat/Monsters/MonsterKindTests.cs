@@ -69,6 +69,9 @@ public sealed partial class MonsterKindTests : IDisposable
         Assert.All(bombers, bomber => Assert.True(bomber.IsDead));
         Assert.Equal(3, _field.Kills.Count);
         Assert.InRange(_field.Hero.Stats.CurrentHp.ToInt(), 985, 998);
+        var next = _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f);
+        _field.Run(1.9f);
+        Assert.False(next.IsDead);
     }
 
     /// <summary>The battle takes them off the field when the hero has won or risen; he shall not fall by that.</summary>
@@ -93,6 +96,18 @@ public sealed partial class MonsterKindTests : IDisposable
         bard.Dead(null, null, false);
         _field.Run(2.5f);
         Assert.Equal(10, hurt.Stats.GetStat(StatType.Attack).ToFloat(), 0.01f);
+    }
+
+    [Fact]
+    public void StunnedPriestsHealNobody()
+    {
+        var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
+        hurt.Stats.CurrentHp = 100;
+        _field.Spawn(MonsterKey.Monster_Priest, 5).AddCCState(null, SkillEffectName.Debuff_Stun, 1);
+        _field.Run(0.9f);
+        Assert.Equal(100, hurt.Stats.CurrentHp);
+        _field.Run(0.4f);
+        Assert.True(hurt.Stats.CurrentHp > 100);
     }
 
     [Theory]
@@ -165,8 +180,14 @@ public sealed partial class MonsterKindTests : IDisposable
         Assert.Equal(3, king.Position.X, 0.3f);
         _field.Run(0.4f);
         Assert.True(_field.Hero.HasCC(SkillEffectName.Debuff_Stun));
-        _field.Run(2);
-        Assert.False(_field.Hero.HasCC(SkillEffectName.Debuff_Stun));
+        _field.Run(1.2f);
+        var health = _field.Hero.Stats.CurrentHp;
+        for (var step = 0; step < 100; step++)
+        {
+            _field.Run(0.1f);
+            Assert.False(_field.Hero.HasCC(SkillEffectName.Debuff_Stun));
+        }
+        Assert.True(_field.Hero.Stats.CurrentHp < health);
     }
 
     [Fact]

@@ -159,6 +159,7 @@ public sealed class MonsterTests : IDisposable
             Assert.Single(_field.Told);
         else
             Assert.Contains(drop, _field.Told);
+        Assert.Equal(type == CharacterType.Monster_SuperElite, _field.Told.Contains("drop Roulette"));
         Assert.Empty(_field.Enemies);
         _field.Run(0.06f);
         Assert.False(monster.IsRunning);

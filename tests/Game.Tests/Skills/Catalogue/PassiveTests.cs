@@ -140,12 +140,14 @@ public class PassiveTests
         var enemy = fight.Spawn(0, 30);
         fight.Hero.AddCCState(enemy, SkillEffectName.Debuff_Stun, 10);
         fight.Hero.AddCCState(enemy, SkillEffectName.Debuff_Freeze, 10);
+        fight.SpawnRival(0, 40).AddSkill(SkillName.Swamp, 1);
         var purify = (Purify)fight.Learn(SkillName.Purify);
         (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
 
         purify.HitLanded(enemy, fight.Hit(1));
 
         Assert.Empty(fight.Hero.DebuffList);
+        Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.MoveSpeed_Mult));
         Assert.False(SkillController.CheckOwnerInability(fight.Hero));
     }
 

@@ -7,9 +7,13 @@ public class WeaponTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (target, beside, behind) = (fight.Spawn(0, 3), fight.Spawn(0.6f, 3.3f), fight.Spawn(0, -5));
+        var arrow = ObjectPoolManager.Instance.GetObject(MonsterKey.Monster_Archer.GetMonsterProjectile())!.Get<MonsterProjectile>()!;
+        arrow.SetData(fight.Spawn(0, 30, 100), fight.Hit(1), 0, 0);
+        (arrow.Object.Position, arrow.Object.IsActive) = (new Vector3(-0.6f, 0, 3.3f), true);
 
         fight.Run(0.9f);
 
+        Assert.True(arrow.IsDead);
         Assert.True(IsHurt(target));
         Assert.True(IsHurt(beside));
         Assert.False(IsHurt(behind));

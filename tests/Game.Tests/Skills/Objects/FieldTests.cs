@@ -17,6 +17,11 @@ public sealed class FieldTests
         Assert.Equal([100, 100, 150], hole.Hits.Select(hit => hit.Damage.Damage.ToFloat()).Order());
         arena.Run(0.1f);
         Assert.Equal([new Vector3(0, 0, 10)], end.EnumerateAllSkillObjects().Select(burst => burst.Position));
+
+        pulled.Object.Position = new Vector3(0, 0, 14);
+        hole.Launch("BlackHole_SkillObject", new Vector3(0, 0, 10));
+        arena.Run(0.95f);
+        Assert.InRange(pulled.Position.Z, 9.5f, 13);
     }
 
     [Fact]
