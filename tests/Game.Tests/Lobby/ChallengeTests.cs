@@ -35,8 +35,10 @@ public sealed class ChallengeTests : IDisposable
 
         var battles = Battles();
         gems = _stage.Items.Get(CurrencyType.Gem);
+        Assert.True(challenges.OnIsBadge.CurrentValue);
         battles.ClaimStarRewards();
         battles.ClaimStarRewards();
+        Assert.False(challenges.OnIsBadge.CurrentValue);
         Assert.Equal((gems + 1900, 18), (_stage.Items.Get(CurrencyType.Gem), challenges.GetTotalStarRewardCount()));
     }
 

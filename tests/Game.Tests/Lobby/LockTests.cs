@@ -64,6 +64,28 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void NothingBehindALockIsNews()
+    {
+        IBadgeHandler[] growth =
+        [
+            Main.Instance.Get<UpgradeManager>(), Main.Instance.Get<StatueManager>(), Main.Instance.Get<ArtifactManager>(),
+            Main.Instance.Get<ArtifactBoxManager>(), Main.Instance.Get<RelicManager>(), Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(),
+            Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CodexManager>(),
+        ];
+        _stage.Items.Add(CurrencyType.StatueStone, 10_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        GoTo(40, 0);
+        Assert.Equal(growth, News());
+        GoTo(0, 0);
+        Assert.Empty(News());
+
+        IEnumerable<IBadgeHandler> News()
+        {
+            Array.ForEach(growth, static service => service.CheckBadge());
+            return growth.Where(static service => service.OnIsBadge.CurrentValue);
+        }
+    }
+
+    [Fact]
     public void WhatHasOpenedIsAnnouncedOnce()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.UnlockGuide.Clear();

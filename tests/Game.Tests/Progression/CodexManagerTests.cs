@@ -16,6 +16,7 @@ public class CodexManagerTests
         Assert.True(codex.GetBadge(CollectionType.Equipment).CurrentValue);
         Assert.True(codex.TryLevelUp(rookie));
         Assert.False(codex.TryLevelUp(rookie));
+        Assert.False(codex.GetBadge(CollectionType.Equipment).CurrentValue);
         Assert.Equal((1, 1L), (codex.GetLevel(rookie), codex.GetPoints(rookie, rookie.Components[0])));
         Assert.Equal(2 + rookie.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
 
@@ -106,6 +107,18 @@ public class CodexManagerTests
         Assert.True(stage.Tree.Press("btnLevelup"));
         stage.Step(0.1f);
         Assert.Contains(promised + " > ", stage.Tree.Read("txtCodexReward"));
+    }
+
+    [Fact]
+    public void What_skills_of_the_codex_give_is_listed_apart()
+    {
+        using var stage = new GameStage();
+        var codex = Main.Instance.Get<CodexManager>();
+        var levelled = codex.GetCollections(CollectionType.Skill).Where(collection => codex.GetLevel(collection) > 0).Select(static collection => collection.RewardStatType).Distinct();
+        stage.Screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Codex_Skill));
+        stage.Step(0.5f);
+        Assert.Equal(levelled.Select(static stat => stat.GetStatName()),
+            stage.Tree.Find<Node>("PopupStatus").All().OfType<Label>().Where(static label => label is { IsShown: true, Name: "txtStatName" }).Select(static label => label.Text));
     }
 
     [Fact]

@@ -81,6 +81,7 @@ public class EquipmentManagerTests
         Assert.Equal((3, (BigInteger)12), equipment.GetLevelUpAllPrice(sword, sword.MaxLevel));
         Assert.True(equipment.LevelUp(sword, 100));
         Assert.Equal((4, 7), (sword.Level, (int)game.Items.Get(CurrencyType.UpgradeStone)));
+        Assert.Contains((QuestType.EquipmentLevelUp, (int)EquipmentSlotType.Weapon, 3), game.Quests.Counted);
         Assert.False(equipment.LevelUp(sword, 1, showNotice: true));
         game.Give(CurrencyType.UpgradeStone, 1_000);
         game.Give(CurrencyType.EquipmentRecipe, 15);
@@ -142,6 +143,12 @@ public class EquipmentManagerTests
         Assert.True(equipment.CanMerge(ring));
         Assert.Equal((Tier.A, 2), (equipment.Merge(ring, [stack, stack])!.Value.Merged.Tier, equipment.Inventory[^1].Grade));
         Assert.Equal(1, stack.Amount);
+
+        // For the next tier it takes others as good as itself.
+        var full = equipment.Inventory[^1];
+        Assert.Equal((true, false, true), (full.IsTierPromotion, Suits(0), Suits(2)));
+
+        bool Suits(int grade) => equipment.CheckMerge(full, Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, grade));
     }
 
     [Fact]

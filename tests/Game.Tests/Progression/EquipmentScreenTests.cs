@@ -153,6 +153,7 @@ public class EquipmentScreenTests
         stage.Step(0.5f);
 
         Assert.Contains("(+", stage.Tree.Read("txtDefaultStat1"));
+        Assert.False(stage.Tree.Shows("btnUnEquip"), "Nobody goes to battle without a weapon.");
         Assert.NotEqual(stage.Tree.Read("txtDefaultStat1").Split(' ')[0], "+" + stage.Tree.Read("txtNextStatValue"));
     }
 

@@ -71,6 +71,41 @@ public class GrowthScreenTests
         Assert.DoesNotContain("sold", game.Tree.Read("txt_workshopLevel"));
     }
 
+    [Fact]
+    public void A_stone_worth_a_look_waits_until_the_player_has_closed_what_he_looks_at()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        stones.Dismantle(stones.PendingStone!);
+        (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.sellLowPower) = (true, false);
+        game.Show(Made.With<WorkshopMain>());
+        game.Screens.Pop(Made.With<WorkshopInventory>());
+        game.Step(3);
+        Assert.NotNull(stones.PendingStone);
+        Assert.Equal(1, game.Screens.GetPopupCount());
+    }
+
+    [Fact]
+    public void What_would_weaken_the_hero_is_asked_first()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        var kept = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null).OrderBy(stones.GetPower).ToList();
+        foreach (var (stone, button) in new[] { (kept[0], "btnEquip"), (kept[^1], "btnSell") })
+        {
+            game.Screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
+            game.Step(0.5f);
+            game.Tree.Press(button);
+            Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_Notice), button);
+            game.Screens.CloseAllPopup();
+            game.Step(0.5f);
+        }
+        game.Screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([kept[^1]], kept[^1]));
+        game.Step(0.5f);
+        game.Tree.Press("btnEquip");
+        Assert.True(kept[^1].IsEquipped);
+    }
+
     [Theory]
     [InlineData(10, 1, 0.5, 0.1)]
     [InlineData(70, 1, 0.2, 0.04)]

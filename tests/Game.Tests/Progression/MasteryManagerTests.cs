@@ -54,7 +54,12 @@ public class MasteryManagerTests
         using var game = Start(out var mastery);
         var fire = mastery.Trees[2].Nodes;
         game.Give(CurrencyType.MasteryPotion, 100);
-        Learn(mastery, fire[0], fire[1], fire[4], fire[6], fire[2]);
+        Learn(mastery, fire[0], fire[1], fire[4], fire[2], fire[3]);
+        while (fire[6].GetLevel() < fire[6].MaxLevel - 1)
+            Assert.True(mastery.MasteryUp(fire[6]));
+        Assert.False(mastery.MasteryUp(fire[8]), "25 levels, but neither node above is full.");
+        Learn(mastery, fire[6]);
+        mastery.ResetMastery(fire[3]);
         Assert.False(mastery.MasteryUp(fire[8]), "21 of 24 levels.");
         Learn(mastery, fire[3]);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);

@@ -120,10 +120,18 @@ public class StageTests
         game.Stages.SetHighestStage(BattleContents.GoldTemple, 4, 0);
         var entry = new DungeonEntry(BattleContents.GoldTemple, game.Stages, game.Items);
 
-        var told = entry.Preview(3).Single(static reward => reward.SubType == nameof(CurrencyType.Gold)).Amount.ToBigInteger();
+        var told = Told(3);
 
         Assert.Equal(told, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false).GrantRewards(true, new Dictionary<CurrencyType, BigInteger>())));
         Assert.Equal(told, Gained(() => entry.Sweep(1)));
+
+        // Whoever has won the last level repeats that one.
+        var last = game.Stages.Stages.GetContentMaxLevel(BattleContents.GoldTemple) - 1;
+        game.Stages.SetHighestStage(BattleContents.GoldTemple, last, 0);
+        game.Stages.SetDungeonAllClear(BattleContents.GoldTemple);
+        Assert.Equal(Told(last), Gained(() => entry.Sweep(1)));
+
+        BigInteger Told(int level) => entry.Preview(level).Single(static reward => reward.SubType == nameof(CurrencyType.Gold)).Amount.ToBigInteger();
 
         BigInteger Gained(Action play)
         {

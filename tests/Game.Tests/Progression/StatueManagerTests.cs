@@ -56,6 +56,7 @@ public class StatueManagerTests
         foreach (var statue in statues.StatueStorage)
             Grant(game, statue, 932);
         Assert.Null(statues.Create());
+        Assert.False(statues.OnIsBadge.CurrentValue);
     }
 
     [Fact]

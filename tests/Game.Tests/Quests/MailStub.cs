@@ -35,7 +35,11 @@ internal sealed class MailStub : IMailNetwork
 
     public Task<bool> DeleteMailbox(MailData mail) => Task.FromResult(true);
 
-    public Task DeleteReadMail(MailData mail) => Task.CompletedTask;
+    public Task DeleteReadMail(MailData mail)
+    {
+        Read.Remove(mail);
+        return Task.CompletedTask;
+    }
 
     public void GetRestoreData(Action<RestoreData> callback) => Restore = callback;
 

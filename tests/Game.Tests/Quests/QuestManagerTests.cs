@@ -75,8 +75,10 @@ public class QuestManagerTests
         foreach (var day in new[] { Monday, Monday, Tuesday, 3_000, 4_000 })
             event7.DailyReset(day);
 
+        Assert.True(event7.OnIsBadge.CurrentValue);
         Assert.Empty(event7.ObtainRewards(5));
         event7.ObtainRewards(2);
+        Assert.False(event7.OnIsBadge.CurrentValue);
         Assert.Empty(event7.ObtainRewards(4));
         Assert.Equal((700, 300, 5), (game.Items.Get(CurrencyType.Gem), game.Items.Get(CurrencyType.UpgradeStone), game.Items.Get(CurrencyType.EquipGoldenKey)));
 
@@ -101,6 +103,9 @@ public class QuestManagerTests
         progress.UpdateProgress(unlocked.Type, 5);
         Assert.Equal((0, 5), (locked.GetProgress(), unlocked.GetProgress()));
         Assert.Empty(event7.ObtainQuest(unlocked));
+        event7.ObtainDayQuests(1);
+        Assert.False(event7.OnIsBadge.CurrentValue, "What is done waits for its day.");
+        game.Take(CurrencyType.Event7DayQuestPoint, game.Items.Get(CurrencyType.Event7DayQuestPoint));
 
         event7.DailyReset(Tuesday);
         event7.DailyReset(3_000);

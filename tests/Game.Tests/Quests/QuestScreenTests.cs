@@ -34,6 +34,7 @@ public sealed class QuestScreenTests : IDisposable
         Assert.False(_stage.Tree.Press("btnGetAll"));
         Press("btnRemoveAll");
         Assert.True(_stage.Tree.Shows("emptyGroup"));
+        Assert.Empty(_stage.Mails.Read);
     }
 
     [Theory]
