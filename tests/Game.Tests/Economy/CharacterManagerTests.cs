@@ -15,8 +15,10 @@ public class CharacterManagerTests
 
         var panda = characters.Characters[CharacterKey.LesserPanda];
         Assert.False(characters.Recruit(panda));
+        Assert.Equal(0, StatCalculator.GetStat(StatType.Evasion));
         game.Give(CurrencyType.Gem, 150);
         Assert.True(characters.Recruit(panda));
+        Assert.Equal(0.02, StatCalculator.GetStat(StatType.Evasion).ToDouble(), 0.001);
         Assert.False(characters.Recruit(panda));
         characters.SetSelectedCharacter(CharacterKey.LesserPanda);
 

@@ -13,7 +13,7 @@ public class HeroLoadoutTests
         var source = new UserStatSourceData
         {
             EquippedEquipments = [new EquipmentSave { Key = ring }, new EquipmentSave { Key = bow, Tier = Tier.A }],
-            EquippedSpiritStones = [Stone(SkillName.Meteor, Tier.A, 100), Stone(SkillName.Meteor, Tier.SSS, 150), Stone(SkillName.Firebolt, Tier.B, 100)],
+            EquippedSpiritStones = [Stone(SkillName.Meteor, Tier.A, 100), Stone(SkillName.Meteor, Tier.SSS, 150), Stone(SkillName.Firebolt, Tier.SS, 100)],
         };
 
         var loadout = HeroLoadouts.Of(source);

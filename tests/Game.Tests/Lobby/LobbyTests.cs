@@ -1,3 +1,4 @@
+using Quorvane.Tests.Economy;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
@@ -17,6 +18,7 @@ public sealed class LobbyTests : IDisposable
     public void StartLeadsIntoTheChapterAndCostsNothingYet()
     {
         Spend(CurrencyType.Energy, leaving: 5);
+        Assert.Equal(("Chapter 18", Lang.K.chapter_name_17), (_stage.Tree.Read("txtChapter"), _stage.Tree.Read("txtChapterName")));
         Assert.True(_stage.Tree.Press("btnGameStart"));
         _stage.Step(0.2f);
         Assert.False(_stage.Tree.Shows("btnGameStart"));
@@ -30,6 +32,9 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void AChestComesBackWhileThePlayerLooksOn()
     {
+        Stages.Record!.Chapter = 4;
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("btnIndicator"));
         var boxes = Main.Instance.Get<HiddenBoxManager>();
         boxes.GetHiddenBox(1);
         boxes.FindHiddenBox(1)!.LastGetTime -= HiddenBoxManager.CreateBoxTime;
@@ -115,7 +120,10 @@ public sealed class LobbyTests : IDisposable
         _stage.Screens.Pop(PopupType.Popup_BuyEnergy);
         Assert.Equal("100", _stage.Tree.Read("txt_gem_price"));
         var energy = _stage.Items.Get(CurrencyType.Energy);
+        var quests = new QuestRecorder();
+        Main.Instance.Get<QuestManager>().Register(quests);
         Buy("btnBuy");
+        Assert.Contains((QuestType.BuyEnergy, -1, 1), quests.Counted);
         Assert.Equal(("200", energy + 15), (_stage.Tree.Read("txt_gem_price"), _stage.Items.Get(CurrencyType.Energy)));
 
         Buy("btnBuy");
@@ -214,6 +222,8 @@ public sealed class LobbyTests : IDisposable
         Assert.False(IsMarked("btnCharacter"));
         runes.Unequip(RuneSlot.Left);
         Assert.True(IsMarked("btnCharacter"));
+        Stages.Record.Chapter = 1;
+        Assert.False(IsMarked("btnCharacter"), "It is still locked.");
     }
 
     private bool IsMarked(string button)

@@ -247,7 +247,8 @@ public sealed class TutorialTests : IDisposable
     private static void Begin(int lesson)
     {
         var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!;
-        record.Progress = lesson;
+        // He has seen all lessons before it.
+        (record.Progress, record.Introduced) = (lesson, lesson);
         record.Quests.ForEach(static quest => quest.Init());
     }
 }

@@ -17,7 +17,10 @@ public sealed class OfferTests : IDisposable
     {
         var packages = Main.Instance.Get<FirstPurchasePackageManager>();
         var recipes = _stage.Items.Get(CurrencyType.EquipmentRecipe);
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.FirstPurchase!.IsPoped = false;
         packages.CheckBadge();
+        Assert.True(packages.OnIsBadge.CurrentValue);
+        packages.MarkSeen();
         Assert.False(packages.OnIsBadge.CurrentValue, "An offer that was seen is no news.");
         Assert.True(Buy("zv_first_purchase_1"));
         Assert.True(packages.OnIsBadge.CurrentValue);

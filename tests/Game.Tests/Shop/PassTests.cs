@@ -37,8 +37,15 @@ public sealed class PassTests : IDisposable
         var chapters = _passes.Passes.Single(static pass => pass.PassType == PassType.ChapterPass1);
         _passes.Claim(chapters);
         Assert.False(chapters.IsBadge.Value);
+        _stage.Screens.Pop<PopupPass>();
+        _stage.Tree.Press("tabChapterPass1");
+        _stage.Step(0.5f);
+        Assert.False(IsMarked());
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(chapters.Pid, 1, PurchaseSource.Purchase, isAd: false));
-        Assert.True(chapters.IsBadge.Value);
+        _stage.Step(0.1f);
+        Assert.True(chapters.IsBadge.Value && IsMarked());
+
+        bool IsMarked() => _stage.Tree.Find<Node>("PopupPass/scrollRect").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
     }
 
     [Fact]
