@@ -79,9 +79,10 @@ public sealed class BlackjackTableTests : IDisposable
         void Continue(int total, string action = "btnRoll")
         {
             _stage.Screens.CloseAllPopup();
-            _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 1, RoundPlayerTotal = total, RollCount = 2 });
+            _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 2, RoundPlayerTotal = total, RollCount = 2 });
             _stage.Screens.Pop<PopupBlackjack>();
             _stage.Step(0.7f);
+            Assert.Equal(Lang.K.minigame_dice_score_point(2 * _content.Config.LossScore), _stage.Tree.Read("txtPoint"));
             Assert.True(_stage.Tree.Press(action));
         }
     }

@@ -33,6 +33,21 @@ public class HarvestBoardTests
         Assert.Equal([new HarvestTileMove(1, 4), new HarvestTileMove(0, 3)], result.Moves);
     }
 
+    /// <summary>Two rows of two cells.</summary>
+    [Theory]
+    [InlineData("2 4 8 16", true)]
+    [InlineData("2 2 4 8", false)]
+    [InlineData("2 4 2 8", false)]
+    [InlineData("2 4 4 8", true)]
+    [InlineData("2048 2048 4 8", true)]
+    [InlineData("2 4 8 0", false)]
+    public void Only_a_harvest_helps_when_no_equal_tiles_lie_side_by_side(string cells, bool isBlocked)
+    {
+        var board = new Harvest2048Board(2);
+        board.Bind([.. cells.Split(' ').Select(int.Parse)], 0b1111);
+        Assert.Equal(isBlocked, board.IsFullAndBlocked);
+    }
+
     internal static List<int> ReadRow(string row, out long mask)
     {
         var cells = row.Split(' ');

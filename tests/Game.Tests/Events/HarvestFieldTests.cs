@@ -74,6 +74,20 @@ public sealed class HarvestFieldTests : IDisposable
     }
 
     [Fact]
+    public void Crops_on_their_way_can_be_harvested_once_they_lie_still()
+    {
+        while (_harvest.Board.HasRoom)
+            Assert.True(_stage.Tree.Press("btnSpawn"));
+        _stage.Tree.TakeKey(new KeyPress(Key.Left, IsDown: true));
+        _stage.Step(0.05f);
+        _stage.Tree.Press("btnHarvest");
+        _stage.Step(0.3f);
+        Assert.NotEqual(0, _harvest.Board.Sum);
+        Assert.True(_stage.Tree.Press("btnHarvest"));
+        Assert.Equal(0, _harvest.Board.Sum);
+    }
+
+    [Fact]
     public void The_days_gift_lies_there_again_as_soon_as_the_next_day_begins()
     {
         _stage.Tree.Press("tabPackage");

@@ -35,6 +35,10 @@ public sealed class HarvestTests : IDisposable
             Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
         Assert.False(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
         Assert.Equal((0, 45), ((int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCrop), _content.ChargeCap));
+
+        // What was cleared and bought is there at the next start.
+        _content.CreateSaveData(_game.Festivals.GetEventData(MainEventType.Chuseok2026)!.Record!);
+        Assert.Equal((true, 15, 45), (_content.Board.IsUnlocked(1), _content.UnlockPrice, _content.ChargeCap));
     }
 
     [Fact]

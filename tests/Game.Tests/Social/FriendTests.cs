@@ -97,6 +97,20 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(("Odd", true), (field.Value, _stage.Tree.Shows("btnAddFriend")));
     }
 
+    [Fact]
+    public void NobodyCanAskHimself()
+    {
+        Assert.True(Offers(-1));
+        Assert.False(Offers(_friends.OwnNumber));
+
+        bool Offers(long player)
+        {
+            UserInfoPopupPresenter.Show(new UserSimpleData { numberId = player });
+            _stage.Step(0.1f);
+            return _stage.Tree.Shows("btnAddFriend");
+        }
+    }
+
     [Theory]
     [InlineData(59_999, "Just now")]
     [InlineData(60_000, "1 min ago")]
