@@ -61,6 +61,25 @@ public class ChoiceTests
         Assert.Empty(choice.Selected);
     }
 
+    [Fact]
+    public void An_augment_that_was_exchanged_doesnt_come_back()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        for (var turn = 0; turn < 100; turn++)
+        {
+            var choice = new AugmentChoice(isFirstPick: false) { Battle = battle };
+            Assert.True(choice.Prepare());
+            var shown = choice.Offer.ToList();
+            for (var slot = 0; slot < 3; slot++)
+            {
+                choice.Reroll(slot);
+                shown.Add(choice.Offer[slot]);
+            }
+            Assert.Equal(6, shown.Distinct().Count());
+        }
+    }
+
     /// <summary>A sign at the edge of the screen leads to it until then.</summary>
     [Fact]
     public void An_augment_on_the_field_is_to_be_found_until_somebody_takes_it()

@@ -71,14 +71,15 @@ public partial class StageBattleTests
     public void A_challenge_earns_stars_instead_of_progress()
     {
         using var game = new HeadlessGame(1);
-        var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, LongChapter);
+        var level = Enumerable.Range(1, 99).First(ChallengeRules.WantsQuickBossKill);
+        var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, level);
 
         Win(game, battle);
 
         Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         var challenges = Main.Instance.Get<ChallengeModeManager>();
-        Assert.True(challenges.IsCompleted(LongChapter, 0));
-        Assert.Equal(Enumerable.Range(0, 3).Where(star => challenges.IsCompleted(LongChapter, star)), battle.Result!.Stars);
+        Assert.True(challenges.IsCompleted(level, 0) && challenges.IsCompleted(level, 1));
+        Assert.Equal(Enumerable.Range(0, 3).Where(star => challenges.IsCompleted(level, star)), battle.Result!.Stars);
         Assert.True(challenges.GetTotalStarReward(1));
         challenges.SetGetTotalStarReward(1);
         Assert.False(challenges.GetTotalStarReward(1));

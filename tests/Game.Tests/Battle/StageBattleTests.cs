@@ -16,7 +16,7 @@ public partial class StageBattleTests
         Win(game, battle);
 
         Assert.True(battle.Result!.IsClear);
-        Assert.Equal(20, battle.BattleWaves.Length);
+        Assert.EndsWith(" 20/20", battle.WaveText());
         Assert.Equal((LongChapter + 1, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         Assert.True(game.Items.Get(CurrencyType.Gold) > gold);
         Assert.Contains(battle.Result.Rewards, reward => reward.GetKey() == nameof(CurrencyType.Gem));

@@ -242,6 +242,17 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void WhatHoldsTheHeroIsNamedOnce()
+    {
+        for (var blow = 0; blow < 2; blow++)
+        {
+            Hero.AddCCState(null, SkillEffectName.Debuff_Stun, 3, true, true);
+            _stage.Step(0.1f);
+        }
+        Assert.Single(Tree.Root.All(), static node => node is { Name: "txtCCName", IsShown: true });
+    }
+
+    [Fact]
     public void WhatWorksOnAFighterIsShownWhileHeStands()
     {
         var monster = Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, new Vector3(40, 0, 0), 1, false)!;

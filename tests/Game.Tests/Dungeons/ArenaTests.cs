@@ -275,6 +275,21 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public void The_leader_is_promised_more()
+    {
+        using var stage = new GameStage();
+        Assert.NotEqual(Promise(0), Promise(1));
+
+        string Promise(int rank)
+        {
+            stage.Screens.Pop<PopupPvpRewardList>(popup => popup.Set(1720, rank));
+            stage.Step(0.5f);
+            var amounts = stage.Screens.GetTopPopup()!.All().OfType<Label>().Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text);
+            return string.Join(' ', amounts);
+        }
+    }
+
+    [Fact]
     public void The_last_match_is_told_first()
     {
         using var stage = new GameStage();

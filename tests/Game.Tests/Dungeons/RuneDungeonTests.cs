@@ -91,6 +91,21 @@ public sealed class RuneDungeonScreenTests
         Assert.Equal(1, Main.Instance.Get<RuneManager>().GetRune(RuneKey.Titan)!.Level);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_gets_in_while_results_are_counted(bool areCounted)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        SubscribeData.RankingLocks.Value = new() { [nameof(RankType.RuneDungeon)] = areCounted };
+        new RuneDungeonPanel().Open(stage.Screens);
+        stage.Step(0.5f);
+        Assert.True(stage.Tree.Press("PanelRuneDungeon/btnStart"));
+        stage.Step(3);
+        Assert.Equal(areCounted ? BattleContents.IdleStage : BattleContents.Rune, BattleManager.Instance!.BattleContents);
+    }
+
     [Fact]
     public void A_week_in_the_rune_dungeon_ends_with_a_mail()
     {

@@ -2,6 +2,7 @@ using Quorvane.Bench;
 using Quorvane.LocalBackend;
 using Quorvane.Tests.Backend;
 using Quorvane.Tests.LocalBackend;
+using Quorvane.Tests.Startup;
 
 namespace Quorvane.Tests.Social;
 
@@ -38,6 +39,23 @@ public sealed class ClearLogTests
             .Select(static run => Convert.ToInt64(((IReadOnlyDictionary<string, object?>)run.Value!)["numberId"])).ToList();
         Assert.Equal(runs, winners.Distinct().Count());
         Assert.All(winners, knight => Assert.InRange(-knight, Knights.Count - ProgressBoards.CountWinners(chapter) + 1, Knights.Count));
+    }
+
+    [Fact]
+    public void A_victory_is_shown_with_its_chapter()
+    {
+        var folder = Directory.CreateTempSubdirectory("victory").FullName;
+        using (var game = new StartedGame(folder))
+        {
+            game.AgreeToTerms();
+            game.Enter();
+            GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
+            BattleManager.Instance!.EndGame(true, true, 0);
+            game.Settle();
+            var network = Main.Instance.Get<NetworkManager>();
+            Assert.Contains(game.Wait(network.DbManager.GetStageClearLog(BattleContents.MainStage, 3)), log => log.StatData.numberId == network.GetUserNumberId());
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

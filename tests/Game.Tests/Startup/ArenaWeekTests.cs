@@ -49,7 +49,8 @@ public sealed class ArenaWeekTests : IDisposable
         game.Enter();
         var tickets = Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
 
-        Assert.False(game.Wait(Main.Instance.Get<PvpManager>().Enter(new RankData { numberId = 987_654_321 }, static () => true)));
+        foreach (var (opponent, isStillWanted) in new[] { (987_654_321, true), (-47, false) })
+            Assert.False(game.Wait(Main.Instance.Get<PvpManager>().Enter(new RankData { numberId = opponent }, () => isStillWanted)));
         Assert.Equal((5, tickets), ((int)tickets, Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket)));
         // Nor does he stand on the board who can't enter the arena yet.
         Assert.Null(game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank()));
