@@ -59,6 +59,15 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(1, enemy.GetSkillUniqueId());
     }
 
+    [Fact]
+    public void RivalsDoNotHurtEachOtherByTouching()
+    {
+        _battle.BattleContents = BattleContents.PVP;
+        _battle.AddEnemy(x: 0.8f);
+        _battle.Run(1);
+        Assert.Equal(0, _hero.Stats.LostHp);
+    }
+
     /// <summary>With so many coins luck is certain.</summary>
     [Fact]
     public void CoinsMayBringOneCardMore()

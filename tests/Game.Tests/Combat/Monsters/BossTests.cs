@@ -10,6 +10,9 @@ public sealed class BossTests : IDisposable
     public void PatternBossesAlternateTheirPatterns()
     {
         var boss = _field.Spawn<MonsterEternalIce>(MonsterKey.Monster_EternalIce, 20, type: CharacterType.Monster_Boss);
+        _field.IsWaitForMove = true;
+        _field.Run(3);
+        _field.IsWaitForMove = false;
         _field.Run(1.4f);
         Assert.Empty(_field.Flying<BossSkillObjectProjectile>());
         _field.Run(0.2f);

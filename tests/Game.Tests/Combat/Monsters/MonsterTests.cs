@@ -88,6 +88,20 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
+    public void ElitesGatherSpeedUpToALimitUntilTheyRunIntoSomebody()
+    {
+        _field.MoveMode = true;
+        var elite = _field.Spawn(MonsterKey.Monster_Footman, 30, type: CharacterType.Monster_Elite);
+        elite.AddCCState(null, SkillEffectName.Debuff_Root, 100, true);
+        _field.Run(10);
+        Assert.Equal(1, elite.MoveElapsedTime, 0.01f);
+        _field.Run(40);
+        Assert.Equal(3, elite.MoveElapsedTime, 0.01f);
+        elite.Touch(_field.Hero);
+        Assert.Equal(0, elite.MoveElapsedTime);
+    }
+
+    [Fact]
     public void StunnedMonstersDropTheirAttack()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);

@@ -58,6 +58,9 @@ public class PassiveTests
         fight.Run(2);
 
         Assert.InRange(Given(fight, SkillName.Pile, StatType.Attack_Mult), 0.04f, 0.11f);
+        fight.Hero.Object.Position += Vector3.UnitX;
+        fight.Run(0.1f);
+        Assert.Equal(0, Given(fight, SkillName.Pile, StatType.Attack_Mult));
     }
 
     [Fact]
@@ -266,6 +269,11 @@ public class PassiveTests
             dark.Drop(new Vector3(12, 0, 0));
         fight.Run(3);
         Assert.Equal(5, dark.ExistSeeds.Count);
+        dark.DestroyAllPooledSkillObjects();
+        Assert.Empty(dark.ExistSeeds);
+        for (var i = 0; i < 8; i++)
+            dark.Drop(new Vector3(12, 0, 0));
+        fight.Run(3);
         Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_DarkSeed));
 
         while (dark.ExistSeeds is [var seed, ..])
@@ -293,6 +301,14 @@ public class PassiveTests
         for (var hit = 0; hit < 5; hit++)
             fight.Hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 10, 0, hit, true, default, true));
         Assert.Equal((hp, 0), (fight.Hero.Stats.CurrentHp, fight.Hero.Stats.HitBlockCount));
+
+        fight.Learn(SkillName.GoldenKnuckle);
+        fight.Hero.AddLuckyCoin(10);
+        fight.Run(0.1f);
+        Assert.True(Given(fight, SkillName.GoldenKnuckle, StatType.CritChance) > 0);
+        fight.Hero.UseLuckyCoin(fight.Hero.GetLuckyCoin(false));
+        fight.Run(0.1f);
+        Assert.Equal(0, Given(fight, SkillName.GoldenKnuckle, StatType.CritChance));
 
         fight.Learn(SkillName.Growth);
         Assert.Equal(1.15f, fight.Hero.Object.LocalScale.X, 0.001f);

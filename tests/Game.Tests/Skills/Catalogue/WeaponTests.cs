@@ -230,6 +230,18 @@ public class WeaponTests
         Assert.Equal(fight.Hero.WeaponSkill.GetSkillDamage().ToFloat(), perCooldown, perCooldown * 0.4f);
     }
 
+    [Fact]
+    public void Weapons_that_come_later_are_saws_like_the_others()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(SkillName.ChainSawWeapon);
+        fight.Run(0.2f);
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 1);
+        fight.Run(0.2f);
+
+        Assert.Equal([true, true], fight.Hero.WeaponSkill!.Weapons.Select(static weapon => weapon.IsChainSaw));
+    }
+
     [Theory]
     [InlineData(SkillName.BloodStrike)]
     [InlineData(SkillName.LifeStrike)]

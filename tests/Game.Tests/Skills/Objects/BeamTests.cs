@@ -26,7 +26,8 @@ public sealed class BeamTests
         using var arena = new Arena();
         arena.Own<Laser_2>(arena.Hero, SkillName.None, (StatType.Damage_Mult, 0.5f));
         Character[] fighters = [arena.Enemy(0, 4), arena.Enemy(3, 7), arena.Enemy(-2, 6), arena.Enemy(0, 8)];
-        var skill = Shoot(arena, fighters[0]).GetSkillController()!;
+        var beam = Shoot(arena, fighters[0]);
+        var skill = beam.GetSkillController()!;
         arena.Run(0.3f);
         Assert.Equal([100, 50, 50, 0], fighters.Select(fighter => 1000000 - fighter.Stats.CurrentHp.ToFloat()));
 
@@ -34,6 +35,12 @@ public sealed class BeamTests
         arena.Battle.Enemies.Clear();
         arena.Run(0.1f);
         Assert.Single(skill.EnumerateAllSkillObjects(), made => made.IsActive);
+
+        arena.Battle.Enemies.AddRange(fighters);
+        arena.Run(0.1f);
+        Assert.Equal(3, skill.EnumerateAllSkillObjects().Count(made => made.IsActive));
+        beam.Object.IsActive = false;
+        Assert.DoesNotContain(skill.EnumerateAllSkillObjects(), made => made.IsActive);
     }
 
     [Fact]
