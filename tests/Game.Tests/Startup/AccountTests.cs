@@ -115,7 +115,7 @@ public sealed class AccountTests : IDisposable
         Assert.True(settings.OnIsBadge.CurrentValue);
         var gems = Gems + 100;
         Assert.True(game.Wait(settings.ChangeNickname("Bristle")));
-        Assert.Equal((false, gems), (settings.OnIsBadge.CurrentValue, Gems));
+        Assert.Equal((false, gems), (settings.IsFirstChange, Gems));
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Until(() => game.Tree.Shows("PopupNickname"));
         game.Tree.Find<TextField>("inputField").Value = "Bristle";
@@ -124,6 +124,10 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(gems, Gems);
         Assert.True(game.Wait(settings.ChangeNickname("Thistle")));
         Assert.Equal(gems - 100, Gems);
+
+        Assert.True(settings.OnIsBadge.CurrentValue, "A guest is still paid for linking his account.");
+        Assert.True(game.Wait(Network.DocumentManager.UpdateUserLoginType(LoginType.Email)));
+        game.Until(() => !settings.OnIsBadge.CurrentValue);
     }
 
     [Fact]

@@ -10,8 +10,9 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
 
     private readonly ReactiveProperty<bool> _isBadge = new();
     private SettingPopupSaveData _saveData = new();
+    private IDisposable? _account;
 
-    /// <summary>The player still has the name that he was given.</summary>
+    /// <summary>The player still has the name that he was given, or plays as a guest. To change either is rewarded.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public bool IsFirstChange => _saveData.NickChange == 0;
@@ -37,7 +38,8 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     {
         var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
         _saveData = settings.settings ??= new SettingPopupSaveData();
-        CheckBadge();
+        _account?.Dispose();
+        _account = SubscribeData.UserInfo.Subscribe(_ => CheckBadge());
         if (_saveData.WantedName is { } wanted)
             MainThread.Run(() => SettleName(wanted));
     }
@@ -103,9 +105,13 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         PayGems(LinkReward, ItemTrace.AccountLinked);
     }
 
-    public void CheckBadge() => _isBadge.Value = IsFirstChange;
+    public void CheckBadge() => _isBadge.Value = IsFirstChange || SubscribeData.UserInfo.Value is { loginType: LoginType.Guest };
 
-    public void Dispose() => _isBadge.Dispose();
+    public void Dispose()
+    {
+        _account?.Dispose();
+        _isBadge.Dispose();
+    }
 
     private void PayGems(int amount, ItemTrace trace)
     {
