@@ -21,6 +21,10 @@ public sealed class RecycledGridTests
         Assert.InRange(grid.CellOf(5000)!.RectOn(scroll).MidY, 249, 251);
         Assert.InRange(_made, 9, 21);
 
+        grid.Show(9_999);
+        test.Step(0.02f);
+        Assert.Contains("9999", Texts(grid));
+
         _items.RemoveRange(4, 9_996);
         test.Step(0.02f);
         Assert.Equal(["0", "1", "2", "3"], Texts(grid));

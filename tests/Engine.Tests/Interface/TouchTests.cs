@@ -202,6 +202,12 @@ public sealed class TouchTests
         Assert.Equal(0, _clicks);
         test.Click(200, 110);
         Assert.Equal(1, _clicks);
+
+        test.Drag(200, 400, 200, 250);
+        test.Click(200, 500);
+        var stopped = scroll.Offset.Y;
+        test.Step(0.5f);
+        Assert.Equal(stopped, scroll.Offset.Y);
     }
 
     [Fact]

@@ -81,6 +81,10 @@ public sealed class FunctionTests
 
         Assert.Equal(ResCode.Success, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = 0, ["name"] = "Bea" }).Code);
         Assert.All(places, place => Assert.Equal("Bea", test.Wait(test.Backend.Tree(place.Store).Get(place.Place / "name"))));
+
+        test.Call("live_user-getNumberID", new() { ["uid"] = uid, ["index"] = 1 });
+        foreach (var (index, answer) in new[] { (0, ResCode.Success), (1, ResCode.Error) })
+            Assert.Equal(answer, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = index, ["name"] = "bea" }).Code);
     }
 
     [Fact]

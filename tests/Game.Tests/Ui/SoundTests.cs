@@ -132,6 +132,15 @@ public sealed class SoundTests
         Assert.Equal("BGM/Tuskel_Chapter_3", recorder.Music);
     }
 
+    [Fact]
+    public void WhatIsToSoundLaterWaits()
+    {
+        var mixer = new Mixer();
+        mixer.Play(new Cue(SoundFiles.Of(SFXType.button_click)) { Delay = 1 });
+        Assert.Equal(0, Listen(mixer, 1).Peak);
+        Assert.NotEqual(0, Listen(mixer, 1).Peak);
+    }
+
     private static (float Peak, float End) Listen(Mixer mixer, int seconds)
     {
         var samples = new float[Mixer.Rate * 2 * seconds];

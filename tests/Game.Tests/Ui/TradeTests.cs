@@ -104,10 +104,14 @@ public sealed class TradeTests
     public void ABoxFromTheBagOpensAndTheBagFollows()
     {
         using var stage = new GameStage();
+        var currencies = Main.Instance.Get<CurrencyManager>();
+        currencies.Add(CurrencyType.Gold_8Hour, 1);
+        Assert.True(currencies.IsBadgeInventory.CurrentValue);
         var (boxes, gold) = (stage.Items.Get(CurrencyType.Gold_8Hour), stage.Items.Get(CurrencyType.Gold));
-        var worth = Main.Instance.Get<CurrencyManager>().GetUsableReward(CurrencyType.Gold_8Hour)[0].Amount;
+        var worth = currencies.GetUsableReward(CurrencyType.Gold_8Hour)[0].Amount;
         stage.Screens.Pop(PopupType.Popup_Inventory);
         stage.Step(0.1f);
+        Assert.False(currencies.IsBadgeInventory.CurrentValue);
         var cell = stage.Screens.Root.All().OfType<UIButton>().Where(static button => button.Name == "btnSelect").ElementAt(3);
         Assert.Equal("x" + boxes, cell.Find("txtAmount") is Label amount ? amount.Text : null);
         cell.Press();
