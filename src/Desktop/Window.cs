@@ -34,7 +34,7 @@ internal sealed unsafe class Window : IDisposable
     private Fit _fit;
     private bool _isInFront = true;
     private Task<bool>? _farewell;
-    private TimeSpan _deadline = TimeSpan.MaxValue;
+    private TimeSpan _deadline;
 
     public Window(string title, IApplication application, MainLoop loop, bool? usesGl = null)
     {
@@ -68,7 +68,7 @@ internal sealed unsafe class Window : IDisposable
         // Made once: a frame allocates nothing.
         Action<SKCanvas> onto = Draw;
         SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => _screen.Show(onto);
-        while (_clock.Elapsed < _deadline)
+        while (_farewell is null || _clock.Elapsed < _deadline)
         {
             var now = _clock.Elapsed;
             seconds = (float)(now - last).TotalSeconds;
@@ -76,7 +76,7 @@ internal sealed unsafe class Window : IDisposable
             _loop.Guard(read);
             _loop.Pump();
             if (_farewell is { IsCompletedSuccessfully: true, Result: false })
-                (_farewell, _deadline) = (null, TimeSpan.MaxValue);
+                _farewell = null;
             if (_farewell is { IsCompleted: true })
                 break;
             _loop.Guard(pass);
