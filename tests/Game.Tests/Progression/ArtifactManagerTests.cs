@@ -14,6 +14,7 @@ public class ArtifactManagerTests
         artifacts.Add(new RewardData(ItemType.Artifact, "FlameHeart", 2, Tier.None, 0));
 
         Assert.Equal((true, 0, 20, 40), (heart.IsActive, ArtifactManager.GetGrade(heart), (int)heart.Amount, (int)heart.SaveData!.get));
+        Assert.True(StatCalculator.GetStat(StatType.Fire_AttributeDamage) > 0);
         Assert.False(artifacts.LevelUp(heart));
         Assert.False(artifacts.OnIsBadge.CurrentValue);
         game.Give(CurrencyType.ArtifactUpgradeStone, 20 * (1 + 4 + 8));
@@ -95,6 +96,10 @@ public class ArtifactManagerTests
         var artifact = artifacts.Artifacts.First(static artifact => artifact.IsActive && !ArtifactManager.IsMaxLevel(artifact));
         artifacts.Add(artifact.Clone(100));
         game.Items.Add(CurrencyType.ArtifactUpgradeStone, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Screens.Pop<PopupArtifactInfo>(popup => popup.SetDataReadOnly(artifact));
+        game.Step(0.5f);
+        Assert.False(game.Tree.Shows("btnUpgrade"));
+        game.ClosePopup();
         game.Screens.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));
         game.Step(0.5f);
         var promised = game.Tree.Read("txtNextStat");

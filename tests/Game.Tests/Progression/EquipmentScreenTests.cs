@@ -195,6 +195,36 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void Of_a_stack_the_anvil_takes_as_many_as_it_needs()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var bow = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Bow_Superior_0, Tier.A, 0)!)[0];
+        var stack = equipment.GetPromotion(EquipmentSlotType.Weapon, Tier.A)!;
+        stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(bow));
+        stage.Step(0.5f);
+
+        ((Button)stage.Tree.Find<Scroll>("grid").All().Where(static node => node is { Name: "btnSelect", IsShown: true }).ElementAt(1)).Press();
+        stage.Step(0.1f);
+        Assert.True(stage.Tree.Press("btnMerge"));
+        Assert.Equal((6, 1), ((int)stack.Amount, equipment.Inventory[^1].Grade));
+    }
+
+    [Fact]
+    public void What_is_taken_off_lies_in_the_bag()
+    {
+        using var stage = new GameStage();
+        stage.Show(Made.With<PanelCharacterEquipment>().Sized(1080, 770));
+        stage.Step(0.1f);
+        var before = stage.Tree.Read("txtTitle");
+        Main.Instance.Get<EquipmentManager>().UnEquip(EquipmentSlotType.Ring);
+        stage.Step(0.1f);
+        Assert.Equal(Count(before) + 1, Count(stage.Tree.Read("txtTitle")));
+
+        static int Count(string title) => int.Parse(title.Split(' ')[^1]);
+    }
+
+    [Fact]
     public void A_locked_piece_is_shown_to_the_anvil_but_stays_off_it()
     {
         using var stage = new GameStage();

@@ -22,6 +22,7 @@ public sealed class RuneTests : IDisposable
         _game.Begin();
         var rune = Own(RuneKey.Sword_D, 3);
         Assert.Equal((1, 2), (rune.Level, (int)rune.Amount));
+        Assert.Equal(3, _game.Items.ConvertToDisplayItem(new RewardData(ItemType.Rune, nameof(RuneKey.Sword_D), 3, Tier.None, 0))!.Amount);
 
         rune.SaveData!.Level = 20;
         Assert.True(_runes.LevelUp(rune, useMasterPiece: false));
@@ -134,11 +135,13 @@ public sealed class RuneTests : IDisposable
     public void TheHighestLevelPaysCoinsForEachPickaxe()
     {
         _game.Begin();
-        _game.Save.PlayData!.RuneExcavation!.ExcavationCount = 500;
-        while (_digs.ClaimNextLevelReward().Count > 0)
-        {
-        }
-        _game.Take(CurrencyType.RunePickaxe, _game.Items.Get(CurrencyType.RunePickaxe) - 5);
+        (_game.Save.PlayData!.RuneExcavation!.ExcavationCount, _game.Save.PlayData.RuneExcavation.ClaimedRewardLevel) = (500, 9);
+        _digs.CheckBadge();
+        Assert.True(_digs.OnIsBadge.CurrentValue);
+        _digs.ClaimNextLevelReward();
+        Assert.False(_digs.OnIsBadge.CurrentValue);
+
+        _game.Give(CurrencyType.RunePickaxe, 5);
         _digs.StartExcavation(5);
         Assert.True(_digs.OnIsBadge.CurrentValue, "A run that was paid for waits.");
         for (var cell = 0; _digs.HasActiveBoard; cell++)

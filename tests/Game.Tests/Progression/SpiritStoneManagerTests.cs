@@ -186,7 +186,7 @@ public class SpiritStoneManagerTests
         using var game = Start(out var stones);
         var equipped = Put(stones, SkillAttribute.Fire, Tier.A, 50);
         var filter = SpiritStoneAutoCreateFilter.From(
-            new SettingAutoStone { tier = Tier.C, option1 = 1, sellLowPower = true }, stones.Stats.AdditionalOptions);
+            new SettingAutoStone { tier = Tier.C, option2 = 1, sellLowPower = true }, stones.Stats.AdditionalOptions);
         var wanted = Put(stones, SkillAttribute.Fire, Tier.B, 90, more: StatType.CritChance);
 
         Assert.True(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.D, 1), null, stones.GetPower));

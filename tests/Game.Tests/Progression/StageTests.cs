@@ -147,6 +147,14 @@ public class StageTests
         using var game = new HeadlessGame(1);
         var stages = game.Stages;
 
+        // Of chapter 4 the first half is rewarded after ten waves.
+        var reward = stages.Stages.ChapterRewards.First(static reward => reward.Chapter == 3);
+        foreach (var wave in new[] { reward.Wave - 1, reward.Wave })
+        {
+            stages.SetHighestStage(BattleContents.MainStage, 3, wave);
+            Assert.Equal(wave == reward.Wave, stages.CheckChapterReward(reward.Key));
+        }
+
         stages.SetHighestStage(BattleContents.MainStage, 3, 12);
         stages.Record!.FailCount = 4;
         stages.SetHighestStage(BattleContents.MainStage, 3, 0);

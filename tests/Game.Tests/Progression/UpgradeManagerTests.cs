@@ -50,6 +50,19 @@ public class UpgradeManagerTests
         Assert.Equal((10, 50), (upgrades.GetTotalStatLevel(), game.Items.Get(CurrencyType.Gold)));
     }
 
+    [Fact]
+    public void What_paid_for_one_tier_is_no_news_in_the_next()
+    {
+        using var game = Start(out var upgrades);
+        game.Give(CurrencyType.Gold, 4_150);
+        for (var level = 0; level < 40; level++)
+        {
+            Assert.True(upgrades.OnIsBadge.CurrentValue);
+            upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes[level % 4]);
+        }
+        Assert.Equal((40, false), (upgrades.GetTotalStatLevel(), upgrades.OnIsBadge.CurrentValue));
+    }
+
     [Theory]
     [InlineData(1, UpgradeTierType.Bronze, 1, 100)]
     [InlineData(4, UpgradeTierType.Silver, 1, 800)]
