@@ -122,6 +122,19 @@ public sealed class TradeTests
     }
 
     [Fact]
+    public void BoxesTellWhatAllOfThemHoldAndWhatOneMayHold()
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.RandomRewardBox, 2)));
+        stage.Tree.Press("btnPlus");
+        stage.Step(0.1f);
+        var amounts = stage.Tree.Find<Scroll>("rewardScrollRect").All().OfType<Label>().Where(static label => label.Name == "txtAmount").Select(static label => label.Text).ToList();
+        // Gems are certain, energy isn't.
+        Assert.Contains("x10~40", amounts);
+        Assert.Contains("x1~5", amounts);
+    }
+
+    [Fact]
     public void ATicketBecomesWhatIsPicked()
     {
         using var stage = new GameStage();
