@@ -79,6 +79,15 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
+    public void TheNextChallengeSaysWhichChapterOpensIt()
+    {
+        Main.Instance.Get<StageManager>().Record!.Chapter = 2;
+        _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
+        _stage.Step(0.5f);
+        Assert.Equal("Clear chapter 3 first", _stage.Tree.Read("txtLockReason"));
+    }
+
+    [Fact]
     public void EveryFightThatIsSparedBringsItsPages()
     {
         var sweeps = Made.With<Sweeps>();

@@ -35,7 +35,7 @@ public sealed class IdleRewardTests
         var rewards = Made.With<IdleRewards>();
         var now = TimeUtils.GetCurrentTime();
         game.Stages.SetStageFastClearTime(now);
-        var (gold, stones) = (game.Items.Get(CurrencyType.Gold), game.Items.Get(CurrencyType.RelicStone));
+        var (gold, stones, shards) = (game.Items.Get(CurrencyType.Gold), game.Items.Get(CurrencyType.RelicStone), game.Items.Get(CurrencyType.EquipStone));
 
         for (var look = 1; look <= 15; look++)
         {
@@ -44,6 +44,7 @@ public sealed class IdleRewardTests
         }
 
         Assert.Equal(6 * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));
+        Assert.Equal(6 * rewards.EquipStonesPerHour, (int)(game.Items.Get(CurrencyType.EquipStone) - shards));
         Assert.Equal(12, game.Items.Get(CurrencyType.RelicStone) - stones);
     }
 

@@ -32,14 +32,27 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void AChestComesBackWhileThePlayerLooksOn()
     {
-        Stages.Record!.Chapter = 4;
-        _stage.Step(0.1f);
-        Assert.True(_stage.Tree.Shows("btnIndicator"));
         var boxes = Main.Instance.Get<HiddenBoxManager>();
         boxes.GetHiddenBox(1);
         boxes.FindHiddenBox(1)!.LastGetTime -= HiddenBoxManager.CreateBoxTime;
         _stage.Step(1.1f);
         Assert.True(boxes.FindHiddenBox(1)!.IsInit);
+    }
+
+    [Fact]
+    public void TheCameraLeadsToAChestAndBack()
+    {
+        Stages.Record!.Chapter = 4;
+        _stage.Step(0.1f);
+        var camera = CameraManager.Instance!.Object;
+        var home = camera.Position;
+        Assert.True(_stage.Tree.Press("btnIndicator"));
+        _stage.Step(1);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_HiddenChest));
+        Assert.NotEqual(home, camera.Position);
+        _stage.ClosePopup();
+        _stage.Step(1);
+        Assert.Equal(0, Vector3.Distance(home, camera.Position), 0.01f);
     }
 
     [Theory]
@@ -84,6 +97,7 @@ public sealed class LobbyTests : IDisposable
         Assert.True(_stage.Tree.Press("btnHome"));
         _stage.Step(2);
         Assert.IsType<PopupFailGuide>(_stage.Screens.GetTopPopup());
+        Assert.Equal((true, false), (_stage.Tree.Shows("btnGotoUpgrade"), _stage.Tree.Shows("btnGotoMainPopupFastClear")));
     }
 
     [Fact]

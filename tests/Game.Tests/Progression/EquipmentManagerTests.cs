@@ -45,6 +45,7 @@ public class EquipmentManagerTests
         Assert.Equal(27 * (1 + 1.5 * 0.1), plain, 0.001);
         Assert.Equal(27 * (1 + 15 * 0.1 + 18 * 0.25), piece.CalculateStats()[StatType.Attack].ToDouble(), 0.001);
         Assert.Equal(27 * 7 * 1.1 * 1.5, piece.CalculateStats(resonanceLevel: 20, typeMult: 0.5f)[StatType.Attack].ToDouble(), 0.001);
+        Assert.Equal([false, true], new[] { Tier.D, Tier.C }.Select(tier => equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, tier, 0)!.CalculateStats().ContainsKey(StatType.Sword_Damage_Mult)));
         Assert.Contains(new LoadoutSkill(SkillName.EQ_Bleed, Tier: Tier.A), SkillsWith(piece));
         Assert.DoesNotContain(SkillsWith(piece), skill => skill.Skill is SkillName.EQ_Bleed_TakenDamageUp);
 

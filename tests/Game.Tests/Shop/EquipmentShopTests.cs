@@ -67,8 +67,12 @@ public sealed class EquipmentShopTests : IDisposable
     [InlineData(BoxType.Common)]
     [InlineData(BoxType.Hero)]
     [InlineData(BoxType.Legendary)]
-    public void What_may_be_in_a_box_is_told_with_its_chance(BoxType box) =>
-        Assert.Equal(1, SummonChances.Of(box, Main.Instance.Get<EquipmentManager>()).SelectMany(static row => row.Entries).Sum(static entry => entry.Value), 0.0001f);
+    public void What_may_be_in_a_box_is_told_with_its_chance_and_the_best_first(BoxType box)
+    {
+        var chances = SummonChances.Of(box, Main.Instance.Get<EquipmentManager>());
+        Assert.Equal(1, chances.SelectMany(static row => row.Entries).Sum(static entry => entry.Value), 0.0001f);
+        Assert.Equal(chances.OrderByDescending(static row => row.Tier), chances);
+    }
 
     [Fact]
     public void The_first_boxes_are_kind_and_later_ones_never_disappoint_for_long()
@@ -96,7 +100,9 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.True(PressAndClose("btnHeroAd"));
         foreach (var key in Keys)
             Hold(key, 0);
-        Assert.False(Shop.OnIsBadge.CurrentValue);
+        Hold(CurrencyType.Gem, 3000);
+        _stage.Step(0.1f);
+        Assert.False(Shop.OnIsBadge.CurrentValue || _stage.Tree.Find<Node>("btnLegendaryTen").All().Any(static node => node is Image { Sprite: "badge", IsShown: true }));
 
         Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily);
         Assert.Equal((0, 0, 0), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd));

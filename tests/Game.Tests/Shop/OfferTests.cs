@@ -49,11 +49,15 @@ public sealed class OfferTests : IDisposable
         _stage.EnterLobby();
         Assert.True(Buy("zv_first_purchase_1"));
         Assert.True(Buy("zv_first_purchase_2"));
-        var firstDay = _stage.Screens.Pop(PopupType.Popup_FirstPurchasePackage)!.All().OfType<Button>().First(static button => button.Name == "btnGet");
+        var days = _stage.Screens.Pop(PopupType.Popup_FirstPurchasePackage)!.All().OfType<Button>().Where(static button => button.Name == "btnGet").ToList();
+        _stage.Step(0.6f);
+        days[2].Press();
+        _stage.Step(0.1f);
+        Assert.Equal(Lang.K.main_popup_7dayquest_lock_notice(2), _stage.Tree.Read("txtMessage"));
         foreach (var isLast in new[] { false, true })
         {
             _stage.Step(0.6f);
-            Assert.True(firstDay.Press());
+            Assert.True(days[0].Press());
             _stage.Step(0.6f);
             Assert.Equal(!isLast, _stage.Screens.IsPopupOpen(PopupType.Popup_FirstPurchasePackage));
         }

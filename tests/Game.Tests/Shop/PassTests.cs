@@ -153,6 +153,7 @@ public sealed class PassTests : IDisposable
         _stage.Screens.Pop<PopupPass>();
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_max, _stage.Tree.Read("imgProgress"));
+        Assert.False(_stage.Tree.Press("PopupPass/btnGetReward"), "Only buyers earn more.");
         _stage.Screens.Pop<PopupEvent>();
         _stage.Step(0.1f);
         _stage.Tree.Press("tabPass");

@@ -110,13 +110,17 @@ public sealed class ShopTests : IDisposable
 
         Take(Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_6")!, "btnOk");
         Assert.Equal((ShopManager.MonthlyCredit - 22000, 6750), (Shops.Credit, (int)_stage.Items.Get(CurrencyType.Gem)));
-        Assert.Equal(2, Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.buyCount);
+        var record = Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData;
+        Assert.Equal(2, record.buyCount);
 
         // Whoever was away for a while has got as much as others.
         var now = TimeUtils.GetCurrentDateTime();
         foreach (var months in new[] { 1, 1, 4 })
             Shops.MonthlyReset(TimeUtils.DateTimeToTimestamp(now.AddMonths(months)));
         Assert.Equal(5 * ShopManager.MonthlyCredit - 22000, Shops.Credit);
+
+        record.Credit!.Left = gems.Model.Price;
+        Assert.Equal((9000, 0), (Take(gems, "btnOk"), Shops.Credit));
     }
 
     /// <summary>Some offers come only once, for a day: a full month's credit must reach.</summary>
@@ -253,6 +257,7 @@ public sealed class ShopTests : IDisposable
         SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }.ToDictionary(static place => place, static _ => false);
         var shelf = _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.Slot, ResetCycle.Weekly));
         Assert.False(_stage.Tree.Shows("btnCredit"));
+        Assert.Equal(TimeUtils.GetStringUntilNextWeek(), _stage.Tree.Read("txtTimer"));
         SubscribeData.ContentsLocks.Value = null;
         shelf.Fill();
         _stage.Step(0.1f);

@@ -18,5 +18,18 @@ public sealed class NewsTests
         Assert.True(news.IsNoticeDue);
     }
 
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void News_leave_beginners_alone(int chapter, bool isOpen)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        Main.Instance.Get<StageManager>().Record!.Chapter = chapter;
+        Main.Instance.Get<AnnouncementManager>().Keep([NewsOf(1)], []);
+        stage.Step(0.5f);
+        Assert.Equal(isOpen, stage.Screens.IsPopupOpen(PopupType.Popup_Announcement));
+    }
+
     private static NoticeData NewsOf(int day) => new() { NoticeId = $"news{day}", CreatedAt = day };
 }
