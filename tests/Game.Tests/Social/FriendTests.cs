@@ -28,10 +28,13 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void RemembersWhomThePlayerHasAsked()
+    public void RemembersWhomThePlayerHasAskedAndTellsWhoAsksHim()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1), RequestsOut = SampleFriends.Of(5, 1) });
         Assert.Equal((false, true, true), (_friends.IsRequested("-1"), _friends.IsFriend("-1"), _friends.IsRequested("-5")));
+        Assert.False(_friends.OnIsBadge.CurrentValue);
+        _friends.SetFriendData(new FriendGetData { RequestsIn = SampleFriends.Of(7, 1) });
+        Assert.True(_friends.OnIsBadge.CurrentValue);
     }
 
     [Fact]

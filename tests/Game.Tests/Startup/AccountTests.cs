@@ -125,6 +125,17 @@ public sealed class AccountTests : IDisposable
         Assert.True(game.Wait(settings.ChangeNickname("Thistle")));
         Assert.Equal(gems - 100, Gems);
 
+        // The last game ended while it asked for a name: the next one pays it only if he got it.
+        Main.Instance.Get<ItemManager>().Add(CurrencyType.Gem, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var save = Main.Instance.Get<SaveManager>().GetSaveData();
+        foreach (var (wanted, left) in new[] { ("Nettle", gems), ("Thistle", gems - 100) })
+        {
+            save.PlayDataExt.Setting!.settings!.WantedName = wanted;
+            settings.InitSaveData(save, new StatData());
+            game.Step();
+            Assert.Equal(left, Gems);
+        }
+
         Assert.True(settings.OnIsBadge.CurrentValue, "A guest is still paid for linking his account.");
         Assert.True(game.Wait(Network.DocumentManager.UpdateUserLoginType(LoginType.Email)));
         game.Until(() => !settings.OnIsBadge.CurrentValue);
