@@ -18,6 +18,8 @@ public class SkillCardTests
         var all = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 20));
         Assert.Equal(7, all.Count);
         Assert.Equal(SkillName.IncreaseHp_1, all[^1].SkillKey);
+        var grown = new SkillCardPickContext { SkillLevels = { [nameof(SkillName.IncreaseHp_1)] = 99 } };
+        Assert.Equal(6, arena.Skills.GetSkillCards(grown, new SkillCardRequest(5, BattleContents.MainStage, 3, 20)).Count);
         Assert.Empty(arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 0)));
     }
 

@@ -56,6 +56,24 @@ public class ActiveSkillTests
     }
 
     [Fact]
+    public void Each_chain_leaps_anew()
+    {
+        using var fight = new SkillFight();
+        fight.Spawn(0, 3);
+        var second = fight.Spawn(0, 8);
+        var chain = (Caster)fight.Learn(SkillName.ChainLightning);
+        chain.SetRemainCooltime(1000);
+
+        for (var cast = 1; cast <= 2; cast++)
+        {
+            var before = second.Stats.CurrentHp;
+            chain.SkillUse(true);
+            fight.Run(1);
+            Assert.True(second.Stats.CurrentHp < before);
+        }
+    }
+
+    [Fact]
     public void A_beam_whose_target_falls_turns_to_those_at_whom_no_other_shines()
     {
         using var fight = new SkillFight();

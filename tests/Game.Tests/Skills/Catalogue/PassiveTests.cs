@@ -211,8 +211,10 @@ public class PassiveTests
         Assert.True(enemy.Position.Z > 5);
         fight.Hero.Damaged(Blow(1e9));
 
-        Assert.False(fight.Hero.IsDead);
+        Assert.Equal((false, true), (fight.Hero.IsDead, fight.Hero.IsInvincible));
         Assert.True(enemy.HasCC(SkillEffectName.Debuff_Stun));
+        fight.Run(0.6f);
+        Assert.False(fight.Hero.IsInvincible);
 
         DamageInfo Blow(double damage) => new(enemy, SkillName.None, SkillAttribute.None, damage, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true);
     }
@@ -256,6 +258,18 @@ public class PassiveTests
         fight.Run(0.1f);
         fight.Hero.InitCharacter(CharacterType.Player, 0);
         Assert.Equal(0, fight.Hero.Evasions);
+    }
+
+    [Theory]
+    [InlineData(SkillName.Dagger, true)]
+    [InlineData(SkillName.Sword, false)]
+    public void A_daggers_rune_shields_nobody_else(SkillName weapon, bool isShielded)
+    {
+        using var fight = new SkillFight(weapon);
+
+        ((Dagger_RuneSkill)fight.Learn(SkillName.Dagger_RuneSkill)).Evaded(fight.Spawn(0, 3));
+
+        Assert.Equal(isShielded, fight.Hero.Stats.TotalShield > 0);
     }
 
     [Fact]

@@ -49,6 +49,21 @@ public class WeaponTests
         });
     }
 
+    [Theory]
+    [InlineData(SkillName.Sword)]
+    [InlineData(SkillName.Arrow)]
+    [InlineData(SkillName.Dagger)]
+    public void A_weapon_strikes_where_the_player_aims(SkillName weapon)
+    {
+        using var fight = new SkillFight(weapon);
+        var (nearest, aimed) = (fight.Spawn(0, 3), fight.Spawn(0, -5));
+        fight.Hero.AimedTarget = aimed;
+
+        fight.Run(1);
+
+        Assert.Equal((false, true), (IsHurt(nearest), IsHurt(aimed)));
+    }
+
     [Fact]
     public void Bows_take_turns()
     {

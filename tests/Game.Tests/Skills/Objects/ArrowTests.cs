@@ -44,6 +44,17 @@ public sealed class ArrowTests
         }
     }
 
+    [Fact]
+    public void What_comes_back_from_the_edge_strikes_the_same_enemy_again()
+    {
+        using var arena = new Arena();
+        arena.Enemy(0, 5);
+        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve, data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
+        skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
+        arena.Run(2.5f);
+        Assert.Equal(2, skill.Hits.Count);
+    }
+
     private static long BytesFor(Arena arena, int steps)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();

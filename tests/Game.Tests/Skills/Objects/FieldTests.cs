@@ -25,6 +25,19 @@ public sealed class FieldTests
     }
 
     [Fact]
+    public void A_dark_orb_lingers_only_over_enemies()
+    {
+        using var arena = new Arena();
+        var enemy = arena.Enemy(0, 1);
+        var orb = arena.Own(arena.Hero, SkillName.DarkOrb).Launch("DarkOrb_Projectile", Vector3.Zero);
+        arena.Run(0.2f);
+        Assert.Equal(2, orb.Speed);
+        enemy.Object.Position = new Vector3(0, 0, -15);
+        arena.Run(0.5f);
+        Assert.Equal(10, orb.Speed);
+    }
+
+    [Fact]
     public void A_dark_spirit_hurts_with_darkness_and_light_in_turns()
     {
         using var arena = new Arena();

@@ -22,10 +22,11 @@ public sealed class RingTests
         arena.Run(0.5f);
         Assert.Equal(yaw, hub.Object.Yaw);
 
+        skill.RemainChannelingTime = 9;
         foreach (var piece in hub.Projectiles)
             piece.IsActive = false;
         arena.Run(0.02f);
-        Assert.False(hub.Object.IsActive);
+        Assert.Equal((false, 0), (hub.Object.IsActive, skill.RemainChannelingTime));
     }
 
     [Fact]
