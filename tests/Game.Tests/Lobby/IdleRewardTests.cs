@@ -16,6 +16,10 @@ public sealed class IdleRewardTests
         var rewards = Made.With<IdleRewards>();
         game.Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - (long)(away * 3_600_000));
         var gold = game.Items.Get(CurrencyType.Gold);
+        // Without a fast battle to offer, the lobby calls only when there is no room for more.
+        game.Stages.UseStageFastClear(StageManager.DefaultStageFastClearCount);
+        game.Stages.CheckBadge();
+        Assert.Equal(away >= 6, game.Stages.OnIsBadgeStageFastClear.CurrentValue);
 
         rewards.Take(rewards.Draw());
 

@@ -94,6 +94,7 @@ public class EquipmentManagerTests
 
         equipment.InitLevel(sword);
         Assert.Equal((1, 0), (sword.Level, sword.Ascension));
+        Assert.Equal(2 + 7 * 1.1, StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.001);
         Assert.Equal((1_019, 15), ((int)game.Items.Get(CurrencyType.UpgradeStone), (int)game.Items.Get(CurrencyType.EquipmentRecipe)));
     }
 
@@ -157,6 +158,7 @@ public class EquipmentManagerTests
     {
         using var game = Start(out var equipment);
         var (worn, free) = (Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A), Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A));
+        Assert.Contains((QuestType.GetSRing, (int)Tier.A, 1), game.Quests.Counted);
         Assert.True(equipment.CanMerge(free));
 
         equipment.Equip(worn);

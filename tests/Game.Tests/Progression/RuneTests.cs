@@ -46,6 +46,16 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
+    public void WhatIsRaisedOrWornHelpsAtOnce()
+    {
+        _game.Begin();
+        var rune = Own(RuneKey.Fire_D, 3);
+        var owned = StatCalculator.GetStat(StatType.Rune_Attack_Mult);
+        Assert.True(_runes.LevelUpAll() > 0 && StatCalculator.GetStat(StatType.Rune_Attack_Mult) > owned);
+        Assert.True(_runes.Equip(rune, RuneSlot.Left) && StatCalculator.GetStat(StatType.Fire_AttributeDamage) > 0);
+    }
+
+    [Fact]
     public void SlotsOpenWithGreatRunesAndHoldOneOfAType()
     {
         _game.Begin();

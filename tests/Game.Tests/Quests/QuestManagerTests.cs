@@ -26,6 +26,7 @@ public class QuestManagerTests
 
         quests.GetAllDailyProgressReward();
         quests.GetAllDailyProgressReward();
+        Assert.True(quests.OnIsBadge.CurrentValue);
         quests.GetAllWeeklyProgressReward();
         Assert.Equal((2, 10, 50), (game.Items.Get(CurrencyType.EquipCommonKey) - 10, game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gem)));
         Assert.Equal(2, game.Seen.All.Count);
