@@ -125,9 +125,10 @@ public sealed class PvpBattleTests : IDisposable
         battle.Leave();
         battle.Leave();
         Assert.Equal((990, 1), (_arena.Record.MyRating, _arena.Record.Losses));
+        var opponent = battle.EnemyPlayer;
         battle.GoHome();
         _game.Run(1);
-        Assert.False(battle.EnemyPlayer.Exists());
+        Assert.False(opponent.Exists());
     }
 
     [Theory]

@@ -15,7 +15,7 @@ public partial class StageBattleTests
 
         Win(game, battle);
 
-        Assert.True(battle.Result!.IsClear);
+        Assert.True(battle.Result is { IsClear: true, IsBest: true });
         Assert.EndsWith(" 20/20", battle.WaveText());
         Assert.Equal((LongChapter + 1, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         Assert.True(game.Items.Get(CurrencyType.Gold) > gold);

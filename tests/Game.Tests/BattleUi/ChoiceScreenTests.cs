@@ -123,6 +123,21 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_card_that_begins_a_line_is_called_new()
+    {
+        var first = Battle.SkillManager.GetSkill(SkillName.Firebolt)!;
+        Assert.Equal((true, false), (IsCalledNew(first), IsCalledNew(Battle.SkillManager.GetSkill(first.ChildSkills![0])!)));
+
+        bool IsCalledNew(SkillData skill)
+        {
+            var card = new SkillCardView(skill, Hero, false);
+            Tree.Root.Add(card);
+            Tree.Refresh();
+            return card.All().Any(static node => node is Label { IsShown: true } label && label.Text == Lang.K.main_skill_new);
+        }
+    }
+
+    [Fact]
     public void Skipping_the_reveal_stops_reels_that_are_turning()
     {
         Open(new SkillCardChoice(SelectType.Levelup));

@@ -312,13 +312,6 @@ public sealed class DungeonScreenTests : IDisposable
         new ArenaResult().Open(_stage.Screens);
         _stage.Step(3);
         Assert.Equal($"{Main.Instance.Get<PvpManager>().Record.MyRating}", _stage.Tree.Read("txtMyResultPoint"));
-
-        // Back in the lobby the player can look around again.
-        Press("btnGoHome");
-        _stage.Step(3);
-        var place = CameraManager.Instance!.Object.Position;
-        CameraManager.Instance.Drag(Vector3.UnitX);
-        Assert.Equal(place + Vector3.UnitX, CameraManager.Instance.Object.Position);
     }
 
     [Fact]

@@ -53,6 +53,16 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
+    public void WhoeverComesBackFromAChallengeFindsTheOthers()
+    {
+        _stage.EnterLobby();
+        GameManager.Instance!.SetGame(BattleContents.ChallengeMainStage, 0);
+        BattleManager.Instance!.GoHome();
+        _stage.Step(3);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_ChallengeMode));
+    }
+
+    [Fact]
     public void AnEasyChallengePaysLikeTheChapterThatIsAsHard()
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
