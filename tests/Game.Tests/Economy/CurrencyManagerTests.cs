@@ -24,18 +24,21 @@ public class CurrencyManagerTests
         Assert.Single(shown);
     }
 
-    [Fact]
-    public void The_bag_says_when_a_box_has_come_until_it_is_looked_into()
+    [Theory]
+    [InlineData(CurrencyType.RandomRewardBox)]
+    [InlineData(CurrencyType.RuneRandomBox_SS)]
+    [InlineData(CurrencyType.EquipSummonTicketA)]
+    public void The_bag_says_when_a_box_has_come_until_it_is_looked_into(CurrencyType box)
     {
         using var game = new EconomySession().Begin();
         var currencies = Main.Instance.Get<CurrencyManager>();
 
         game.Give(CurrencyType.Gold, 1000);
         Assert.False(currencies.IsBadgeInventory.CurrentValue);
-        game.Give(CurrencyType.RandomRewardBox, 3);
+        game.Give(box, 3);
         Assert.True(currencies.IsBadgeInventory.CurrentValue);
         currencies.MarkBagSeen();
-        game.Take(CurrencyType.RandomRewardBox, 1);
+        game.Take(box, 1);
         Assert.False(currencies.IsBadgeInventory.CurrentValue);
     }
 

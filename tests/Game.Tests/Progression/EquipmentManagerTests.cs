@@ -39,6 +39,7 @@ public class EquipmentManagerTests
         using var game = Start(out var equipment);
         var piece = Give(equipment, EquipmentKey.Sword_Superior_0, Tier.A, 1);
         var plain = piece.CalculateStats()[StatType.Attack].ToDouble();
+        Assert.True(piece.CalculateStats()[StatType.Penetration] > equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.A, 0)!.CalculateStats()[StatType.Penetration]);
         (piece.SaveData.Level, piece.SaveData.Ascension) = (20, 1);
 
         // 9 at three times the start value, each level half as much again, the ascension three times.

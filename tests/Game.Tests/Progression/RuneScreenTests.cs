@@ -10,6 +10,10 @@ public sealed class RuneScreenTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
+    public void SharesAreToldInPercent() =>
+        Assert.EndsWith("+7.5%", RuneItem.FormatStat(new RuneStat { StatType = StatType.CritChance, StatBase = 0.05f, StatInc = 0.025f }, 2));
+
+    [Fact]
     public void WhatWasDugUpStandsFirstAndAHalfMadeChoiceEndsWithItsTab()
     {
         foreach (var rune in _runes.GetRuneList())

@@ -186,9 +186,10 @@ public sealed class ShopTests : IDisposable
     public void A_shortage_leads_to_bundles_and_places_that_are_open(bool isOpen)
     {
         SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen, [nameof(ViewLocale.DungeonGoldTemple)] = isOpen };
+        Shops.FinalizePurchase("zv_beginner_product_1", 1, PurchaseSource.Purchase, isAd: false);
         ((INotices)_stage.Screens).Shortage(CurrencyType.Energy);
         _stage.Step(0.1f);
-        Assert.Equal(isOpen, _stage.Tree.Root.All().Any(static node => node.IsShown && node.Name.StartsWith("packagezv_")));
+        Assert.Equal(isOpen ? ["packagezv_daily_energy"] : [], _stage.Tree.Root.All().Where(static node => node.IsShown && node.Name.StartsWith("packagezv_")).Select(static node => node.Name));
         Assert.Equal(isOpen, _stage.Tree.Shows("btnGotoDungeonGoldTemple"));
     }
 
@@ -261,7 +262,10 @@ public sealed class ShopTests : IDisposable
         SubscribeData.ContentsLocks.Value = null;
         shelf.Fill();
         _stage.Step(0.1f);
-        Assert.True(_stage.Tree.Shows("btnCredit"));
+        Assert.Equal(Shops.Credit.GetFullString(), _stage.Tree.Read("btnCredit/txtAmount"));
+        Shops.FinalizePurchase("zv_daily_energy", 1, PurchaseSource.Purchase, isAd: false);
+        _stage.Step(0.1f);
+        Assert.Equal(Shops.Credit.GetFullString(), _stage.Tree.Read("btnCredit/txtAmount"));
     }
 
     private int Take(ShopDataContainer product, string answer)
