@@ -14,8 +14,8 @@ public abstract partial class BattleManager
     /// <summary>Whether the player gets advice when he is back in the lobby.</summary>
     public bool NeedsAdvice { get; private set; }
 
-    /// <summary>Leaving costs nothing and brings nothing: the battle has hardly begun.</summary>
-    public bool CheckFreeExit() => BattleContents == BattleContents.MainStage && Player is { } hero
+    /// <summary>Leaving costs nothing and brings nothing: the battle has hardly begun. Where two heroes meet, each second counts.</summary>
+    public bool CheckFreeExit() => BattleContents is not (BattleContents.CoOp or BattleContents.PVP) && Player is { } hero
         && hero.PlayerState.Level < FreeExitLevel
         && hero.OwnSkills.Values.All(skill => skill.SkillData.SkillCategory != SkillCategory.Augment);
 

@@ -5,7 +5,7 @@ public abstract partial class BattleManager
 {
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
     {
-        var isFree = !isClear && CheckFreeExit();
+        var isFree = !isClear && IsMainBattleMode && CheckFreeExit();
         var settlement = new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode);
         List<ItemBase> rewards = [];
         if (!isFree)

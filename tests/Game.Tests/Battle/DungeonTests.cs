@@ -33,6 +33,17 @@ public sealed partial class DungeonTests : IDisposable
         Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
 
+    [Fact]
+    public void WhoTurnsBackAtTheDoorHasLostNothing()
+    {
+        var battle = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
+        _game.Run(0.5f);
+        battle.Leave();
+        _game.Run(1);
+        Assert.Null(battle.Result);
+        Assert.False(battle.Exists());
+    }
+
     /// <summary>What isn't in a dungeon's own row throws where it is missing.</summary>
     [Theory]
     [MemberData(nameof(Dungeons))]
@@ -76,6 +87,8 @@ public sealed partial class DungeonTests : IDisposable
     {
         var battle = _game.Start<BattleManager>(dungeon, Level);
         _game.Run(3);
+        // Who hasn't learnt anything yet may still turn back.
+        _game.Hero.PlayerState.Level = 2;
         var purse = Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData);
         End(battle, end);
 
