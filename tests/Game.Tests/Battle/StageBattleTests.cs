@@ -183,6 +183,23 @@ public partial class StageBattleTests
         Assert.Equal((goal, goal - 1), (battle.EventWaveGoal, battle.EventWaveRemainCount));
     }
 
+    [Fact]
+    public void The_stones_of_the_ring_are_no_monsters_of_a_rush()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        battle.BattleWaves[1].WaveData = battle.BattleWaves[1].WaveData with { Mode = BattleMode.Rush, Goal = 50 };
+        game.Run(60, () => battle.IsRushWave);
+        game.Run(0.1f);
+        var mission = battle.GetBattleMission(BattleMissionType.KillMonster)!;
+        var before = (battle.EventWaveRemainCount, mission.CurrentProgress);
+
+        battle.ObeliskList[0].Dead(game.Hero, null, true);
+        Assert.Equal(before, (battle.EventWaveRemainCount, mission.CurrentProgress));
+        battle.Enemies.First(static enemy => enemy.Type == CharacterType.Monster_Normal).Dead(game.Hero, null, true);
+        Assert.Equal((before.EventWaveRemainCount - 1, before.CurrentProgress + 1), (battle.EventWaveRemainCount, mission.CurrentProgress));
+    }
+
     [Theory]
     [InlineData(BattleContents.MainStage, 3, false)]
     [InlineData(BattleContents.MainStage, 5, true)]
