@@ -66,6 +66,16 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
+    public void The_opponent_is_ready_for_his_ultimate_a_third_sooner()
+    {
+        var battle = Start(1000);
+        RunTo(battle, PvpStep.Fight);
+        battle.Player!.UltimateGauge = battle.EnemyPlayer!.UltimateGauge = 0;
+        _game.Run(1);
+        Assert.Equal(4 / 3f, battle.EnemyPlayer.UltimateGauge / battle.Player.UltimateGauge, 0.01f);
+    }
+
+    [Fact]
     public void A_week_that_ends_meanwhile_is_no_part_of_the_result()
     {
         _arena.WeeklyCountReset(41);

@@ -35,6 +35,9 @@ public sealed class PvpPlayerAI(Player owner, Character opponent) : Component
             owner.StopWalking();
             return;
         }
+        // A hand knows better than this when to strike; so an equal wins every second match all the same.
+        if (owner.Type == CharacterType.Player_Enemy)
+            owner.AddUltimateGauge(World.DeltaTime, true);
         var offset = Flat.OnGround(opponent.Position - owner.Position);
         var distance = offset.Length();
         var range = Math.Max(0.5f, owner.GetAttackRange());
