@@ -214,8 +214,7 @@ public sealed partial class StartupTests : IDisposable
         static void SaveWhatIsDue(StartedGame game)
         {
             var end = Session.Current.World.RealTime + SaveManager.LongestDelay.TotalSeconds + 1;
-            game.Until(() => Session.Current.World.RealTime > end);
-            game.Settle();
+            game.Until(() => Session.Current.World.RealTime > end && !Main.Instance.Get<SaveManager>().IsSaving);
         }
     }
 
