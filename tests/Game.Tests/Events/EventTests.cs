@@ -43,7 +43,10 @@ public sealed class EventTests : IDisposable
         schedule["Chuseok2026"] = new EventType { Name = "Chuseok2026", On = true, Start = 1, End = TimeUtils.GetCurrentTime() + days * 86_400_000L, Ver = 1 };
         SubscribeData.EventMap.Value = schedule;
         Assert.True(_game.Festivals.GetEventData(MainEventType.Chuseok2026)!.IsAnyPartOpen);
+        var shop = _game.Festival<EventPackageShop>();
+        Assert.True(shop.OnIsBadge.CurrentValue);
         Assert.True(_game.Festivals.FinalizePurchase("zv_event_harvest_free", 1, PurchaseSource.Purchase));
+        Assert.False(shop.OnIsBadge.CurrentValue);
         Assert.Equal((50, charges), ((int)_game.Items.Get(CurrencyType.Gem), (int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCharge)));
     }
 
@@ -136,11 +139,11 @@ public sealed class EventTests : IDisposable
         do
         {
             foreach (var quest in quests.Quests)
-            {
                 quest.SetProgress(quest.Type, -1, quest.Goal);
-                quests.Claim(quest);
-            }
             quests.Claim(quests.AllCompleteQuest);
+            Assert.False(quests.CanReset, "Rewards that still wait would be lost.");
+            foreach (var quest in quests.Quests)
+                quests.Claim(quest);
         }
         while (quests.TryResetWithGem());
         Assert.Equal((0, 300), (quests.ResetRemaining, (int)_game.Items.Get(CurrencyType.Gem)));

@@ -59,6 +59,16 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void A_race_is_marked_while_a_step_waits_to_be_claimed()
+    {
+        var quest = _game.OfRush<EventStepQuestHandler>();
+        _game.Quests.UpdateProgress(QuestType.RushEnergy, 100);
+        Assert.True(quest.OnIsBadge.CurrentValue);
+        quest.ClaimReward(0);
+        Assert.False(quest.OnIsBadge.CurrentValue);
+    }
+
+    [Fact]
     public void A_race_is_shut_until_the_player_gets_to_where_it_is_run()
     {
         using var stage = new GameStage();
