@@ -23,9 +23,19 @@ public class EquipmentInventorySaveTests
         Assert.True(JToken.DeepEquals(JObject.Parse(json)["EquipList"]!["S-3-Sword_Superior_1"], JObject.Parse("""
             { "f_cnt": 2, "a_id": "101,102", "b_lv": "5,1", "c_eq": "1,0", "d_as": "0,2", "e_lk": "0,1" }
             """)));
-        var read = DataConvertManager.JsonToObject<EquipmentInventorySave>(json)!.Equipments;
+        var read = Read(json);
         Assert.Equivalent(inventory.Equipments.Select(Describe), read.Select(Describe));
         Assert.All(read, piece => Assert.Equal(1, piece.Amount));
+
+        // What was written once is written anew as soon as anything about a piece changes.
+        foreach (var change in new Action<EquipmentSave>[]
+            { static piece => piece.Level++, static piece => piece.Ascension++, static piece => piece.IsEquipped = false, static piece => piece.IsLocked = true })
+        {
+            change(inventory.Equipments[0]!);
+            Assert.Equivalent(inventory.Equipments.Select(Describe), Read(DataConvertManager.ObjectToString(inventory)).Select(Describe));
+        }
+
+        static List<EquipmentSave> Read(string json) => DataConvertManager.JsonToObject<EquipmentInventorySave>(json)!.Equipments;
     }
 
     [Fact]

@@ -170,7 +170,7 @@ public sealed class LateAnswerTests : IDisposable
         game.Until(() => friends.CurrentDay > day);
         game.Mood.Holds = static _ => false;
         Assert.True(game.Wait(sending)!.IsSuccess);
-        Assert.False(friends.HasSentToday(friend, friends.CurrentDay));
+        Assert.Equal((true, false), (friends.HasSentToday(friend, day), friends.HasSentToday(friend, friends.CurrentDay)));
     }
 
     private static void ReceivePresent(StartedGame game)
