@@ -98,6 +98,21 @@ public sealed class RuneScreenTests : IDisposable
         Assert.EndsWith("/2", _stage.Tree.Read("pieceViewer"));
     }
 
+    [Theory]
+    [InlineData(41, "btnUpgrade", "Not enough left")]
+    [InlineData(100, "btnDissolve", "No spare runes to dissolve.")]
+    public void WhoeverLacksCopiesIsToldSo(int level, string button, string notice)
+    {
+        var rune = _runes.GetRune(RuneKey.Fire_D)!;
+        (rune.SaveData!.Level, rune.SaveData.Amount) = (level, 0);
+        _stage.Items.Use(CurrencyType.RuneMasterPiece_D, _stage.Items.Get(CurrencyType.RuneMasterPiece_D), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Screens.Pop<PopupRuneInfo>(popup => popup.SetData(rune));
+        _stage.Step(0.5f);
+        _stage.Tree.Press("PopupRuneInfo/" + button);
+        _stage.Step(0.1f);
+        Assert.Contains(_stage.Tree.Find<Node>("ToastArea").All().OfType<Label>(), toast => toast.Text == notice);
+    }
+
     [Fact]
     public void OnlyPairsOfChestsMultiply()
     {

@@ -15,6 +15,7 @@ public sealed class MineBoard : Node
     private readonly List<ItemBase> _autoRewards = [];
     private readonly TimerManager _timers;
     private readonly ShopManager _shop;
+    private Engine.Scene.Routine? _digging;
     private bool _isAuto;
 
     public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, ShopManager shop, Action goBack)
@@ -125,7 +126,9 @@ public sealed class MineBoard : Node
         else if (!_isAuto)
         {
             _isAuto = true;
-            this.Start(AutoMine());
+            // It may still be waiting after its last blow.
+            _digging?.Stop();
+            _digging = this.Start(AutoMine());
         }
     }
 

@@ -59,10 +59,10 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
             .ShownWhile(() => !_rune.IsEquipped),
         Button("btnUnequip", Unequip, static () => Lang.K.main_popup_equip_info_btn_unequip).Neutral().Sharing()
             .ShownWhile(() => _rune.IsEquipped),
-        Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sharing()
-            .ShownWhile(() => !_rune.IsMaxLevel).EnabledWhile(() => runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false)),
+        Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing()
+            .ShownWhile(() => !_rune.IsMaxLevel).PrimaryWhile(() => runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false), ButtonKind.NotYet),
         Button("btnDissolve", Dissolve, static () => Lang.K.main_popup_rune_info_btn_dissolve).Danger().Sharing()
-            .ShownWhile(() => _rune.IsMaxLevel).EnabledWhile(() => RuneManager.CanDissolve(_rune, 1)))
+            .ShownWhile(() => _rune.IsMaxLevel).NotYetUnless(() => RuneManager.CanDissolve(_rune, 1), static () => Lang.K.main_rune_dissolve_empty))
         .Spaced(20).Wide(Breadth).ShownWhile(() => CanChange);
 
     private string SkillText(SkillName name) => skills.GetSkillRef(name) is { } skill
