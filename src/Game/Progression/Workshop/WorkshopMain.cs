@@ -73,14 +73,14 @@ public sealed class WorkshopMain : Node
         }
     }
 
-    /// <summary>The first stone of an element is an event, any other one a choice. Rare ones are announced.</summary>
+    /// <summary>The first stone of an element is an event if the player has made it himself, any other one a choice. Rare ones are announced.</summary>
     private void Present(SpiritStoneItem stone)
     {
         if (stone.Tier >= Tier.A)
             UIManager.Instance.PopToastMessage(ResultText(stone.Tier, SpiritStoneOdds.GetTierChart(_stones.Workshop.Level)[(int)stone.Tier]), Palette.TextOf(stone.Tier));
         if (stone.Tier >= Tier.B)
             _ = _saves.Save();
-        if (_stones.GetEquippedStone(stone.EquipSlotType) is null)
+        if (!IsAuto && _stones.GetEquippedStone(stone.EquipSlotType) is null)
             UIManager.Instance.Pop<PopupCreateEquipStone>(popup => popup.SetData(stone));
         else
             StoneWidgets.ShowStone(stone);
