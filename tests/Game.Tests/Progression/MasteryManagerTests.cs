@@ -72,6 +72,9 @@ public class MasteryManagerTests
         mastery.ResetMastery(fire[1]);
         mastery.ResetMastery(fire[2]);
         Assert.Equal((1, 0), (fire[4].GetLevel(), fire[8].GetLevel()));
+
+        mastery.ResetMastery(fire[0]);
+        Assert.Equal(100, game.Items.Get(CurrencyType.MasteryPotion));
     }
 
     [Fact]

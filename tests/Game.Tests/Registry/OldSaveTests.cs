@@ -79,6 +79,7 @@ public sealed class OldSaveTests : IDisposable
             """, string.Join('\n', changes.Order(StringComparer.Ordinal)), ignoreLineEndingDifferences: true);
     }
 
-    private static Dictionary<string, string> Leaves(SaveData save) =>
+    /// <summary>Every value of a save by its place.</summary>
+    internal static Dictionary<string, string> Leaves(SaveData save) =>
         JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>().ToDictionary(static value => value.Path, static value => value.ToString());
 }

@@ -66,7 +66,11 @@ public sealed class RecordTests : IDisposable
         Assert.Equal([(1, 1, false, false, 0)], Written());
         piece.Level = 12;
         Assert.Equal([(1, 12, false, false, 0)], Written());
-        (piece.IsLocked, piece.IsEquipped, piece.Ascension) = (true, true, 3);
+        piece.Ascension = 3;
+        Assert.Equal([(1, 12, false, false, 3)], Written());
+        piece.IsEquipped = true;
+        Assert.Equal([(1, 12, true, false, 3)], Written());
+        piece.IsLocked = true;
         Assert.Equal([(1, 12, true, true, 3)], Written());
         pieces.Add(new EquipmentSave(piece) { Id = 2, Level = 5 });
         pieces.Remove(piece);

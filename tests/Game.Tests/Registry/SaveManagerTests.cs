@@ -56,6 +56,21 @@ public class SaveManagerTests
     }
 
     [Fact]
+    public void What_can_wait_but_comes_during_a_save_goes_out_soon_after()
+    {
+        using var game = new SaveGame();
+        game.Backend.Gate = new TaskCompletionSource();
+        var running = game.Saves.Save();
+        game.Wait(game.Arrived(1));
+        game.Saves.LateSaveData();
+
+        game.Backend.Gate.SetResult();
+        game.Wait(running);
+        game.Pass(4);
+        Assert.Equal(2, game.Backend.Saves.Count);
+    }
+
+    [Fact]
     public void A_refused_save_is_tried_once_more_before_the_player_hears_of_it()
     {
         using var game = new SaveGame();

@@ -5,13 +5,13 @@ namespace Quorvane.Tests.Ui;
 /// <summary>A stage on which the game's services run, with the account of somebody who has played for weeks.</summary>
 public sealed class GameStage : Stage
 {
-    public GameStage(LanguageCode language = LanguageCode.En, SpriteStore? sprites = null) : base(language, sprites)
+    public GameStage(LanguageCode language = LanguageCode.En, SpriteStore? sprites = null, SaveData? account = null) : base(language, sprites)
     {
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
         BattleTemplates.Register();
         Main.Instance.Register(new NetworkManager());
         SubscribeData.ContentsLocks.Value = [];
-        var account = SampleAccount.Create();
+        account ??= SampleAccount.Create();
         // There is nothing here to save to, and a word about that would lie over the screens.
         account.IsTemp = true;
         Main.Instance.SetSaveData(account);
