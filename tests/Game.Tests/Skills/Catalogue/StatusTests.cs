@@ -63,6 +63,20 @@ public class StatusTests
     }
 
     [Fact]
+    public void What_makes_an_enemy_take_more_damage_adds_up()
+    {
+        using var fight = new SkillFight();
+        var enemy = fight.Spawn(0, 5);
+        enemy.Stats.SetBaseStat(StatType.TakenDamage, 0.5f);
+        var raises = fight.Learn(SkillName.Contempt).GetSkillStat(StatType.TakenDamage, true) + fight.Learn(SkillName.Frostbite).GetSkillStat(StatType.TakenDamage, true);
+        enemy.AddCCState(fight.Hero, SkillEffectName.Debuff_Root, 5);
+
+        enemy.Damaged(new DamageInfo(fight.Hero, SkillName.None, SkillAttribute.None, 1000, 0, 1, true, fight.Hero.Position, false));
+
+        Assert.Equal(1.5f + raises, (Lost(enemy) / 1000).ToFloat(), 0.01f);
+    }
+
+    [Fact]
     public void A_burning_enemy_takes_more_with_each_stack_until_the_fire_is_out()
     {
         using var fight = new SkillFight();
