@@ -2,20 +2,30 @@ using System.Runtime;
 
 namespace Quorvane.Startup;
 
-/// <summary>What earlier scenes left in memory goes behind the cover before a battle, not in the fight, where it would show.</summary>
+/// <summary>
+/// What earlier scenes left in memory goes behind the cover before a battle, not in the fight, where it would show. Only the
+/// program itself asks for it: where several games run at once, some battle would always keep the garbage of all.
+/// </summary>
 public static class MemoryCare
 {
     /// <summary>Twice what a start needs.</summary>
     private const long Start = 128 << 20;
 
     private static readonly Lock Turn = new();
+    private static bool _isOn;
 
     /// <summary>While the game starts, next to nothing can go; to look for it again and again would take a tenth of the time.</summary>
-    public static void BeginStart() => GC.TryStartNoGCRegion(Start);
+    public static void BeginStart()
+    {
+        _isOn = true;
+        GC.TryStartNoGCRegion(Start);
+    }
 
     public static void SetFight(bool isOn)
     {
         UIManager.Instance.Root.Tree?.Sprites.Forget();
+        if (!_isOn)
+            return;
         // The rehearsal gets here, too.
         lock (Turn)
         {
