@@ -127,6 +127,7 @@ public class BigNumberTests
 
     [Theory]
     [InlineData(999.0, 999, "999", "999")]
+    [InlineData(1990.0, 1990, "1.9K", "1990")]
     [InlineData(5000.0, 5000, "5.0K", "5000")]
     [InlineData(1300.0, 1300, "1.3K", "1300")]
     [InlineData(999_999.4, 999_999, "1000.0K", "999999")]

@@ -72,7 +72,10 @@ public class MailManagerTests
 
         Send(Noon + minutesAfterHalfPastTwelve * TimeUtils.OneMinuteMillisecond);
 
-        Assert.Equal(reward, network.Stored.Values.SingleOrDefault()?.Rewards[0].SubType);
+        var present = network.Stored.Values.SingleOrDefault();
+        Assert.Equal(reward, present?.Rewards[0].SubType);
+        if (present is not null)
+            Assert.Equal(Noon + minutesAfterHalfPastTwelve * TimeUtils.OneMinuteMillisecond + TimeUtils.OneDayMillisecond, present.ReceiveDeadline);
     }
 
     [Fact]
