@@ -25,6 +25,24 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.False(TimeUtils.IsValidServerTime());
     }
 
+    /// <summary>Time is asked for in every frame, and would soon push all else out of the log.</summary>
+    [Fact]
+    public void Tells_once_that_the_server_is_silent()
+    {
+        var log = new List<string>();
+        Log.SendTo(log.Add);
+        TimeUtils.GetCurrentTime();
+        TimeUtils.GetCurrentTime();
+        Assert.Single(log);
+
+        TimeUtils.UpdateServerTime(5_000);
+        _session.World.Clock.Advance(TimeSpan.FromMinutes(11));
+        TimeUtils.IsValidServerTime();
+        TimeUtils.IsValidServerTime();
+        Log.SendTo(null);
+        Assert.Equal(3, log.Count);
+    }
+
     [Fact]
     public void Tells_each_change_of_the_reset_times_once_until_cleared()
     {
