@@ -30,10 +30,12 @@ public abstract partial class SkillController
         if (count < 1)
             yield break;
         var start = cast.ShootPos ?? Object.Position;
+        // Whoever was meant may have fallen since.
+        var wanted = cast.MainTarget.IsAlive() ? cast.MainTarget : null;
         var targets = new List<Character>();
-        if (cast.MainTarget is { } wanted)
+        if (wanted is not null)
             targets.Add(wanted);
-        FindTargets(targets, start, cast.MainTarget, cast.TargetFind, count, GetSkillRange());
+        FindTargets(targets, start, wanted, cast.TargetFind, count, GetSkillRange());
         if (!GoesAhead(cast, targets.Count))
             yield break;
 
@@ -42,7 +44,7 @@ public abstract partial class SkillController
             StartCooldown();
         // They belong to this cast: whatever cuts it off ends them, too.
         var repeats = TakeDoubleAttacks();
-        var mainTarget = ChooseMainTarget(cast.MainTarget, targets);
+        var mainTarget = wanted ?? (targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)]);
         var volley = Prepare(cast, start, count, mainTarget);
         yield return Wait.Through(Fire(volley, mainTarget, targets));
 
@@ -93,13 +95,6 @@ public abstract partial class SkillController
         SetCooltime();
         if (SkillData.IsChannelingSkill)
             RemainChannelingTime = SkillChannelingTimeOrigin = GetSkillDuration();
-    }
-
-    private Character? ChooseMainTarget(Character? wanted, List<Character> targets)
-    {
-        if (wanted.Exists() && wanted != Owner && !wanted.IsDead)
-            return wanted;
-        return targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)];
     }
 
     private SkillVolley Prepare(in SkillCast cast, Vector3 start, int count, Character? mainTarget)

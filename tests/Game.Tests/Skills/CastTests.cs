@@ -139,6 +139,23 @@ public class CastTests
         Assert.Equal(started - 1, caster.RemainCooltime, 0.05f);
     }
 
+    [Theory]
+    [InlineData(TargetFindType.Single_Spread)]
+    [InlineData(TargetFindType.Multi)]
+    public void A_double_attack_is_for_somebody_else_when_the_first_has_done(TargetFindType pattern)
+    {
+        using var arena = new Arena();
+        var fallen = arena.Enemy(0, 5);
+        arena.Enemy(8, 0);
+        arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+        caster.UseSkill(new SkillCast("Dart", pattern));
+        fallen.Dead(arena.Hero, null, false);
+        arena.Run(0.3f);
+
+        Assert.Equal([0, 90], caster.EnumerateAllSkillObjects().Select(dart => MathF.Round(dart.Yaw)));
+    }
+
     [Fact]
     public void Double_attacks_that_a_stun_cuts_off_are_lost()
     {
