@@ -1,13 +1,16 @@
 namespace Quorvane.Combat;
 
 /// <summary>
-/// Turns the finger on the battle screen into the hero's moves, or, while the hero stands, into its aim.
+/// Turns the finger on the battle screen, or keys, into the hero's moves, or, while the hero stands, into its aim.
 /// Points are in the reference canvas; presses on buttons never come here.
 /// </summary>
 public sealed class JoystickController3D(Camera camera)
 {
     private const float Radius = 130;
     private const float RayRadius = 0.5f;
+
+    /// <summary>The cosine of half the angle between two of the eight directions that keys have.</summary>
+    private const float KeyAngle = 0.92f;
 
     /// <summary>Where the joystick is drawn; none while there is nothing to steer.</summary>
     public Vector2? Center { get; private set; }
@@ -16,6 +19,7 @@ public sealed class JoystickController3D(Camera camera)
     public Vector2 Handle { get; private set; }
 
     private bool _isDragging;
+    private bool _isHeldByKeys;
     private Vector2 _start;
 
     private static IBattle? Battle => BattleContext.Current;
@@ -48,6 +52,27 @@ public sealed class JoystickController3D(Camera camera)
             (hero.IsPressedJoystick, hero.JoystickDragDir, hero.JoystickTouchPos) = (false, Vector3.Zero, Vector3.Zero);
     }
 
+    /// <summary>Once a frame. Keys aim at the nearest enemy on their side, else as far as the hero reaches.</summary>
+    /// <param name="direction">Of length 1, or zero when none is held.</param>
+    public void OnKeys(Vector3 direction)
+    {
+        if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && !_isHeldByKeys)
+            return;
+        _isHeldByKeys = direction != Vector3.Zero;
+        (hero.IsPressedJoystick, hero.JoystickTouchPos) = (false, Vector3.Zero);
+        if (!_isHeldByKeys)
+        {
+            hero.StopWalking();
+            return;
+        }
+        hero.Walk(direction);
+        if (Battle!.MoveMode)
+            return;
+        (hero.IsPressedJoystick, hero.JoystickTouchPos) = (true, hero.Position + direction * hero.GetAttackRange());
+        if (hero.AimedTarget is not { IsDead: false } aimed || !IsAhead(hero, aimed, direction))
+            AimAt(hero, FindTarget(hero, direction));
+    }
+
     private void Follow(Player hero, Vector2 point)
     {
         hero.JoystickTouchPos = camera.GroundAt(point);
@@ -73,7 +98,7 @@ public sealed class JoystickController3D(Camera camera)
         var least = float.MaxValue;
         foreach (var enemy in Battle!.Enemies)
         {
-            if (enemy.IsDead || enemy.Type is CharacterType.Object or CharacterType.ProjectileObject)
+            if (!IsTarget(enemy))
                 continue;
             var along = Along(ray, enemy.HitPos.Position, RayRadius + enemy.BodyWidth / 2);
             if (along < least)
@@ -81,6 +106,24 @@ public sealed class JoystickController3D(Camera camera)
         }
         return nearest;
     }
+
+    private static Character? FindTarget(Player hero, Vector3 direction)
+    {
+        Character? nearest = null;
+        foreach (var enemy in Battle!.Enemies)
+        {
+            if (IsTarget(enemy) && IsAhead(hero, enemy, direction)
+                && (nearest is null || Flat.DistanceSquared(enemy.Position, hero.Position) < Flat.DistanceSquared(nearest.Position, hero.Position)))
+                nearest = enemy;
+        }
+        return nearest;
+    }
+
+    private static bool IsTarget(Character enemy) => !enemy.IsDead && enemy.Type is not (CharacterType.Object or CharacterType.ProjectileObject);
+
+    /// <summary>Whether he reaches somebody who stands on that side.</summary>
+    private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
+        Flat.OnGround(enemy.Position - hero.Position) is var way && way.Length() <= hero.GetAttackRange() && Vector3.Dot(way, direction) >= KeyAngle * way.Length();
 
     /// <summary>How far along the line a body is; the greatest number where the line misses it.</summary>
     private static float Along(Ray ray, Vector3 middle, float radius) =>

@@ -24,18 +24,12 @@ public sealed partial class Player : Character
     /// <summary>Where to go or aim; zero or of length 1.</summary>
     public Vector3 JoystickDragDir;
 
-    /// <summary>Points on the ground where the hero aims.</summary>
-    private SpriteView _attackDirArrow = null!;
-
     private readonly Dictionary<SkillName, float> _equipStoneStatValues = [];
     private readonly Dictionary<SkillName, int> _equipStoneTiers = [];
     private Routine? _counting;
     private Routine? _cleaning;
 
     public bool IsMoving { get; private set; }
-
-    /// <summary>Once the player has shown him a direction or a target, however long ago.</summary>
-    public bool HasAimed { get; private set; }
 
     public bool IsPressedForMove => IsPressedKeyboardForMove || IsPressedJoystick;
 
@@ -148,9 +142,8 @@ public sealed partial class Player : Character
     protected override void Wake()
     {
         base.Wake();
-        var pivot = Object.AddChild("AttackDirArrow");
-        _attackDirArrow = new SpriteView { Sprite = "aim", IsFlat = true, Offset = new Vector3(0, 0, 3), Enabled = false };
-        pivot.Add(_attackDirArrow);
+        Object.Add(_aimLine);
+        Object.AddChild("AimMark").Add(_aimMark);
     }
 
     protected override void Activated()
@@ -161,6 +154,8 @@ public sealed partial class Player : Character
 
     protected override void FrameStep()
     {
+        if (IsDead || Battle is not { IsBattleEnd: false })
+            ShowAim(null);
         if (IsDead || Battle is not { } battle || battle.IsBattleStop())
             return;
         base.FrameStep();
@@ -195,22 +190,6 @@ public sealed partial class Player : Character
                 return true;
         }
         return false;
-    }
-
-    private void Aim(IBattle battle)
-    {
-        // Whoever is gone may come back as another monster.
-        if (battle.MoveMode || AimedTarget is not { IsDead: false, IsRunning: true })
-            AimedTarget = null;
-        DetectCollider.ShowsRange = !battle.MoveMode && IsPressedJoystick;
-        var direction = AimedTarget.Exists() ? AimedTarget.Position - Position : JoystickDragDir;
-        var isAiming = !battle.MoveMode && direction.LengthSquared() > 0.001f;
-        _attackDirArrow.Enabled = isAiming;
-        if (!isAiming)
-            return;
-        HasAimed = true;
-        _attackDirArrow.Object.LocalYaw = Flat.YawOf(direction);
-        SetSide(direction);
     }
 
     private IEnumerator<Wait> ForgetDeadEnemies()

@@ -18,7 +18,6 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     private FloatingTexts? _texts;
     private readonly JoystickController3D _joystick;
     private readonly SettingManager _settings;
-    private bool _isWalkingByKeys;
 
     protected BattleUIBase(BattleManager battle, BattleView view, SettingManager settings)
     {
@@ -127,19 +126,13 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
             Dragged = touch => _joystick.OnDrag(touch.Place),
             Released = _joystick.OnPointerUp,
         };
-        return area.Named("field").Filling().With(new Drawing(DrawJoystick).Filling()).EachFrame((_, _) => WalkByKeys());
+        return area.Named("field").Filling().With(new Drawing(DrawJoystick).Filling()).EachFrame((_, _) => SteerByKeys());
     }
 
-    private void WalkByKeys()
+    private void SteerByKeys()
     {
-        if (Hero is not { IsPressedJoystick: false } hero)
-            return;
         var way = new Vector3(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), 0, Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
-        if (way != Vector3.Zero)
-            hero.Walk(Vector3.Normalize(way));
-        else if (_isWalkingByKeys)
-            hero.StopWalking();
-        _isWalkingByKeys = way != Vector3.Zero;
+        _joystick.OnKeys(way == Vector3.Zero ? way : Vector3.Normalize(way));
 
         int Held(Key arrow, Key letter) => Tree!.IsHeld(arrow, letter) ? 1 : 0;
     }

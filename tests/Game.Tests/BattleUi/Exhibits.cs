@@ -64,6 +64,20 @@ public sealed class HintToAim : IExhibit
     }
 }
 
+/// <summary>The player has pressed on one of the crowd.</summary>
+public sealed class HeroWhoAims : IExhibit
+{
+    public Node Build()
+    {
+        var watched = new WatchedBattle(2, 1, SkillName.Firebolt);
+        watched.RunUntil(() => watched.Battle.BattleWaveLevel >= 1);
+        watched.Battle.StunAllEnemies(20);
+        watched.Battle.Player!.AimedTarget = watched.Battle.Enemies.Find(static enemy => enemy is { Type: not CharacterType.Obelisk });
+        watched.Run(0.05f);
+        return watched.Screen;
+    }
+}
+
 /// <summary>What a hero finds who has broken the ring around him.</summary>
 public sealed class TreasureInTheField : IExhibit
 {

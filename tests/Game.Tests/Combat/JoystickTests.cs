@@ -47,4 +47,44 @@ public sealed class JoystickTests : IDisposable
         Assert.Null(_hero.AimedTarget);
         Assert.Equal(-5, _hero.JoystickTouchPos.X, 2);
     }
+
+    [Fact]
+    public void MarksThePlaceWhereTheHeroStrikes()
+    {
+        var mark = _battle.World.Objects.Single(static thing => thing.Name == "AimMark");
+        var enemy = _battle.AddEnemy(x: 5, z: 4);
+        Point(new Vector3(-5, 0, 2));
+        Assert.Equal((true, -5, 2), (IsShown(), MathF.Round(mark.Position.X), MathF.Round(mark.Position.Z)));
+        Point(enemy.Position);
+        Assert.Equal((true, enemy.Position), (IsShown(), mark.Position));
+        _joystick.OnPointerUp();
+        _battle.Run(0.1f);
+        Assert.True(IsShown());
+        enemy.IsDead = true;
+        _battle.Run(0.1f);
+        Assert.False(IsShown());
+
+        bool IsShown() => mark.Get<SpriteView>()!.Enabled;
+
+        void Point(Vector3 place)
+        {
+            _joystick.OnPointerDown(_camera.ToScreen(place));
+            _joystick.OnDrag(_camera.ToScreen(place) + new Vector2(1, 0));
+            _battle.Run(0.1f);
+        }
+    }
+
+    [Fact]
+    public void KeysAimAtTheNearestOnTheirSide()
+    {
+        var (right, above) = (_battle.AddEnemy(x: 4), _battle.AddEnemy(x: 0, z: 5));
+        _joystick.OnKeys(Vector3.UnitZ);
+        Assert.Same(above, _hero.AimedTarget);
+        _joystick.OnKeys(Vector3.UnitX);
+        Assert.Same(right, _hero.AimedTarget);
+        _joystick.OnKeys(-Vector3.UnitX);
+        Assert.Equal((null, true, new Vector3(-_hero.GetAttackRange(), 0, 0)), (_hero.AimedTarget, _hero.IsPressedJoystick, _hero.JoystickTouchPos));
+        _joystick.OnKeys(Vector3.Zero);
+        Assert.Equal((false, Vector3.Zero), (_hero.IsPressedForMove, _hero.JoystickTouchPos));
+    }
 }

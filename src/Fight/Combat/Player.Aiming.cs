@@ -1,0 +1,47 @@
+using SkiaSharp;
+
+namespace Quorvane.Combat;
+
+// Where the hero strikes while he has to stand and the player points: a line leads there, and a ring marks the place.
+public sealed partial class Player
+{
+    private const float SmallestMark = 0.5f;
+
+    private static readonly SKColor AimColour = new(0xFF, 0xC8, 0x00);
+
+    private readonly LineView _aimLine = new()
+    {
+        Order = -1, StartWidth = 0.15f, EndWidth = 0.45f, StartColor = AimColour.WithAlpha(0), EndColor = AimColour.WithAlpha(230), Enabled = false,
+    };
+
+    private readonly SpriteView _aimMark = new() { Sprite = "ring", Order = -1, IsFlat = true, Tint = AimColour, Enabled = false };
+
+    /// <summary>Once the player has shown him a direction or a target, however long ago.</summary>
+    public bool HasAimed { get; private set; }
+
+    private void Aim(IBattle battle)
+    {
+        // Whoever is gone may come back as another monster.
+        if (battle.MoveMode || AimedTarget is not { IsDead: false, IsRunning: true })
+            AimedTarget = null;
+        DetectCollider.ShowsRange = !battle.MoveMode && IsPressedJoystick;
+        ShowAim(battle.MoveMode ? null : AimedTarget?.Position ?? (IsPressedJoystick ? JoystickTouchPos : null));
+        if (AimedTarget is { } aimed && battle.Player == this)
+            battle.Camera?.SetLookTarget(aimed, 1);
+        var direction = AimedTarget is null ? JoystickDragDir : AimedTarget.Position - Position;
+        if (battle.MoveMode || direction.LengthSquared() <= 0.001f)
+            return;
+        HasAimed = true;
+        SetSide(direction);
+    }
+
+    private void ShowAim(Vector3? place)
+    {
+        _aimLine.Enabled = _aimMark.Enabled = place is not null;
+        if (place is not { } goal)
+            return;
+        _aimLine.SetPoints(Position, goal);
+        _aimMark.Object.Position = goal;
+        _aimMark.Size = Math.Max(SmallestMark, 0.8f * (AimedTarget?.BodyWidth ?? 0));
+    }
+}
