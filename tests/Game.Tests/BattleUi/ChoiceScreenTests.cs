@@ -127,10 +127,11 @@ public sealed partial class ChoiceScreenTests : IDisposable
     {
         var first = Battle.SkillManager.GetSkill(SkillName.Firebolt)!;
         Assert.Equal((true, false), (IsCalledNew(first), IsCalledNew(Battle.SkillManager.GetSkill(first.ChildSkills![0])!)));
+        Assert.True(IsCalledNew(first, true));
 
-        bool IsCalledNew(SkillData skill)
+        bool IsCalledNew(SkillData skill, bool isOwned = false)
         {
-            var card = new SkillCardView(skill, Hero, false);
+            var card = new SkillCardView(skill, Hero, isOwned);
             Tree.Root.Add(card);
             Tree.Refresh();
             return card.All().Any(static node => node is Label { IsShown: true } label && label.Text == Lang.K.main_skill_new);

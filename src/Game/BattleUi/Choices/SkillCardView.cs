@@ -33,7 +33,7 @@ internal sealed class SkillCardView : Node
                     Combinations(skill, hero)),
                 description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
-            isOwned ? null : Flag(skill));
+            Flag(skill));
     }
 
     private static string Describe(SkillData skill, Player hero, bool isOwned)
