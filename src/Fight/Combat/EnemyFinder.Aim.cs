@@ -3,7 +3,8 @@ namespace Quorvane.Combat;
 // Where the player's finger points. All on the ground.
 public sealed partial class EnemyFinder
 {
-    private const float SnapRadius = 1.5f;
+    /// <summary>Who stands so near to where the player points is meant.</summary>
+    public const float SnapRadius = 1.5f;
 
     /// <summary>The point aimed at, or the farthest one in range on the way to it.</summary>
     public static Vector3 ClampAimPosition(Vector3 originPosition, Vector3 aimPosition, float range) =>

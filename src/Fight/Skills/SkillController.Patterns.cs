@@ -119,8 +119,9 @@ public abstract partial class SkillController
             {
                 if (CheckOwnerInability(Owner))
                     yield break;
-                var target = j < targets.Count ? targets[j] : AimedTarget;
-                var place = (j == 0 ? AimedPlace() : null)
+                var aimed = j == 0 ? AimedPlace() : null;
+                var target = (aimed is { } there ? FindAt(there) : null) ?? (j < targets.Count ? targets[j] : AimedTarget);
+                var place = aimed
                     ?? (target.Exists() ? target.Object.Position : GetRandomRangePositionMinRadius(minRadius, GetSkillRange()));
                 CreateSkillObject(volley.Shot(keepsDistance ? ApplyMinRadius(place, minRadius) : place, target));
                 if (volley.FireRate > 0)
@@ -138,4 +139,10 @@ public abstract partial class SkillController
         var aimed = AimedTarget?.Object.Position ?? ((Player)Owner).JoystickTouchPos;
         return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimed, GetSkillRange());
     }
+
+    /// <summary>Whom the player means by a place: the one that he has chosen, if he stands there, else the nearest.</summary>
+    private Character? FindAt(Vector3 place) =>
+        AimedTarget is { } chosen && Flat.Distance(chosen.Position, place) < EnemyFinder.SnapRadius
+            ? chosen
+            : Battle?.EnemyFinder.ResolveAimTarget(Owner.Opponents, Owner.Position, place, GetSkillRange(), EnemyFinder.SnapRadius);
 }

@@ -7,7 +7,6 @@ public sealed partial class SkillManager
     public const float NoAngle = 1080;
 
     private const float AimRange = 2;
-    private const float AimSnapRadius = 1.5f;
 
     /// <summary>Towards the target, or where the player aims when that is allowed.</summary>
     public static float CalculateBaseAngle(Vector3 start, Vector3 target, bool isAimAvailable = false)
@@ -23,7 +22,7 @@ public sealed partial class SkillManager
             return NoAngle;
         if (hero.AimedTarget is { IsDestroyed: false } aimed)
             return Flat.YawOf(aimed.Object.Position - origin);
-        if (battle.EnemyFinder.ResolveAimTarget(battle.Enemies, origin, hero.JoystickTouchPos, AimRange, AimSnapRadius) is not null)
+        if (battle.EnemyFinder.ResolveAimTarget(battle.Enemies, origin, hero.JoystickTouchPos, AimRange, EnemyFinder.SnapRadius) is not null)
             return battle.EnemyFinder.ResolveAimAngle(battle.Enemies, origin, hero.JoystickTouchPos, AimRange);
         var way = hero.JoystickTouchPos - origin;
         return way.LengthSquared() < 1e-10f ? NoAngle : Flat.YawOf(way);

@@ -55,7 +55,7 @@ public abstract class ParabolaProjectile : Skill
         var reach = GetMaxRange();
         var hero = Owner as Player;
         if (Owner.Battle is { MoveMode: false } battle && hero is { IsPressedJoystick: true })
-            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, reach, 1.5f);
+            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, reach, EnemyFinder.SnapRadius);
         else if (Owner.Battle is { MoveMode: false } && hero?.AimedTarget is { IsDestroyed: false } aimed)
             EndPos = aimed.Position;
         else

@@ -38,6 +38,26 @@ public class ActiveSkillTests
     }
 
     [Theory]
+    [InlineData(SkillName.Auto_Thunderbolt, false)]
+    [InlineData(SkillName.Auto_Thunderbolt, true)]
+    [InlineData(SkillName.LightningStorm, true)]
+    public void Lightning_strikes_whom_the_player_means_not_who_is_nearest(SkillName skill, bool isChosen)
+    {
+        using var fight = new SkillFight();
+        var (meant, nearer) = (fight.Spawn(0, 8), fight.Spawn(0, -4));
+        if (isChosen)
+            fight.Hero.AimedTarget = meant;
+        else
+            (fight.Hero.IsPressedJoystick, fight.Hero.JoystickTouchPos) = (true, meant.Position);
+
+        fight.Learn(skill);
+        fight.Run(1);
+
+        Assert.True(meant.Stats.LostHp > 0);
+        Assert.Equal(0, nearer.Stats.LostHp);
+    }
+
+    [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
     public void A_chain_ends_with_the_last_enemy_or_returns_through_its_owner(bool returns, int hits)

@@ -8,6 +8,9 @@ public sealed class Thunderbolt_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
+        // Also when the player points at empty ground.
+        if (Target is not null)
+            Object.Position = Target.Position;
         SkillEffects.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
         PlaySound(SFXType.Zeus);
         if (Target is { } struck)
