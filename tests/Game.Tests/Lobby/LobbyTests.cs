@@ -240,6 +240,22 @@ public sealed class LobbyTests : IDisposable
         Assert.False(IsMarked("btnCharacter"), "It is still locked.");
     }
 
+    [Fact]
+    public void TheMarkOnChallengesLeadsToWhatItMeans()
+    {
+        Stages.Record!.Chapter = 11;
+        Assert.False(IsMarked("btnMainPopupChallenge"));
+        Main.Instance.Get<HonorManager>().Keep(new() { [HonorContentType.Challenge.GetSlots()[0].Key] = new RankData { name = "Bramblefoot" } });
+        Assert.True(IsMarked("btnMainPopupChallenge"));
+        Main.Instance.Get<HonorManager>().Keep([]);
+
+        Stages.Record.Chapter = 12;
+        Assert.True(IsMarked("btnMainPopupChallenge"));
+        _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
+        _stage.Step(0.5f);
+        Assert.Equal([ButtonKind.Primary, ButtonKind.Secondary], _stage.Tree.Root.All().OfType<UIButton>().Where(static button => button is { Name: "btnStart", IsShown: true }).Take(2).Select(static button => button.Kind));
+    }
+
     private bool IsMarked(string button)
     {
         _stage.Step(0.1f);

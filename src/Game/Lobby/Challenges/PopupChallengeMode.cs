@@ -78,7 +78,9 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         bool IsSwept() => battles.Challenges.CheckSweepable(stage());
         return Button("btnStart", () => battles.Start(stage()),
             Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
-            Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88);
+            Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88)
+            // What the lobby's mark is about; several have a button of their own.
+            .PrimaryWhile(() => _easy is [var only] && only == stage(), ButtonKind.Secondary);
     }
 
     private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;

@@ -43,8 +43,9 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             Column(Icon(content.GetImage()?.Name, 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .LockedBy(_locks.GetLockContainer(content));
 
-    /// <summary>A reward waits, or stars that only cost energy.</summary>
+    /// <summary>A reward waits, gems of an honor, or stars that only cost energy.</summary>
     private bool HasChallengeNews() => News.Has<ChallengeModeManager>()
+        || News.Has<HonorManager>() && Get<HonorManager>().HasUnclaimedReward(HonorContentType.Challenge)
         || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Stages.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
 
     private Node StartButton() => Group(
