@@ -123,6 +123,24 @@ public class RelicRoadTests
             stage.Step(0.5f);
         }
     }
+
+    [Fact]
+    public void MarkedArrowsLeadToEveryRelicThatWaits()
+    {
+        using var stage = new GameStage();
+        var relics = Main.Instance.Get<RelicManager>();
+        stage.Screens.Pop<PopupRelic>(popup => popup.SetData(relics.GetRelicList()[0]));
+        do
+        {
+            stage.Step(0.6f);
+            stage.Tree.Press("btnGo");
+            stage.Step(0.1f);
+        }
+        while (stage.Tree.Find<Node>("btnNext").All().Any(static node => node is Image { Sprite: "badge", IsShown: true }) && stage.Tree.Press("btnNext"));
+
+        Assert.InRange(relics.GetRelicList().Count(RelicManager.IsOwned), 2, relics.GetRelicList().Count);
+        Assert.DoesNotContain(relics.GetRelicList(), relic => relics.GetAvailableChallenge(relic) is RelicChallengeType.Acquire);
+    }
 }
 
 public sealed class RelicToRaise : IScreenExhibit

@@ -40,8 +40,11 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
     {
         var isOpen = _contentLockManager?.IsLocked(ViewLocale.CharacterRelic) is not true;
         _isBadgeChallenge.Value = isOpen && _relics.Values.Any(relic => GetAvailableChallenge(relic) is not RelicChallengeType.None);
-        _isBadge.Value = _isBadgeChallenge.Value || isOpen && _relics.Values.Any(relic => CanUnlockSkill(relic) || CanLevelUpOnce(relic));
+        _isBadge.Value = isOpen && _relics.Values.Any(HasNews);
     }
+
+    /// <summary>Whether something can be done with that one now.</summary>
+    public bool HasNews(RelicItem relic) => GetAvailableChallenge(relic) is not RelicChallengeType.None || CanUnlockSkill(relic) || CanLevelUpOnce(relic);
 
     /// <summary>The record keeps one sound entry for each relic.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)

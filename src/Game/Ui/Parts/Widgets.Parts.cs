@@ -40,7 +40,8 @@ public static partial class Widgets
     /// <param name="shown">What lies between the arrows.</param>
     /// <param name="step">Gets −1 or 1.</param>
     /// <param name="isThere">Whether there is another one in that direction.</param>
-    public static Flow Paged(Node shown, Action<int> step, Func<int, bool> isThere)
+    /// <param name="hasNews">Whether one that lies there is what a mark outside has meant.</param>
+    public static Flow Paged(Node shown, Action<int> step, Func<int, bool> isThere, Func<int, bool>? hasNews = null)
     {
         return Row(Arrow("btnPrev", -1), shown.Sharing(), Arrow("btnNext", 1)).Spaced(16);
 
@@ -49,7 +50,7 @@ public static partial class Widgets
             var arrow = Button(name, static () => { }, way < 0 ? Icon("ui_arrow", 48).Mirrored() : Icon("ui_arrow", 48))
                 .Neutral().Repeating(0.1f).Sized(92, 92).EnabledWhile(() => isThere(way)).ShownWhile(() => isThere(-1) || isThere(1));
             arrow.Clicked = () => Popup.KeepInPlace(arrow, () => step(way));
-            return arrow;
+            return hasNews is null ? arrow : arrow.Badged(() => hasNews(way));
         }
     }
 
