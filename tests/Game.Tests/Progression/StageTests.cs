@@ -201,6 +201,29 @@ public class StageTests
         Assert.Equal((4, 2), (game.Stages.GetStageFastClearCount(), game.Stages.GetStageFastClearAdCount()));
     }
 
+    /// <summary>Below a whole hour's worth nothing comes by chance.</summary>
+    [Theory]
+    [InlineData(BattleContents.MainStage, 17, 9, false, "Gold 563")]
+    [InlineData(BattleContents.Catacomb, 2, 0, true, "Gem 22, EquipStone 264")]
+    [InlineData(BattleContents.Catacomb, 40, 0, true, "Gem 42, EquipStone 1872")]
+    [InlineData(BattleContents.GoldTemple, 2, 0, true, "Gem 22, Gold 2320, Energy 5")]
+    [InlineData(BattleContents.GoldTemple, 40, 0, true, "Gem 42, Gold 39494, Energy 10")]
+    [InlineData(BattleContents.Arsenal, 2, 0, true, "UpgradeStone 23, EquipmentRecipe 1, EquipCommonKey 1, EquipGoldenKey 1, EquipLegendaryKey 1")]
+    [InlineData(BattleContents.Arsenal, 40, 0, true, "UpgradeStone 164, EquipmentRecipe 3, EquipCommonKey 1, EquipGoldenKey 1, EquipLegendaryKey 1")]
+    [InlineData(BattleContents.Mine, 12, 0, true, "Gem 100, MinePickaxe 20, StatueStone 90")]
+    [InlineData(BattleContents.TrainingIsland, 4, 0, true, "ExpPotion 5")]
+    [InlineData(BattleContents.TrainingIsland, 5, 0, true, "ExpPotion 6, TierUpPotion 1")]
+    [InlineData(BattleContents.CoOp, 0, 7, false, "ArtifactUpgradeStone 21")]
+    [InlineData(BattleContents.CoOp, 0, 9, true, "ArtifactUpgradeStone 30, Gem 10")]
+    [InlineData(BattleContents.Catacomb, 2, 0, false, "")]
+    public void Battles_pay_by_how_hard_they_were_and_how_far_the_hero_came(BattleContents contents, int level, int wave, bool isClear, string expected)
+    {
+        using var game = new HeadlessGame(1);
+        var paid = Enumerable.Range(0, 50).Select(_ => string.Join(", ", game.Stages.Stages
+            .GetContentClearRewardData(contents, level, wave, isClear, isShowUI: true, isChallengeMode: false).Select(static reward => $"{reward.SubType} {reward.Amount.ToInt()}")));
+        Assert.Equal([expected], paid.Distinct());
+    }
+
     [Fact]
     public void An_ability_lets_dungeons_pay_more()
     {
