@@ -11,16 +11,17 @@ public class ArtifactManagerTests
         using var game = Start(out var artifacts, out _);
         var heart = artifacts.GetArtifact(ArtifactType.FlameHeart)!;
 
+        artifacts.Add(new RewardData(ItemType.ArtifactFragment, "FlameHeart", 5, Tier.None, 0));
         artifacts.Add(new RewardData(ItemType.Artifact, "FlameHeart", 2, Tier.None, 0));
 
-        Assert.Equal((true, 0, 20, 40), (heart.IsActive, ArtifactManager.GetGrade(heart), (int)heart.Amount, (int)heart.SaveData!.get));
+        Assert.Equal((true, 0, 25, 45), (heart.IsActive, ArtifactManager.GetGrade(heart), (int)heart.Amount, (int)heart.SaveData!.get));
         Assert.True(StatCalculator.GetStat(StatType.Fire_AttributeDamage) > 0);
         Assert.False(artifacts.LevelUp(heart));
         Assert.False(artifacts.OnIsBadge.CurrentValue);
         game.Give(CurrencyType.ArtifactUpgradeStone, 20 * (1 + 4 + 8));
         Assert.True(artifacts.OnIsBadge.CurrentValue);
         Assert.True(artifacts.LevelUp(heart) && artifacts.LevelUp(heart) && artifacts.LevelUp(heart));
-        Assert.Equal((3, 0), (ArtifactManager.GetGrade(heart), (int)heart.Amount));
+        Assert.Equal((3, 5), (ArtifactManager.GetGrade(heart), (int)heart.Amount));
         Assert.Equal(0, game.Items.Get(CurrencyType.ArtifactUpgradeStone));
     }
 

@@ -91,6 +91,11 @@ public class CodexManagerTests
         Assert.Null(codex.ClaimMonsterRewards());
         Assert.False(codex.GetBadge(CollectionType.Monster).CurrentValue);
         Assert.Equal(100, game.Items.Get(CurrencyType.Gem));
+
+        game.Save.PlayData.Stage.FindMonsterList.Add("Monster_Footman");
+        codex.ClaimMonsterRewards();
+        codex.ClaimMonsterRewards();
+        Assert.Equal(150, game.Items.Get(CurrencyType.Gem));
     }
 
     [Fact]

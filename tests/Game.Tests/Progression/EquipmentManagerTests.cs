@@ -150,6 +150,7 @@ public class EquipmentManagerTests
         // For the next tier it takes others as good as itself.
         var full = equipment.Inventory[^1];
         Assert.Equal((true, false, true), (full.IsTierPromotion, Suits(0), Suits(2)));
+        Assert.False(equipment.CheckMerge(full, stack));
 
         bool Suits(int grade) => equipment.CheckMerge(full, Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, grade));
     }
@@ -214,6 +215,15 @@ public class EquipmentManagerTests
         Assert.Equal([better, helmet], equipment.AutoEquip());
         Assert.Equal((12, 1, 1, 0), (better.Level, better.Ascension, old.Level, old.Ascension));
         Assert.Empty(equipment.AutoEquip());
+
+        // Recipes that the old piece hasn't cost are left to the player.
+        better.SaveData.Level = 10;
+        better.SaveData.Ascension = 0;
+        game.Give(CurrencyType.EquipmentRecipe, 50);
+        var recipes = game.Items.Get(CurrencyType.EquipmentRecipe);
+        var best = Give(equipment, EquipmentKey.Sword_Normal_1, Tier.B);
+        equipment.AutoEquip();
+        Assert.Equal((10, 0, recipes), (best.Level, best.Ascension, game.Items.Get(CurrencyType.EquipmentRecipe)));
     }
 
     [Theory]

@@ -38,6 +38,9 @@ public sealed class RuneTests : IDisposable
         Assert.True(_runes.LevelUp(rune, useMasterPiece: true));
         Assert.Equal((0, 2), ((int)rune.Amount, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
 
+        // Master pieces are spent by the player's own hand.
+        Assert.Equal((0, 2), (_runes.LevelUpAll(), (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
+
         rune.Amount = 7;
         Assert.Equal((false, 0), (_runes.Dissolve(rune, 1), (int)_runes.DissolveAll()));
         rune.SaveData.Level = rune.MaxLevel;
@@ -118,7 +121,9 @@ public sealed class RuneTests : IDisposable
     {
         _game.Begin();
         Assert.False(_digs.StartExcavation(1));
-        _game.Give(CurrencyType.RunePickaxe, 12);
+        _game.Give(CurrencyType.RunePickaxe, 4);
+        Assert.False(_digs.StartExcavation(5));
+        _game.Give(CurrencyType.RunePickaxe, 8);
         Assert.False(_digs.StartExcavation(2));
         for (var run = 0; run < 2; run++)
         {
@@ -139,6 +144,10 @@ public sealed class RuneTests : IDisposable
         Assert.Equal(3, Assert.Single(_digs.ClaimNextLevelReward()).Amount);
         Assert.Empty(_digs.ClaimNextLevelReward());
         Assert.Equal((3, 10), (_digs.NextRewardLevel, _digs.PointToNextReward));
+
+        // Whoever comes late finds every reward in its turn.
+        _game.Save.PlayData!.RuneExcavation!.ExcavationCount = 45;
+        Assert.Equal([5, 3], new[] { _digs.ClaimNextLevelReward(), _digs.ClaimNextLevelReward() }.Select(static reward => (int)reward.Single().Amount));
     }
 
     [Fact]

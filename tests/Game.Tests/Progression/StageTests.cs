@@ -73,7 +73,8 @@ public class StageTests
 
         Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
         Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));
-        Assert.Contains("EquipLegendaryKey 10", Texts(stages.ChapterRewards.Last(reward => reward.Chapter == 9)));
+        Assert.Equal([null, "EquipCommonKey 4", "EquipCommonKey 4", "EquipCommonKey 4", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipLegendaryKey 10"],
+            Enumerable.Range(1, 9).Select(chapter => Texts(stages.ChapterRewards.Last(reward => reward.Chapter == chapter)).FirstOrDefault(static text => text.Contains("Key"))));
         Assert.All(stages.ChapterRewards.Index(), entry => Assert.Equal(entry.Index, entry.Item.Key));
 
         static IEnumerable<string> Texts(ChapterRewardData reward) => reward.Rewards.Select(item => $"{item.SubType} {item.Amount.GetUnitString(0)}");
@@ -90,6 +91,7 @@ public class StageTests
         Assert.Equal(13 * 290, (int)stages.GetIdleRewardData(5, 36_000_000, true, true, false)[0].Amount);
         var shown = stages.GetIdleRewardData(5, 60_000, true, false, true);
         Assert.Equal(0.04f, shown.Single(item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)).DropChance);
+        Assert.Equal([10, 13], new[] { false, true }.Select(isFast => (int)stages.GetIdleRewardData(5, 60_000, true, isFast, true).Single(static item => item.GetKey() == nameof(CurrencyType.Gem)).Amount));
     }
 
     [Fact]
@@ -167,6 +169,12 @@ public class StageTests
         Assert.Equal((4, 0), stages.GetIntToChapterAndWave(stages.GetHighestStageToInt()));
         stages.SetHighestStage(BattleContents.Catacomb, 999, 0);
         Assert.Equal(stages.Stages.GetContentMaxLevel(BattleContents.Catacomb) + 1, stages.GetContentsLevel(BattleContents.Catacomb));
+
+        // Boards and honors hear of the last level, too.
+        var best = new List<(BattleContents, int)>();
+        using var news = stages.OnNewBest.Subscribe(best.Add);
+        stages.SetDungeonAllClear(BattleContents.Arsenal);
+        Assert.Equal([(BattleContents.Arsenal, stages.Stages.GetContentMaxLevel(BattleContents.Arsenal))], best);
     }
 
     [Fact]
@@ -249,6 +257,27 @@ public class StageTests
 
         BigInteger Gold(int chapter, bool isChallenge) => new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, chapter, 19, isChallenge)
             .GrantRewards(false, new Dictionary<CurrencyType, BigInteger>()).Single(static item => item.GetKey() == nameof(CurrencyType.Gold)).Amount;
+    }
+
+    [Fact]
+    public void A_challenge_earns_its_second_star_by_its_own_mission()
+    {
+        using var game = new HeadlessGame(1);
+        game.Start<BattleManager>(BattleContents.ChallengeMainStage, 1);
+        game.Run(1);
+        var (stats, done) = (game.Hero.Stats, game.Hero.PlayerState);
+        (done.UltimateUseCount, done.MissionStartCount, done.MissionClearCount, done.EquipWeaponType) = (1, 2, 1, SkillName.None);
+        stats.CurrentHp = stats.GetStat(StatType.Hp) * 0.49f;
+        Assert.Empty(Earned());
+
+        (done.UltimateUseCount, done.MissionClearCount, done.KillBoss30Second, done.EquipWeaponType) = (0, 2, true, SkillName.Dagger);
+        stats.CurrentHp = stats.GetStat(StatType.Hp) * 0.51f;
+        Assert.Equal(
+            [ChallengeModeQuestType.StageClearOverHalfHp, ChallengeModeQuestType.NoUltimateClear, ChallengeModeQuestType.AllMissionClear,
+                ChallengeModeQuestType.DefeatBoss30secondClear, ChallengeModeQuestType.DaggerClear], Earned());
+
+        IEnumerable<ChallengeModeQuestType> Earned() =>
+            Enumerable.Range(0, 14).Where(stage => ChallengeRules.StarsOf(stage, game.Hero).Contains(1)).Select(static stage => ChallengeRules.MissionOf(stage));
     }
 
     [Fact]

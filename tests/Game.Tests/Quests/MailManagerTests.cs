@@ -114,6 +114,10 @@ public class MailManagerTests
 
         network.Restore(new RestoreData { Key = "order 8", Pid = "unknown" });
         Assert.DoesNotContain("order 8", network.Ended);
+
+        ((StubBackend)BackendHost.Current).Answer = ResCode.Error;
+        network.Restore(new RestoreData { Key = "order 9", Pid = "zv_gem_0" });
+        Assert.False(network.Ended.Contains("order 9"), "Whatever isn't saved comes again.");
     }
 
     private static void Send(long time) => Assert.True(DailyPushManager.SendPush(Main.Instance.Get<MailManager>(), Main.Instance.Get<SaveManager>(), time).IsCompletedSuccessfully);
