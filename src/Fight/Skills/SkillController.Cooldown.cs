@@ -49,8 +49,7 @@ public abstract partial class SkillController
         RemainTriggerCount = RemainTriggerCountOrigin = SkillData.GetSkillTriggerCount(Level, Owner);
         if (RemainTriggerCount >= 1 && RemainCooltime == 0 && !SkillData.IsChannelingSkill)
             RemainCooltime = CooltimeOrigin = ShortestTriggerCooltime;
-        if (!SkillData.IsChannelingSkill)
-            RemainDoubleAttackCount = RollDoubleAttacks();
+        RemainDoubleAttackCount = RollDoubleAttacks();
     }
 
     /// <summary>Who takes them strikes so often more.</summary>
@@ -92,11 +91,11 @@ public abstract partial class SkillController
             SetRemainCooltime(RemainCooltime - seconds);
     }
 
-    private bool CanRepeat =>
-        SkillData.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal && !SkillData.ParentSkill.IsWeaponSkill();
+    private bool CanRepeat => !SkillData.IsChannelingSkill
+        && SkillData.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal && !SkillData.ParentSkill.IsWeaponSkill();
 
     /// <summary>Casts that follow each cast at once, whatever the dice say.</summary>
-    protected int SureRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
+    public int SureRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
         + (int)GetSkillStat(SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack);
 
     private int RollDoubleAttacks() => CanRepeat ? (CheckMultiStrike() ? 1 : 0) + SureRepeats : 0;

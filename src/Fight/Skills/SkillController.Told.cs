@@ -67,7 +67,8 @@ public abstract partial class SkillController
         StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Frequency),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
         StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForSaw => new(0),
-        StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat when ParentSkill is not null && CountParents(stat) is var (without, with) => new(with - without),
+        StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult
+            when ParentSkill is not null && CountParents(stat) is var (without, with) => new(with - without),
         StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
     };
@@ -75,10 +76,12 @@ public abstract partial class SkillController
     /// <summary>How many objects of its parent there are at a time without and with what this one adds. Other skills may make them fewer.</summary>
     protected (int Without, int With) CountParents(StatType stat)
     {
-        var more = (int)GetSkillStat(stat, true);
-        var isOwned = Owner?.OwnSkills.ContainsKey(SkillData.Name) == true;
+        var value = GetSkillStat(stat, true);
+        var (more, moreShare) = stat == StatType.Projectile_SkillCount_Mult ? (0, value) : ((int)value, 0);
         var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
-        return (parent.GetSkillCount(0, Owner, isOwned ? -more : 0), parent.GetSkillCount(0, Owner, isOwned ? 0 : more));
+        return Owner?.OwnSkills.ContainsKey(SkillData.Name) == true
+            ? (parent.GetSkillCount(0, Owner, -more, -moreShare), parent.GetSkillCount(0, Owner))
+            : (parent.GetSkillCount(0, Owner), parent.GetSkillCount(0, Owner, more, moreShare));
     }
 
     /// <summary>What hurts again and again may do so more often than its row says, and is told by the second.</summary>

@@ -88,10 +88,10 @@ public sealed partial class SkillData
 
     /// <summary>Objects of one volley.</summary>
     /// <param name="more">What an upgrade would add, or has added if below 0.</param>
-    public int GetSkillCount(int level, Character? owner, int more = 0)
+    public int GetSkillCount(int level, Character? owner, int more = 0, float moreShare = 0)
     {
         var count = BaseSkillCount + more + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
-        var multiplier = GetTotalStat(StatType.SkillCount_Mult, level, owner);
+        var multiplier = moreShare + GetTotalStat(StatType.SkillCount_Mult, level, owner);
         if (ElementStats.Of(SkillAttribute) is { } element)
             count += (int)OwnerStat(element.Count, owner);
         if (HasTag(SkillTag.Projectile) || HasTag(SkillTag.Parabola) || HasTag(SkillTag.Orbit))

@@ -36,7 +36,7 @@ public partial class EveryNumberTests
 
         [BurningGround_2] = static fight => [fight.Play(8).Most()],
         [Firebolt_1] = static fight => [fight.CountAtOnce(), fight.Most()],
-        [IceSpike_1] = static fight => fight.WatchUpgrade(StatType.Projectile_SkillCount_Mult, StatType.Damage_Mult),
+        [IceSpike_1] = static fight => fight.WatchUpgrade(StatType.Projectile_SkillCount_Flat, StatType.Damage_Mult),
         [FrozenOrb_1] = static fight => fight.WatchUpgrade(StatType.Projectile_SkillCount_Mult),
         [LightningStorm_1] = static fight => fight.WatchUpgrade(StatType.Projectile_SkillCount_Mult),
         [LightningStorm_2] = static fight => [fight.Surround(6, 4.5f).Play(8).Most()],

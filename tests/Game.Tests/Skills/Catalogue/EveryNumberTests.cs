@@ -41,6 +41,11 @@ public partial class EveryNumberTests
     [InlineData(SkillName.RecoveryRecoil, SkillName.SkillAggregation)]
     [InlineData(SkillName.LightningCluster, SkillName.SkillAggregation)]
     [InlineData(SkillName.Fire_Dark, SkillName.SkillDuration)]
+    [InlineData(SkillName.Dagger_1, SkillName.Dagger_5)]
+    [InlineData(SkillName.Dagger_3, SkillName.Dagger_5)]
+    [InlineData(SkillName.ChainSawWeapon, SkillName.DoubleAttack)]
+    [InlineData(SkillName.Sword_Evolve, SkillName.ChainSawWeapon)]
+    [InlineData(SkillName.OrbitalSatellites, SkillName.SecondWind)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]
@@ -51,6 +56,18 @@ public partial class EveryNumberTests
         fight.Learn(SkillName.UltraVibration);
 
         Assert.True(IsSame(fight.WatchCasts()[0], ground.ToldCast!.Damage.Value));
+    }
+
+    [Fact]
+    public void It_counts_whole_icicles_before_and_after_it_is_learnt()
+    {
+        using var fight = new CardFight(SkillName.IceSpike_1);
+        fight.Learn(SkillName.ProjectileIncrease);
+        var icicles = fight.Learn(SkillName.IceSpike);
+        var text = fight.Read();
+
+        Assert.StartsWith($"{fight.More(() => icicles.GetSkillCount())} more", text);
+        Assert.Equal(text, fight.Read());
     }
 
     private static string? FaultOf(SkillName card, SkillName other = SkillName.None)

@@ -16,7 +16,8 @@ namespace Quorvane
                     cut.BaseStat += GetSkillStat(StatType.Damage, true);
                     saw.Stats = [cut, .. SkillData.Stats.Where(static line => line.StatType != StatType.Damage)];
                 }
-                return [ShownValue.Share(saw.GetDamageShare(level, Owner) * saw.GetSkillAttackCount(level, Owner) / saw.GetSkillCooltime(level, Owner))];
+                var strikes = saw.GetSkillAttackCount(level, Owner) + Weapon.SureRepeats;
+                return [ShownValue.Share(saw.GetDamageShare(level, Owner) * strikes / saw.GetSkillCooltime(level, Owner))];
             }
         }
 

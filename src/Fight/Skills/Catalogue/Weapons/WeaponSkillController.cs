@@ -16,13 +16,17 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     protected bool IsChainsaw { get; private set; }
 
-    public override ToldCast? ToldCast => UsualCast with { Count = BlowsAtATime };
+    public override ToldCast? ToldCast => UsualCast with { Count = HasSaws ? StrikesAtATime : BlowsAtATime };
 
-    /// <summary>Of all its weapons together; other skills count them.</summary>
-    public float AttacksASecond => AttacksAtATime / GetCooldownDuration();
+    /// <summary>Of all its weapons together; other skills count them, but notice each chainsaw only once a cooldown.</summary>
+    public float AttacksASecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksAtATime) / GetCooldownDuration();
 
-    protected virtual int AttacksAtATime =>
-        SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + SureRepeats);
+    /// <summary>Samples, too, tell of the chainsaws that their reader has.</summary>
+    private bool HasSaws => Owner?.Owned<ChainSawWeapon>() is not null;
+
+    private int StrikesAtATime => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + SureRepeats);
+
+    protected virtual int AttacksAtATime => StrikesAtATime;
 
     /// <summary>What they strike with, or shoot.</summary>
     protected virtual int BlowsAtATime => AttacksAtATime;
