@@ -11,7 +11,8 @@ public class MonsterStatTests
         var keys = Enum.GetValues<MonsterKey>().Where(key => key != MonsterKey.None).ToList();
 
         Assert.Equal(keys, monsters.MonsterDataTables.Select(row => row.Key));
-        Assert.All(monsters.MonsterDataTables, row => Assert.True(row is { KillPoint: >= 1, Hp: > 0, AttackPause: > 0 }, row.Key.ToString()));
+        Assert.All(monsters.MonsterDataTables, row => Assert.True(row is { Hp: > 0, AttackPause: > 0 }, row.Key.ToString()));
+        Assert.Equal([MonsterKey.Monster_Obelisk], monsters.MonsterDataTables.Where(static row => row.KillPoint < 1).Select(static row => row.Key));
         Assert.All(keys, key => Assert.DoesNotContain("###", key.GetMonsterName() + key.GetMonsterDescription()));
     }
 
