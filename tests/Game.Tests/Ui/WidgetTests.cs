@@ -121,12 +121,17 @@ public sealed class WidgetTests
     {
         var (canPay, bought) = (false, 0);
         using var stage = new Stage();
-        stage.Show(Button("btnBuy", () => bought++, () => "Buy").Primary().EnabledWhile(() => canPay));
+        stage.Show(Button("btnBuy", () => bought++, () => "Buy").Primary().EnabledWhile(() => canPay).Badged(static () => true));
         Assert.False(stage.Tree.Press("btnBuy"));
+        Assert.False(IsMarked());
         Assert.Contains(stage.Tree.Root.All().OfType<Image>(), image => image.Sprite == "button_disabled");
         canPay = true;
         Assert.True(stage.Tree.Press("btnBuy"));
         Assert.Contains(stage.Tree.Root.All().OfType<Image>(), image => image.Sprite == "button_primary");
         Assert.Equal(1, bought);
+        stage.Step(0.1f);
+        Assert.True(IsMarked());
+
+        bool IsMarked() => stage.Tree.Root.All().OfType<Image>().Any(static image => image is { Sprite: "badge", IsShown: true });
     }
 }

@@ -126,7 +126,8 @@ public static class Looks
         return button;
     }
 
-    public static T Badged<T>(this T button, Func<bool> isOn) where T : Node => button.With(Widgets.Badge(isOn));
+    public static T Badged<T>(this T button, Func<bool> isOn) where T : Node =>
+        button.With(Widgets.Badge(button is Button own ? () => isOn() && own.IsEnabled : isOn));
 
     /// <summary>Clicks again and again while held, with so many seconds between.</summary>
     public static T Repeating<T>(this T button, float every = 0.02f) where T : Button
