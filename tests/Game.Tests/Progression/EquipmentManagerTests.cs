@@ -176,10 +176,12 @@ public class EquipmentManagerTests
         equipment.Equip(bow);
         Assert.Empty(equipment.ResetTier(bow));
         game.Give(CurrencyType.EquipmentResetHammer, 1);
+        bow.SaveData.Level = 4;
 
         equipment.ResetTier(bow);
 
         Assert.Equal(9, equipment.Inventory.Count(piece => piece is { EquipmentKey: EquipmentKey.Bow_Normal_1, Tier: Tier.A, Grade: 0 }));
+        Assert.Equal(2 + 12, game.Items.Get(CurrencyType.UpgradeStone));
         Assert.Equal([27, 9, 1], new[] { Tier.A, Tier.S, Tier.SS }.Select(tier => (int)equipment.GetPromotion(EquipmentSlotType.Weapon, tier)!.Amount));
         Assert.Equal(EquipmentKey.Bow_Normal_1, equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!.EquipmentKey);
         Assert.False(game.Save.PlayDataExt!.Codex!.Progress.ContainsKey("BowChronicle2"));

@@ -73,6 +73,7 @@ public class StageTests
 
         Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
         Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));
+        Assert.Contains("UpgradeStone 90", Texts(stages.ChapterRewards.First(static reward => reward.Chapter == 9)));
         Assert.Equal([null, "EquipCommonKey 4", "EquipCommonKey 4", "EquipCommonKey 4", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipLegendaryKey 10"],
             Enumerable.Range(1, 9).Select(chapter => Texts(stages.ChapterRewards.Last(reward => reward.Chapter == chapter)).FirstOrDefault(static text => text.Contains("Key"))));
         Assert.All(stages.ChapterRewards.Index(), entry => Assert.Equal(entry.Index, entry.Item.Key));
@@ -196,7 +197,7 @@ public class StageTests
         Assert.Equal(2, (int)game.Items.Get(CurrencyType.CatacombTicket));
         Assert.True(game.Stages.UseAdTicket(BattleContents.Catacomb));
         Assert.False(game.Stages.UseAdTicket(BattleContents.Catacomb));
-        game.Items.Use(CurrencyType.ArsenalTicket, 2, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Items.Use(CurrencyType.ArsenalTicket, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         game.Items.Add(CurrencyType.CatacombTicket, 3, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         record.StageFastClear!.FastClear = 6;
 
@@ -233,12 +234,14 @@ public class StageTests
     }
 
     [Fact]
-    public void An_ability_lets_dungeons_pay_more()
+    public void Abilities_let_dungeons_pay_more_and_idle_rewards_pile_up_for_longer()
     {
         using var game = new HeadlessGame(1);
         Assert.Equal(100, Gems());
         game.Items.Add(new ItemAbility(AbilityType.DungeonReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Assert.Equal(150, Gems());
+        game.Items.Add(new ItemAbility(AbilityType.MaxIdleTime, 2), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.Equal(8 * TimeUtils.OneHourMillisecond, game.Stages.GetMaxIdleTime());
 
         int Gems() => game.Stages.Stages.GetContentClearRewardData(BattleContents.Mine, 3, 0, true, false, false)
             .Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount.ToInt();

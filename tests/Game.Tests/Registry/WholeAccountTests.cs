@@ -75,9 +75,15 @@ public partial class WholeAccountTests
             WeekCount Pvp: Wins 0, Losses 0, WinStreak 0
             WeekCount RuneDungeon: BestStage 0, ClaimedDamageStep 0
             WeekCount RuneDungeon.Quests: IsGet False, IsShowAd False
-            """, string.Join('\n', [
-                .. Changes(ResetCycle.Daily, later), .. Changes(ResetCycle.Weekly, later),
-                .. Changes(ResetCycle.Monthly, later), .. Changes(ResetCycle.WeekCount, 3_000)]), ignoreLineEndingDifferences: true);
+            """, string.Join('\n', Begin()), ignoreLineEndingDifferences: true);
+        // Each start of the game tells them again.
+        Assert.Empty(Begin());
+
+        List<string> Begin() =>
+        [
+            .. Changes(ResetCycle.Daily, later), .. Changes(ResetCycle.Weekly, later),
+            .. Changes(ResetCycle.Monthly, later), .. Changes(ResetCycle.WeekCount, 3_000),
+        ];
     }
 
     /// <summary>The save of somebody who has done a bit of everything on his fifth day.</summary>
