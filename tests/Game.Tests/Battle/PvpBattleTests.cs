@@ -123,7 +123,8 @@ public sealed class PvpBattleTests : IDisposable
         _game.Run(0.1f);
         var battle = Start(1000);
         var share = _arena.PowerOf(battle.OpponentRank) / StatCalculator.BattlePower.Value;
-        Assert.Equal(share.ToFloat(), (battle.EnemyPlayer!.Stats.GetStat(StatType.Attack) / battle.Player!.Stats.GetStat(StatType.Attack)).ToFloat(), 0.01f);
+        foreach (var stat in (StatType[])[StatType.Attack, StatType.Hp])
+            Assert.Equal(share.ToFloat(), (battle.EnemyPlayer!.Stats.GetStat(stat) / battle.Player!.Stats.GetStat(stat)).ToFloat(), 0.01f);
     }
 
     [Fact]

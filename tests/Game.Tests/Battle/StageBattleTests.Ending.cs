@@ -80,6 +80,12 @@ public partial class StageBattleTests
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         Assert.True(challenges.IsCompleted(level, 0) && challenges.IsCompleted(level, 1));
         Assert.Equal(Enumerable.Range(0, 3).Where(star => challenges.IsCompleted(level, star)), battle.Result!.Stars);
+        var health = battle.Player!.Stats;
+        foreach (var (share, isUnhurt) in new[] { (1f, true), (0.99f, false) })
+        {
+            health.CurrentHp = health.GetStat(StatType.Hp) * share;
+            Assert.Equal(isUnhurt, ChallengeRules.StarsOf(level, battle.Player).Contains(2));
+        }
         Assert.True(challenges.GetTotalStarReward(1));
         challenges.SetGetTotalStarReward(1);
         Assert.False(challenges.GetTotalStarReward(1));

@@ -160,6 +160,7 @@ public sealed class DungeonScreenTests : IDisposable
         Stages.Record!.DungeonData![BattleContents.Arsenal].AdRemain = ads;
         OpenArsenal();
         Assert.Equal(offered, string.Join(' ', ((string[])["btnEnter", "btnClear", "btnAD"]).Where(button => _stage.Tree.Shows("PopupDungeonInfo/" + button))));
+        Assert.Equal(cleared == 999, _stage.Tree.Shows("PopupDungeonInfo/txtAllClear"));
     }
 
     [Fact]

@@ -171,6 +171,8 @@ public sealed class LateAnswerTests : IDisposable
         game.Mood.Holds = static _ => false;
         Assert.True(game.Wait(sending)!.IsSuccess);
         Assert.Equal((true, false), (friends.HasSentToday(friend, day), friends.HasSentToday(friend, friends.CurrentDay)));
+        Assert.True(game.Wait(friends.SendGiftsAsync([friend]))!.IsSuccess);
+        Assert.Equal(FriendError.NoFriendToSend, game.Wait(friends.SendGiftsAsync([friend]))!.Error);
     }
 
     private static void ReceivePresent(StartedGame game)

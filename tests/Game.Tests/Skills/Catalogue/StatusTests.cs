@@ -93,6 +93,22 @@ public class StatusTests
         Assert.Equal(lost, Lost(once));
     }
 
+    [Theory]
+    [InlineData(1, false, 1)]
+    [InlineData(0, true, 1)]
+    [InlineData(1, true, 2)]
+    public void Lightning_leaves_a_second_mark_when_it_is_critical_and_strengthened(int criticalTier, bool isStrengthened, int marks)
+    {
+        using var fight = new SkillFight();
+        var (electrocute, enemy) = ((Electrocute)fight.Learn(SkillName.Electrocute), fight.Spawn(0, 5));
+        if (isStrengthened)
+            fight.Learn(SkillName.Lightning_AttributeDamage);
+
+        electrocute.HitLanded(enemy, new DamageInfo(fight.Hero, SkillName.None, SkillAttribute.Lightning, 1, criticalTier, 1, true, default, false));
+
+        Assert.Equal(marks, enemy.DebuffList.Sum(static mark => mark.Count));
+    }
+
     [Fact]
     public void The_last_lightning_mark_stuns_and_calls_a_bolt_and_whoever_dies_then_discharges()
     {
