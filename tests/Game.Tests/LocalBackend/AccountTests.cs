@@ -21,6 +21,10 @@ public sealed class AccountTests
         var token = (string)Ask(TokenOf(uid)).Data!;
         Assert.Equal(uid, test.Wait(test.Backend.Authentication.SignInWithToken(token)).Uid);
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Backend.Authentication.SignInWithToken(token)));
+
+        // Whoever has linked an address needs its password from then on.
+        test.Wait(test.Backend.Authentication.LinkPassword("guest@example.org", "correct horse"));
+        Assert.Equal(ResCode.Unauthorized, Ask(TokenOf(uid)).Code);
     }
 
     [Fact]
