@@ -33,6 +33,7 @@ public class QuestManagerTests
         Assert.False(quests.OnIsBadge.CurrentValue);
 
         quests.DailyReset(Monday);
+        quests.WeeklyReset(Monday);
         Assert.True(weekly.IsGet);
         quests.DailyReset(Tuesday);
         Assert.Equal((false, 0, 1), (weekly.IsGet, weekly.Progress, weekly.TotalGet));
