@@ -21,6 +21,13 @@ public sealed class SignTests : IDisposable
     private ViewTree Tree => _stage.Tree;
 
     [Fact]
+    public void NoWindowOffersAWayOutOfTheBattle()
+    {
+        var ways = new NavigationManager(Made.With<ContentLockManager>());
+        Assert.Equal((false, false), (ways.CanOffer(ViewLocale.ShopCommon), ways.NavigateTo(ViewLocale.ShopCommon)));
+    }
+
+    [Fact]
     public void APressedSkillTellsWhatItDoesAndHowFarItReaches()
     {
         var slot = Tree.Find<Node>("skillSlot").RectOnCanvas();

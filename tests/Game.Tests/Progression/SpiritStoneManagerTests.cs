@@ -127,7 +127,11 @@ public class SpiritStoneManagerTests
         game.Give(CurrencyType.EquipStone, 10_000);
 
         for (var i = 0; i < 825; i++)
-            stones.Dismantle(stones.Craft(showNotice: false)!);
+        {
+            var stone = stones.Craft(showNotice: false)!;
+            Assert.True(i > 0 || stone.Level < 5, "Only the first three stones are given, the fourth is drawn.");
+            stones.Dismantle(stone);
+        }
 
         Assert.Equal(6, stones.Workshop.Level);
         Assert.Equal(0, stones.Workshop.Exp);
@@ -159,6 +163,13 @@ public class SpiritStoneManagerTests
         using var game = Start(out var stones);
         Assert.Equal(timesThoseOfD, (stones.Stats.GetEquipStoneMaxStat(40, tier, stat) / stones.Stats.GetEquipStoneMaxStat(40, Tier.D, stat)).ToDouble(), 0.001);
         Assert.Equal(lendsSkill, SpiritStoneStats.GenerateGemUniqueStat(SkillAttribute.Fire, tier) is not null);
+    }
+
+    [Fact]
+    public void The_better_a_stone_the_more_options_it_has()
+    {
+        using var game = Start(out var stones);
+        Assert.Equal([4, 4, 4, 5, 6, 6, 6], Enum.GetValues<Tier>().Where(static tier => tier is >= Tier.D and <= Tier.SSS).Select(tier => stones.Stats.GenerateGemStat(tier).Count));
     }
 
     [Theory]
