@@ -191,6 +191,8 @@ public sealed class LuckyCoinTests : IDisposable
         var before = Look();
         new BattlePotionManager(_battle).Drink(new PotionData(type, 0.3f, 0));
         Assert.True(Look() > before, $"{before} became {Look()}");
+        if (type is PotionData.PotionType.Stat_Attack)
+            Assert.Equal(1.3, Look() / before, 0.01);
     }
 
     [Fact]

@@ -129,6 +129,8 @@ public partial class EveryNumberTests
     {
         fight.Learn(first);
         fight.Learn(second);
+        // Of another element.
+        fight.Learn(first == Firebolt ? IceSpike : Firebolt);
     }) / 2];
 
     private static float Freeze(CardFight fight)
