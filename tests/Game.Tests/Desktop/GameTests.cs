@@ -39,30 +39,17 @@ public sealed class GameTests : IDisposable
         Assert.True(game.Tree.Root.All().OfType<ProfilingTool>().Single().IsShowProfiler);
     });
 
-    private void Play(Action<Quorvane.Desktop.Game, TestWindow> act)
-    {
-        var (game, window) = (new Quorvane.Desktop.Game(Options.Read(["--data=" + _folder]), failed: null), new TestWindow());
-        game.Start(window);
-        act(game, window);
-        Assert.True(_loop.Wait(game.Close()));
-        game.End();
-    }
-
     /// <summary>Whoever has thought better of it once is asked again the next time, but nobody is held back who insists.</summary>
     [Fact]
     public void Nobody_leaves_unsaved_progress_without_being_asked()
     {
-        var folder = Directory.CreateTempSubdirectory("unsaved").FullName;
-        using (var before = new StartedGame(folder))
-        {
-            before.AgreeToTerms();
-            before.Enter();
-        }
+        StartedGame.Begin(_folder).Dispose();
+        // The test's runner waits for everything that began under its own context, and this game leaves things unfinished.
         var (context, loop) = (SynchronizationContext.Current, MainLoop.Install());
-        var game = new Quorvane.Desktop.Game(Options.Read(["--steered", "--data=" + folder]), failed: null);
+        var game = new Quorvane.Desktop.Game(Options.Read(["--steered", "--data=" + _folder]), failed: null);
         game.Start(new TestWindow());
         Waiting.Until(static () => GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null, Step, game.Tree.ListButtons);
-        using (var other = new SqliteConnection($"Data Source={Path.Combine(folder, "backend.db")};Pooling=False"))
+        using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
         {
             other.Open();
             using var hold = other.BeginTransaction();
@@ -74,12 +61,20 @@ public sealed class GameTests : IDisposable
         }
         game.End();
         SynchronizationContext.SetSynchronizationContext(context);
-        Directory.Delete(folder, recursive: true);
 
         void Step()
         {
             loop.Pump();
             game.Frame(1f / 30);
         }
+    }
+
+    private void Play(Action<Quorvane.Desktop.Game, TestWindow> act)
+    {
+        var (game, window) = (new Quorvane.Desktop.Game(Options.Read(["--data=" + _folder]), failed: null), new TestWindow());
+        game.Start(window);
+        act(game, window);
+        Assert.True(_loop.Wait(game.Close()));
+        game.End();
     }
 }

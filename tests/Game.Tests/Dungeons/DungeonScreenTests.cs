@@ -115,7 +115,7 @@ public sealed class DungeonScreenTests : IDisposable
         Press("tabMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
         // The catacomb's tickets wait there.
-        Assert.Contains(_stage.Tree.Find<Node>("tabDungeon").All(), static node => node is Image { Sprite: "badge", IsShown: true });
+        Assert.True(_stage.Tree.IsMarked("tabDungeon"));
         Press("tabDungeon");
         Assert.Equal(ViewLocale.Dungeon, Place());
     }
@@ -128,12 +128,10 @@ public sealed class DungeonScreenTests : IDisposable
             _stage.Items.Use(ticket, _stage.Items.Get(ticket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
         RuneDungeonPanel.Unlock();
         Press("btnDungeon");
-        Assert.False(IsMarked());
+        Assert.False(_stage.Tree.IsMarked("tabDungeon"));
         Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(600_000, 7);
         _stage.Step(0.1f);
-        Assert.True(IsMarked());
-
-        bool IsMarked() => _stage.Tree.Find<Node>("tabDungeon").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+        Assert.True(_stage.Tree.IsMarked("tabDungeon"));
     }
 
     [Fact]

@@ -109,21 +109,15 @@ public sealed class RuneDungeonScreenTests
     [Fact]
     public void A_week_in_the_rune_dungeon_ends_with_a_mail()
     {
-        var folder = Directory.CreateTempSubdirectory("week").FullName;
-        using (var game = new StartedGame(folder))
-        {
-            game.AgreeToTerms();
-            game.Enter();
-            var dungeon = Main.Instance.Get<RuneDungeonManager>();
-            var boards = Main.Instance.Get<NetworkManager>().DbManager!;
-            game.Until(() => dungeon.Record.LastWeekCount > 0);
-            dungeon.ReportBattleResult(new BigNumber(4e12), 60);
-            game.Until(() => game.Wait(boards.GetRankList(RankType.RuneDungeon, 100)) is [{ name: not null, numberId: > 0 }, { numberId: < 0 }, ..]);
+        using var game = StartedGame.Begin();
+        var dungeon = Main.Instance.Get<RuneDungeonManager>();
+        var boards = Main.Instance.Get<NetworkManager>().DbManager!;
+        game.Until(() => dungeon.Record.LastWeekCount > 0);
+        dungeon.ReportBattleResult(new BigNumber(4e12), 60);
+        game.Until(() => game.Wait(boards.GetRankList(RankType.RuneDungeon, 100)) is [{ name: not null, numberId: > 0 }, { numberId: < 0 }, ..]);
 
-            Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
-            game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
-            game.Until(() => dungeon.Record is { BestStage: 0, PendingRewardWeekCount: 0 });
-        }
-        Directory.Delete(folder, recursive: true);
+        Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
+        game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
+        game.Until(() => dungeon.Record is { BestStage: 0, PendingRewardWeekCount: 0 });
     }
 }

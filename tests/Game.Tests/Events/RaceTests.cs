@@ -109,18 +109,12 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void The_board_hears_of_points_before_they_are_saved()
     {
-        var folder = Directory.CreateTempSubdirectory("race").FullName;
-        using (var game = new StartedGame(folder, now: new DateTimeOffset(2026, 1, 14, 12, 0, 0, TimeSpan.Zero)))
-        {
-            game.AgreeToTerms();
-            game.Enter();
-            Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
-            game.Until(static () => Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushEnergy)!.IsActive());
-            Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.RushEnergy, 4321);
-            // No time passes in which the game could save.
-            Assert.Equal(4321, game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(RankType.RushEnergy))!.score);
-        }
-        Directory.Delete(folder, recursive: true);
+        using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, 14, 12, 0, 0, TimeSpan.Zero));
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
+        game.Until(static () => Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushEnergy)!.IsActive());
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.RushEnergy, 4321);
+        // No time passes in which the game could save.
+        Assert.Equal(4321, game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(RankType.RushEnergy))!.score);
     }
 
     [Fact]

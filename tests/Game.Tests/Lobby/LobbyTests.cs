@@ -259,7 +259,7 @@ public sealed class LobbyTests : IDisposable
     private bool IsMarked(string button)
     {
         _stage.Step(0.1f);
-        return _stage.Tree.Find<Node>(button).All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+        return _stage.Tree.IsMarked(button);
     }
 
     /// <summary>The sample player is at 18-14: of his chapters' rewards 18-10 is the next and the last that he has reached.</summary>

@@ -190,14 +190,12 @@ public sealed class TutorialTests : IDisposable
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.FirstPurchase!.IsPoped = false;
         Begin(lesson: 2);
         _stage.Step(0.2f);
-        Assert.Equal((false, 0), (MarksQuests(), _stage.Screens.GetPopupCount()));
+        Assert.Equal((false, 0), (_stage.Tree.IsMarked("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
         _stage.Screens.Root.Find("MainUI")!.IsVisible = false;
         _stage.Step(0.2f);
         _stage.Screens.Root.Find("MainUI")!.IsVisible = true;
         _stage.Step(0.2f);
-        Assert.Equal((true, 1), (MarksQuests(), _stage.Screens.GetPopupCount()));
-
-        bool MarksQuests() => _stage.Tree.Find<UIButton>("btnMainPopupQuest").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+        Assert.Equal((true, 1), (_stage.Tree.IsMarked("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
     }
 
     /// <summary>Battles say anew in each frame what to press.</summary>

@@ -344,6 +344,6 @@ public class GrowthScreenTests
         game.Tree.Press("btnCharacter");
         game.Step(0.5f);
 
-        Assert.Contains(game.Tree.Find<Node>("tabCharacter").All(), static node => node is Image { Sprite: "badge", IsShown: true });
+        Assert.True(game.Tree.IsMarked("tabCharacter"));
     }
 }

@@ -136,7 +136,7 @@ public class RelicRoadTests
             stage.Tree.Press("btnGo");
             stage.Step(0.1f);
         }
-        while (stage.Tree.Find<Node>("btnNext").All().Any(static node => node is Image { Sprite: "badge", IsShown: true }) && stage.Tree.Press("btnNext"));
+        while (stage.Tree.IsMarked("btnNext") && stage.Tree.Press("btnNext"));
 
         Assert.InRange(relics.GetRelicList().Count(RelicManager.IsOwned), 2, relics.GetRelicList().Count);
         Assert.DoesNotContain(relics.GetRelicList(), relic => relics.GetAvailableChallenge(relic) is RelicChallengeType.Acquire);

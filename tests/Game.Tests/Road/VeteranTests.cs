@@ -36,9 +36,8 @@ public sealed class VeteranTests
     /// <summary>Leaves an account behind that has no gold, but has seen nearly everything.</summary>
     private static void PlayForWeeks(string folder)
     {
-        using var game = new StartedGame(folder) { EndsUnsaved = true };
-        game.AgreeToTerms();
-        game.Enter();
+        using var game = StartedGame.Begin(folder);
+        game.EndsUnsaved = true;
         var save = SampleAccount.Create();
         save.CurrencyData.Currency![nameof(CurrencyType.Gold)] = new CurrencyItem(CurrencyType.Gold, 0);
         save.PlayData.Stage!.StageFastClear = new StageFastClearSaveData { LastGetIdleTime = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() };

@@ -102,7 +102,7 @@ public sealed class EquipmentShopTests : IDisposable
             Hold(key, 0);
         Hold(CurrencyType.Gem, 3000);
         _stage.Step(0.1f);
-        Assert.False(Shop.OnIsBadge.CurrentValue || _stage.Tree.Find<Node>("btnLegendaryTen").All().Any(static node => node is Image { Sprite: "badge", IsShown: true }));
+        Assert.False(Shop.OnIsBadge.CurrentValue || _stage.Tree.IsMarked("btnLegendaryTen"));
 
         Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily);
         Assert.Equal((0, 0, 0), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd));

@@ -40,12 +40,10 @@ public sealed class PassTests : IDisposable
         _stage.Screens.Pop<PopupPass>();
         _stage.Tree.Press("tabChapterPass1");
         _stage.Step(0.5f);
-        Assert.False(IsMarked());
+        Assert.False(_stage.Tree.IsMarked("PopupPass/scrollRect"));
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(chapters.Pid, 1, PurchaseSource.Purchase, isAd: false));
         _stage.Step(0.1f);
-        Assert.True(chapters.IsBadge.Value && IsMarked());
-
-        bool IsMarked() => _stage.Tree.Find<Node>("PopupPass/scrollRect").All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
+        Assert.True(chapters.IsBadge.Value && _stage.Tree.IsMarked("PopupPass/scrollRect"));
     }
 
     [Fact]

@@ -44,18 +44,12 @@ public sealed class ClearLogTests
     [Fact]
     public void A_victory_is_shown_with_its_chapter()
     {
-        var folder = Directory.CreateTempSubdirectory("victory").FullName;
-        using (var game = new StartedGame(folder))
-        {
-            game.AgreeToTerms();
-            game.Enter();
-            GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
-            BattleManager.Instance!.EndGame(true, true, 0);
-            game.Settle();
-            var network = Main.Instance.Get<NetworkManager>();
-            Assert.Contains(game.Wait(network.DbManager.GetStageClearLog(BattleContents.MainStage, 3)), log => log.StatData.numberId == network.GetUserNumberId());
-        }
-        Directory.Delete(folder, recursive: true);
+        using var game = StartedGame.Begin();
+        GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
+        BattleManager.Instance!.EndGame(true, true, 0);
+        game.Settle();
+        var network = Main.Instance.Get<NetworkManager>();
+        Assert.Contains(game.Wait(network.DbManager.GetStageClearLog(BattleContents.MainStage, 3)), log => log.StatData.numberId == network.GetUserNumberId());
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_guest_links_an_address_is_thanked_once_and_finds_back_with_it()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         var (uid, gems) = (Network.GetUserId(), Gems);
         Assert.Equal(BackendFailure.Invalid, game.Wait(LoginManager.Instance.LinkEmail("nobody", "secret")));
         UIManager.Instance.Pop(PopupType.Popup_LinkAccount);
@@ -40,7 +40,7 @@ public sealed class AccountTests : IDisposable
     public void Whoever_has_signed_out_chooses_after_a_restart_too_and_may_mistype_his_password()
     {
         string? uid;
-        using (var before = Begin())
+        using (var before = StartedGame.Begin(_folder))
         {
             uid = Network.GetUserId();
             Assert.Null(before.Wait(LoginManager.Instance.LinkEmail("ann@kingdom.example", "secret")));
@@ -63,7 +63,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Only_the_account_is_deleted_and_the_window_may_be_closed_at_once()
     {
-        using (var game = Begin())
+        using (var game = StartedGame.Begin(_folder))
         {
             SFXManager.Instance.SetBgm(false);
             SaveQuarantine.Keep(Network.GetUserId()!, "u0", "unreadable", 7);
@@ -90,7 +90,7 @@ public sealed class AccountTests : IDisposable
     {
         string? uid;
         var copy = Path.Combine(_folder, "backups", "accounts.json");
-        using (var game = Begin())
+        using (var game = StartedGame.Begin(_folder))
         {
             uid = Network.GetUserId();
             File.Delete(copy);
@@ -110,7 +110,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void The_first_name_earns_what_a_later_one_costs_and_the_same_again_is_free()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         var settings = Main.Instance.Get<SettingManager>();
         Assert.True(settings.OnIsBadge.CurrentValue);
         var gems = Gems + 100;
@@ -144,7 +144,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Heroes_take_turns_and_keep_what_is_theirs()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         // Who looks before his account has come sees his heroes as soon as it is there.
         var account = SubscribeData.UserInfo.Value;
         SubscribeData.UserInfo.Value = null;
@@ -183,7 +183,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void A_new_hero_of_a_linked_account_is_thanked_in_the_lobby()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         Assert.True(game.Wait(Network.DocumentManager.UpdateUserLoginType(LoginType.Email)));
         ChangeHero(game, "btnNewCharacter", "btnOk");
         var (gems, end) = (Gems, Session.Current.World.RealTime + 3);
@@ -198,7 +198,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Time_does_not_go_back_for_whoever_comes_back()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         game.Until(static () => TimeUtils.GetCurrentTime() % TimeUtils.OneMinuteMillisecond > 50_000);
         var (left, end) = (TimeUtils.GetCurrentTime(), Session.Current.World.RealTime + 1);
         GameManager.Instance!.ReturnFromBackground();
@@ -209,7 +209,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Whoever_leaves_twice_starts_once()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         var before = GameManager.Instance!;
         before.GoLandingScene(ExitType.ServerChange);
         before.GoLandingScene(ExitType.ServerChange);
@@ -222,7 +222,7 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void News_brings_a_coupon_that_works_once()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         var news = Main.Instance.Get<AnnouncementManager>();
         game.Until(() => news.HasUnreadNotice);
         // The player hasn't asked to be told.
@@ -249,14 +249,6 @@ public sealed class AccountTests : IDisposable
         mails.ReceiveAllMail();
         Lang.SetLanguage(LanguageCode.De);
         game.Until(() => game.Wait(Network.DocumentManager.GetReadMailList())!.Exists(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.GetTitle())));
-    }
-
-    private StartedGame Begin()
-    {
-        var game = new StartedGame(_folder);
-        game.AgreeToTerms();
-        game.Enter();
-        return game;
     }
 
     private static void ChangeHero(StartedGame game, params string[] buttons)

@@ -12,9 +12,7 @@ public sealed class ArenaWeekTests : IDisposable
     [InlineData(false, 1000)]
     public void A_week_in_the_arena_ends_with_a_mail(bool hasFought, int ratingAfterwards)
     {
-        using var game = new StartedGame(_folder);
-        game.AgreeToTerms();
-        game.Enter();
+        using var game = StartedGame.Begin(_folder);
         var arena = Main.Instance.Get<PvpManager>();
         game.Until(() => arena.Record.LastWeekCount > 0);
         if (hasFought)
@@ -44,9 +42,7 @@ public sealed class ArenaWeekTests : IDisposable
     [Fact]
     public void A_match_that_cant_begin_costs_no_ticket()
     {
-        using var game = new StartedGame(_folder);
-        game.AgreeToTerms();
-        game.Enter();
+        using var game = StartedGame.Begin(_folder);
         var tickets = Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
 
         foreach (var (opponent, isStillWanted) in new[] { (987_654_321, true), (-47, false) })

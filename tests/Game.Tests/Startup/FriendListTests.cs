@@ -10,9 +10,7 @@ public sealed class FriendListTests : IDisposable
     [Fact]
     public void Whoever_asks_everybody_he_sees_can_fill_his_list_in_one_go()
     {
-        using var game = new StartedGame(_folder);
-        game.AgreeToTerms();
-        game.Enter();
+        using var game = StartedGame.Begin(_folder);
         var friends = Main.Instance.Get<FriendManager>();
         UIManager.Instance.Pop(PopupType.Popup_Friends);
         game.Click("tabAdd");

@@ -31,7 +31,7 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void What_one_hero_waits_for_changes_nothing_of_the_next()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         ReceivePresent(game);
         game.Mood.Holds = static call => call.EndsWith("Mail/Read/present");
         Mails.ReceiveAllMail();
@@ -61,7 +61,7 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void Nothing_else_begins_while_a_match_is_being_paid()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         Main.Instance.Get<StageManager>().Record!.Chapter = 20;
         UIManager.Instance.Pop(PopupType.Popup_Pvp_Select);
         game.Until(() => game.Tree.Shows("btnStart"));
@@ -81,7 +81,7 @@ public sealed class LateAnswerTests : IDisposable
     [InlineData(true)]
     public void Nobody_is_loaded_anew_who_couldnt_be_saved(bool isSaved)
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         var before = GameManager.Instance!;
         game.Mood.Refuses = call => !isSaved && call == "Call live_user-set";
         Assert.Equal(isSaved, game.Wait(before.GoToBackground()));
@@ -94,7 +94,7 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void No_account_is_deleted_while_its_save_is_on_its_way()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         UIManager.Instance.Pop(PopupType.Popup_Settings);
         game.Click("btnDeleteAccount");
         game.Settle();
@@ -114,7 +114,7 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void Who_cant_be_answered_is_told_so()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         game.Mood.Refuses = static _ => true;
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Step();
@@ -145,7 +145,7 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void A_mailbox_that_cant_be_read_at_first_fills_later()
     {
-        using (var before = Begin())
+        using (var before = StartedGame.Begin(_folder))
             ReceivePresent(before);
         using var game = new StartedGame(_folder);
         game.Mood.Refuses = static call => call.EndsWith("/Mailbox");
@@ -156,7 +156,7 @@ public sealed class LateAnswerTests : IDisposable
     [Fact]
     public void A_gift_sent_at_midnight_is_that_of_the_old_day()
     {
-        using var game = Begin();
+        using var game = StartedGame.Begin(_folder);
         var friends = Main.Instance.Get<FriendManager>();
         game.Wait(friends.LoadRecommendAsync());
         var friend = friends.GetNextRecommendPage()[0].Id!;
@@ -179,13 +179,5 @@ public sealed class LateAnswerTests : IDisposable
     {
         Assert.True(game.Wait(Mails.SendPersonalMail(MailData.Builder().WithMailId("present").Build(), MailSource.Local)));
         game.Until(static () => Mails.FindMail("present") is not null);
-    }
-
-    private StartedGame Begin()
-    {
-        var game = new StartedGame(_folder);
-        game.AgreeToTerms();
-        game.Enter();
-        return game;
     }
 }

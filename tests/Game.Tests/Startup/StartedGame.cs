@@ -11,6 +11,7 @@ internal sealed class StartedGame : IDisposable
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly World _world;
     private readonly Session _session;
+    private string? _ownFolder;
 
     /// <param name="folder">Goes on with what an earlier game has left there.</param>
     public StartedGame(string folder, int seed = 1, DateTimeOffset? now = null)
@@ -28,6 +29,16 @@ internal sealed class StartedGame : IDisposable
         UIManager.Instance.Attach(Tree);
         BattleTemplates.Register();
         GameSceneConfig.Instance.Start();
+    }
+
+    /// <summary>That of a new player, who has agreed to the terms and plays. Without a folder it has one of its own, which goes with it.</summary>
+    public static StartedGame Begin(string? folder = null, DateTimeOffset? now = null)
+    {
+        var ownFolder = folder is null ? Directory.CreateTempSubdirectory("game").FullName : null;
+        var game = new StartedGame(folder ?? ownFolder!, now: now) { _ownFolder = ownFolder };
+        game.AgreeToTerms();
+        game.Enter();
+        return game;
     }
 
     public EmbeddedBackend Backend { get; }
@@ -100,6 +111,8 @@ internal sealed class StartedGame : IDisposable
         Tree.Dispose();
         _session.Dispose();
         SynchronizationContext.SetSynchronizationContext(_before);
+        if (_ownFolder is not null)
+            Directory.Delete(_ownFolder, recursive: true);
     }
 
     /// <summary>Time stands still meanwhile.</summary>

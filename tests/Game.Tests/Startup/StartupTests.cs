@@ -26,10 +26,8 @@ public sealed partial class StartupTests : IDisposable
     [Fact]
     public void A_first_battle_without_an_account_is_explained_at_its_end_and_keeps_what_was_won()
     {
-        using (var before = new StartedGame(_folder))
+        using (var before = StartedGame.Begin(_folder))
         {
-            before.AgreeToTerms();
-            before.Enter();
             LoginManager.Instance.Logout();
             Open(before, 0);
         }
@@ -178,10 +176,9 @@ public sealed partial class StartupTests : IDisposable
     [Fact]
     public void What_is_new_is_announced_after_a_start_too()
     {
-        using (var before = new StartedGame(_folder) { EndsUnsaved = true })
+        using (var before = StartedGame.Begin(_folder))
         {
-            before.AgreeToTerms();
-            before.Enter();
+            before.EndsUnsaved = true;
             var save = SampleAccount.Create();
             save.PlayData.Stage = new StageSaveData { Chapter = 3, LatestChapterReward = 1 };
             save.PlayDataExt!.Tutorial = new TutorialSaveData { Progress = 5 };
@@ -197,10 +194,9 @@ public sealed partial class StartupTests : IDisposable
     [Fact]
     public void A_battle_that_ended_with_the_power_is_paid_and_explained_at_the_next_start()
     {
-        using (var cut = new StartedGame(_folder) { EndsUnsaved = true })
+        using (var cut = StartedGame.Begin(_folder))
         {
-            cut.AgreeToTerms();
-            cut.Enter();
+            cut.EndsUnsaved = true;
             GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
             SaveWhatIsDue(cut);
             new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 });
