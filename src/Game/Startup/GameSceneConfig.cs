@@ -18,6 +18,9 @@ public sealed class GameSceneConfig
 
     public SceneType SceneType { get; private set; }
 
+    /// <summary>The scene that is on its way, else the one that is there.</summary>
+    public SceneType Destination => _next ?? SceneType;
+
     /// <summary>What the last game scene still sends.</summary>
     public Task Sending { get; private set; } = Task.CompletedTask;
 

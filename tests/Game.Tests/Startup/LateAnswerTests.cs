@@ -9,23 +9,67 @@ public sealed class LateAnswerTests : IDisposable
 
     private static MailManager Mails => Main.Instance.Get<MailManager>();
 
+    private static BigInteger Gold => Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold);
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    [Fact]
-    public void A_first_battle_that_is_left_before_there_is_an_account_keeps_what_it_brought()
+    /// <summary>Mostly it is there a moment before the battle, on a slow machine during it, and at worst only after it.</summary>
+    [Theory]
+    [InlineData("before")]
+    [InlineData("during")]
+    [InlineData("after")]
+    public void A_first_session_is_kept_whenever_its_account_comes(string battle)
+    {
+        BigInteger gold;
+        using (var game = new StartedGame(_folder))
+        {
+            game.Mood.Holds = call => battle != "before" && call == "Call live_user-getNumberID";
+            game.AgreeToTerms();
+            if (battle == "before")
+                game.AwaitAccount();
+            game.Until(static () => BattleManager.Instance is StageBattleManager);
+            Earn();
+            if (battle == "during")
+            {
+                game.Mood.Holds = static _ => false;
+                game.Enter();
+            }
+            BattleManager.Instance!.EndGame(true, false, 0);
+            game.Settle();
+            game.Mood.Holds = static _ => false;
+            game.Until(() => game.Tree.Shows("PopupStageResult"));
+            gold = Gold;
+        }
+        using var again = new StartedGame(_folder);
+        again.Until(() => again.Tree.Shows("btnGameStart"));
+        Assert.Equal((1, gold), (Main.Instance.Get<StageManager>().Record!.Chapter, Gold));
+    }
+
+    /// <summary>The account may still come while the view closes over the battle, or long after; and the battle may wait for it.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void A_first_battle_that_is_left_before_there_is_an_account_keeps_what_it_brought(bool comesAtOnce, bool isWon)
     {
         using var game = new StartedGame(_folder);
         game.Mood.Holds = static call => call == "Call live_user-getNumberID";
         game.AgreeToTerms();
-        game.Until(static () => GameManager.Instance is not null);
-        Main.Instance.Get<ItemManager>().Add(CurrencyType.Gold, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Until(static () => BattleManager.Instance is StageBattleManager);
+        Earn();
+        if (isWon)
+            BattleManager.Instance!.EndGame(true, false, 0);
+        game.Settle();
         GameManager.Instance!.GoLandingScene(ExitType.TimeOut);
+        if (comesAtOnce)
+            game.Mood.Holds = static _ => false;
         game.Click("PopupNotice/btnOk");
         game.Settle();
 
         game.Mood.Holds = static _ => false;
         game.Enter();
-        Assert.Equal(777, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+        Assert.Equal(777, Gold);
     }
 
     [Fact]
@@ -174,6 +218,9 @@ public sealed class LateAnswerTests : IDisposable
         Assert.True(game.Wait(friends.SendGiftsAsync([friend]))!.IsSuccess);
         Assert.Equal(FriendError.NoFriendToSend, game.Wait(friends.SendGiftsAsync([friend]))!.Error);
     }
+
+    private static void Earn() =>
+        Main.Instance.Get<ItemManager>().Add(CurrencyType.Gold, 777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
     private static void ReceivePresent(StartedGame game)
     {

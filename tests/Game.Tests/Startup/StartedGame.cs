@@ -37,6 +37,7 @@ internal sealed class StartedGame : IDisposable
         var ownFolder = folder is null ? Directory.CreateTempSubdirectory("game").FullName : null;
         var game = new StartedGame(folder ?? ownFolder!, now: now) { _ownFolder = ownFolder };
         game.AgreeToTerms();
+        game.AwaitAccount();
         game.Enter();
         return game;
     }
@@ -57,6 +58,13 @@ internal sealed class StartedGame : IDisposable
         Tree.Find<Toggle>("togglePrivacyPolicy").Press();
         Tree.Find<Toggle>("toggleTermsOfUse").Press();
         Click("btnConfirm");
+    }
+
+    /// <summary>Lets a new player's account come before his battle, as it does on most machines. In a test it may come later.</summary>
+    public void AwaitAccount()
+    {
+        Until(static () => GameSceneConfig.Instance.Destination == SceneType.GameScene);
+        Wait(ServerConnectAsyncManager.Working);
     }
 
     /// <summary>Waits for the game scene and for the account, which a new player gets while he already fights.</summary>

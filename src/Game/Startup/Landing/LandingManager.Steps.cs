@@ -17,8 +17,9 @@ public sealed partial class LandingManager
             Log.Error($"[FirstPlay] {exception}");
             return false;
         }
-        ServerConnectAsyncManager.Begin(_sequence);
+        // The account may be there before the battle is.
         GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
+        ServerConnectAsyncManager.Begin(_sequence);
         return true;
     }
 

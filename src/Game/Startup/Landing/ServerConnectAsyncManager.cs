@@ -20,6 +20,8 @@ public sealed class ServerConnectAsyncManager
     /// <summary>Ends when no account is being made any more. Whoever has left his first battle goes on only then, with what it brought.</summary>
     public static Task Working => Session.State<Holder<ServerConnectAsyncManager>>().Value?._start ?? Task.CompletedTask;
 
+    private static bool IsLeft => GameSceneConfig.Instance.Destination == SceneType.LandingScene;
+
     public static void Begin(LandingSequence sequence) => Session.State<Holder<ServerConnectAsyncManager>>().Value = new ServerConnectAsyncManager(sequence);
 
     /// <summary>Goes on as soon as the battle belongs to an account. What keeps it from getting one is told by the landing scene.</summary>
@@ -29,7 +31,7 @@ public sealed class ServerConnectAsyncManager
             onComplete();
         else if (await UIManager.Instance.Load(() => first._start) is var failure and not ExitType.None)
             GameManager.Instance?.GoLandingScene(failure);
-        else
+        else if (!IsLeft)
             onComplete();
     }
 
@@ -56,8 +58,8 @@ public sealed class ServerConnectAsyncManager
                 return ExitType.NetworkDisconnect;
             if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
                 return refused.Exit;
-            // The landing scene gives him his save.
-            if (Main.Instance.Find<SaveManager>() is null)
+            // Whoever has left his battle gets his save from the landing scene.
+            if (IsLeft)
                 return ExitType.None;
             _sequence.BeginPlay();
             _saveData.IsTemp = false;
