@@ -2,10 +2,7 @@ using Quorvane.Tests.Desktop;
 
 namespace Quorvane.Tests.Road;
 
-/// <summary>
-/// Plays the real program as somebody who has just got it, and takes its power away at the worst moments. Each station
-/// leaves a picture in artifacts/road.
-/// </summary>
+/// <summary>Plays the real program as somebody who has just got it. Each station leaves a picture in artifacts/road.</summary>
 public sealed class RoadTests
 {
     private const string Result = "PopupStageResult/btnHome";
@@ -13,8 +10,30 @@ public sealed class RoadTests
     /// <summary>What a player presses who takes whatever is offered.</summary>
     private static readonly string[] Answers = ["btnRevive", "btnAD", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
 
+    /// <summary>He agrees, wins, buys something and closes the window.</summary>
     [Fact]
-    public async Task A_new_player_comes_from_the_terms_to_the_next_day_and_loses_nothing()
+    public Task What_a_first_session_has_brought_is_there_the_next_day() => Travel(static (display, folder) =>
+    {
+        var before = PlayFirstSession(display, folder);
+        var after = InLobby(display, folder, static game => game.Keep("09-lobby"));
+        Assert.Equal(before, after with { Energy = before.Energy });
+        var tomorrow = InLobby(display, folder, static game => game.Keep("10-tomorrow"), hoursAhead: 26);
+        Assert.Equal(after with { Energy = 30 }, tomorrow);
+    });
+
+    /// <summary>The power is taken away at the worst moments.</summary>
+    [Fact]
+    public Task A_new_player_whose_power_fails_loses_nothing() => Travel(static (display, folder) =>
+    {
+        FailAtOnce(display, folder);
+        FailInFirstBattle(display, folder);
+        FindRewardOfBrokenBattle(display, folder);
+        WinGold(display, folder);
+        GrowStronger(display, folder);
+        ReachNextChapter(display, folder);
+    });
+
+    private static async Task Travel(Action<VirtualDisplay, string> road)
     {
         // Other systems have no display that nobody sees.
         if (!OperatingSystem.IsLinux())
@@ -23,13 +42,7 @@ public sealed class RoadTests
         var folder = Directory.CreateTempSubdirectory("road").FullName;
         try
         {
-            AgreeToTerms(display, folder);
-            LearnToFight(display, folder);
-            FindRewardOfBrokenBattle(display, folder);
-            WinGold(display, folder);
-            GrowStronger(display, folder);
-            ReachNextChapter(display, folder);
-            ComeBackTomorrow(display, folder);
+            road(display, folder);
         }
         finally
         {
@@ -37,25 +50,42 @@ public sealed class RoadTests
         }
     }
 
-    private static void AgreeToTerms(VirtualDisplay display, string folder)
+    /// <summary>What he leaves with.</summary>
+    private static Purse PlayFirstSession(VirtualDisplay display, string folder)
     {
         using var game = new RunningGame(display, folder);
         game.WaitFor("PopupPolicy");
         game.Keep("01-terms");
         Assert.False(game.TryClick("btnConfirm"));
+        AgreeToTerms(game);
+        game.WaitFor("btnPause");
+        game.Keep("02-first-start");
+        LearnToFight(game);
+        Fight(game, Result);
+        game.Keep("07-first-victory");
+        game.Click(Result);
+        game.WaitFor("btnGameStart");
+        game.Click("btnUpgrade");
+        game.Click("btnUpgradeAttack");
+        game.Keep("08-upgrade");
+        game.Click("btnMain");
+        game.WaitFor("btnGameStart");
+        game.WaitUntil(() => !game.CloseNews(), "a quiet lobby");
+        var purse = Purse.Of(game);
+        Assert.Equal("Chapter 2", purse.Chapter);
+        game.Close();
+        return purse;
+    }
+
+    private static void AgreeToTerms(RunningGame game)
+    {
         game.Click("togglePrivacyPolicy");
         game.Click("toggleTermsOfUse");
         game.Click("btnConfirm");
-        // He fights at once; the power fails while his account is being made.
-        game.WaitFor("btnPause");
-        game.Keep("02-first-start");
-        game.Kill();
     }
 
-    /// <summary>The first battle begins by itself, and nobody asks for the terms again.</summary>
-    private static void LearnToFight(VirtualDisplay display, string folder)
+    private static void LearnToFight(RunningGame game)
     {
-        using var game = new RunningGame(display, folder);
         game.WaitFor("PopupDialogue");
         game.Keep("03-first-battle");
         Fight(game, "card");
@@ -77,6 +107,23 @@ public sealed class RoadTests
         game.Keep("06-pause");
         game.Click("btnResume");
         game.WaitUntil(() => !game.Shows("btnResume"), "a battle that goes on");
+    }
+
+    /// <summary>He fights at once, while his account is being made.</summary>
+    private static void FailAtOnce(VirtualDisplay display, string folder)
+    {
+        using var game = new RunningGame(display, folder);
+        game.WaitFor("PopupPolicy");
+        AgreeToTerms(game);
+        game.WaitFor("btnPause");
+        game.Kill();
+    }
+
+    /// <summary>It begins by itself, and nobody asks for the terms again.</summary>
+    private static void FailInFirstBattle(VirtualDisplay display, string folder)
+    {
+        using var game = new RunningGame(display, folder);
+        Fight(game, "augment0");
         // The save knows of a running battle a few seconds after it has begun to count.
         Thread.Sleep(4000);
         game.Kill();
@@ -87,7 +134,7 @@ public sealed class RoadTests
     {
         var paid = InLobby(display, folder, static game =>
         {
-            game.Keep("07-lobby-after-a-crash");
+            game.Keep("11-lobby-after-a-crash");
             Thread.Sleep(1000);
             game.Kill();
         });
@@ -101,10 +148,10 @@ public sealed class RoadTests
         var before = InLobby(display, folder, static game =>
         {
             FightFromLobby(game);
-            game.Keep("08-result");
+            game.Keep("12-result");
             game.Kill();
         });
-        var after = InLobby(display, folder, static game => game.Keep("09-lobby"));
+        var after = InLobby(display, folder, static game => game.Keep("13-lobby"));
         Assert.True(after.Gold > before.Gold);
         // Some may have come back meanwhile, for a hurried battle takes long on a busy machine.
         Assert.InRange(after.Energy, before.Energy - 5, before.Energy - 1);
@@ -116,7 +163,7 @@ public sealed class RoadTests
         {
             game.Click("btnUpgrade");
             game.Click("btnUpgradeAttack");
-            game.Keep("10-upgrade");
+            game.Keep("14-upgrade");
             // Many small purchases are saved together.
             Thread.Sleep(4000);
             game.Kill();
@@ -139,15 +186,8 @@ public sealed class RoadTests
             game.WaitFor("btnGameStart");
         }
         Assert.Equal("Chapter 2", game.Read("txtChapter"));
-        game.Keep("11-next-chapter");
+        game.Keep("15-next-chapter");
     });
-
-    private static void ComeBackTomorrow(VirtualDisplay display, string folder)
-    {
-        var before = InLobby(display, folder);
-        var tomorrow = InLobby(display, folder, static game => game.Keep("12-tomorrow"), hoursAhead: 26);
-        Assert.Equal(before with { Energy = Math.Max(30, before.Energy) }, tomorrow);
-    }
 
     /// <summary>Opens the game, looks at what the player has, and closes it when he is done.</summary>
     private static Purse InLobby(VirtualDisplay display, string folder, Action<RunningGame>? act = null, double hoursAhead = 0)
@@ -190,9 +230,9 @@ public sealed class RoadTests
         game.Hurry(false);
     }
 
-    private readonly record struct Purse(int Energy, int Gold, double Power)
+    private readonly record struct Purse(string Chapter, int Energy, int Gold, double Power)
     {
-        public static Purse Of(RunningGame game) => new(
+        public static Purse Of(RunningGame game) => new(game.Read("txtChapter"),
             int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount").Replace("\u00a0", "")), double.Parse(game.Read("txt_BattlePower")));
     }
 }
