@@ -32,7 +32,7 @@ public sealed partial class PanelBattle
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
         new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
         // In the rune dungeon the rewards stand there.
-        IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -42))
+        IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -34))
         .At(140, 150, 790, 60).ShownWhile(() => _boss.Boss is not null);
 
     private Node Progress() => Battle is StageBattleManager stage

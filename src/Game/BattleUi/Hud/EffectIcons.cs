@@ -58,7 +58,7 @@ internal sealed class EffectIcons : Flow
         public Cell(Func<EffectSkill> effect)
         {
             _effect = effect;
-            this.Sized(CellSize, CellSize).Add(Label("txtStack", () => effect().Count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 14, -4, -6));
+            this.Sized(CellSize, CellSize).Add(Label("txtStack", () => effect().Count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 12, -4, -4));
         }
 
         protected override void OnRefresh()

@@ -22,7 +22,7 @@ public sealed class PopupContentOpen : Popup
         Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
         Icon("rays", 760).Turning().Faded(0.5f).Around(540, 900),
         _icon.Around(540, 900),
-        Paragraph("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name).Mid().Wide(900).Around(540, 1230)).Filling()
+        Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230)).Filling()
         .WhenShown(face => face.Start(Fly()));
 
     /// <summary>The control of the lobby that leads there.</summary>

@@ -92,7 +92,8 @@ public sealed class PopupTutorial : Node
         if (_placed == (target, word))
             return;
         _placed = (target, word);
-        _places.Read(Tree!.Root, this);
+        // What lies under a popup nobody reads.
+        _places.Read(UIManager.Instance.GetTopPopup() ?? Tree!.Root, this);
         if (_text.Length > 0)
             PlaceWord(target, word);
         else

@@ -16,7 +16,7 @@ public sealed class PanelUpgradeArtifactList : Node
                 [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
                 .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Filling(),
             Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
-                Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 20, 22).Sized(92, 84));
+                Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84));
     }
 
     private Flow TierList(Tier tier)
@@ -24,7 +24,7 @@ public sealed class PanelUpgradeArtifactList : Node
         var artifacts = _artifactManager.GetArtifactList(tier);
         return Column(
             Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
-                .Styled(TextStyles.Name).Sized(38).Coloured(Palette.TextOf(tier)),
+                .Styled(TextStyles.Name).Sized(38).Coloured(Palette.TextOf(tier)).High(72),
             Tiles(Columns).Spaced(10, 0).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
             .Spaced(14).Padded(16, 20).OnCard();
     }

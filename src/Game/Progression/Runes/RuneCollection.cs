@@ -62,7 +62,8 @@ public sealed class RuneCollection : Flow
             Group(TierCell(SlotSize, () => _runes.GetEquipped(slot)?.Tier ?? Tier.None, () => _runes.GetEquipped(slot)?.GetImage()?.Name),
                 CellAmount("txtLevel", () => _runes.GetEquipped(slot) is { } rune ? Lang.K.main_level(rune.Level) : "")).Filling()
                 .ShownWhile(() => _runes.GetEquipped(slot) is not null),
-            Label(() => RuneWidgets.SlotName(slot)).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36))
+            Label(() => RuneWidgets.SlotName(slot)).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36)
+                .Bound(isGlowing, static (name, isFramed) => name.Shift = new Vector2(0, isFramed ? 14 : 0)))
             .Sized(SlotSize, SlotSize);
     }
 

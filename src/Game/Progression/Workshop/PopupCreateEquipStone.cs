@@ -13,7 +13,7 @@ public sealed class PopupCreateEquipStone : Popup
         Icon("rays", 900).Centred().Turning().Faded(0.5f),
         Column(
             Icon(() => _stone.GetImage()?.Name, 420).Named("imgEquipstone"),
-            Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.TextOf(_stone.Tier))).Spaced(12).Centred())
+            Row(Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.TextOf(_stone.Tier))).Padded(52, 14).OnPill()).Spaced(12).Centred())
         .Filling().WhenShown(face =>
         {
             face.Find("imgEquipstone")!.Reveal(0);

@@ -53,7 +53,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Group(
             Icon("rays", 300).Centred().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
             StoneWidgets.StoneCell(() => Stone, 190, StoneWidgets.ShowStone).Still().Centred().Named("stone"),
-            Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 8, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
+            Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 66, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
             .Sized(360, 220).Clipped(),
         Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.TextOf(Stone.Tier))).Spaced(4);
 

@@ -3,11 +3,11 @@ namespace Quorvane.Progression;
 /// <summary>The stones worn in the six slots, and all that were kept.</summary>
 public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager skills) : Popup
 {
-    private const float SlotSize = 122;
+    private const float SlotSize = 112;
 
     protected override Node Build() => Frame(static () => Lang.K.main_workshop,
         Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(stones, element, SlotSize, StoneWidgets.ShowStone))])
-            .Spaced(18).Padded(12, 20).Along(Side.Middle).OnCard().Wide(840),
+            .Spaced(28).Padded(12, 20).Along(Side.Middle).OnCard().Wide(840),
         Row(
             Label("txtSlotCount", () => stones.Inventory.Count, static count => $"{Lang.K.main_workshop_inventory_title}  {CountText(count)}").Left().Sharing(),
             Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.EquipStone)),
@@ -23,10 +23,9 @@ public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager sk
     private Scroll StoneGrid()
     {
         IReadOnlyList<SpiritStoneItem> sorted = [];
-        var cells = Cells(() => sorted, 138, 138, stone => StoneWidgets.StoneCell(stone, 138, ShowKept)
+        var cells = ListedCells(() => sorted, stone => StoneWidgets.StoneCell(stone, ListedSize, ShowKept)
             .With(Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => stone().IsEquipped)))
             .Bound(() => stones.Revision, (_, _) => sorted = Sorted());
-        cells.Gap = new Vector2(20);
         return Scroll("inventoryListGrid", Column(cells).Across(Side.Stretch).Padded(12, 20));
     }
 

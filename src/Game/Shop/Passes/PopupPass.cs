@@ -17,7 +17,7 @@ public sealed class PopupPass(PassManager passes) : Popup
     protected override Node Build()
     {
         foreach (var pass in passes.Passes)
-            _tabs.Tab("tab" + pass.PassType, pass.GetName, () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
+            _tabs.Tab("tab" + pass.PassType, () => ShortNameOf(pass.PassType), () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
         _steps = new PassStepList(() => Pass, Claim, Inner);
         _tabs.Selected.Subscribe(_ => ShowCurrentStep());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
@@ -37,6 +37,16 @@ public sealed class PopupPass(PassManager passes) : Popup
                 .ShownWhile(() => !Pass.IsBought),
             CloseButton(Close));
     }
+
+    /// <summary>That they are passes the popup's title says.</summary>
+    private static string ShortNameOf(PassType pass) => pass switch
+    {
+        PassType.QuestPass => Lang.K.main_quest_title,
+        PassType.ChapterPass1 => Lang.K.main_popup_ranking_stage,
+        PassType.SpiritWorkshopPass1 => Lang.K.main_workshop,
+        PassType.UpgradePass1 => ViewLocale.Upgrade.GetName(),
+        _ => Lang.K.main_mine,
+    };
 
     protected override void Opening()
     {

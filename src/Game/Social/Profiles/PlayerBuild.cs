@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>What a player wears: equipment, spirit stones and runes.</summary>
 internal sealed class PlayerBuild : Flow
 {
-    private const float CellGap = 16;
+    private const float CellGap = 28;
 
     private static readonly RuneSlot[] RuneSlots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
 

@@ -23,7 +23,7 @@ public sealed class TabButtonGroup : Scroll
         var index = _tabs.Count;
         var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(locked, MarkFromTop);
         if (icon is not null)
-            ((Flow)Content).Spaced(6);
+            ((Flow)Content).Spaced(2);
         if (badge is not null)
             tab.Add(Widgets.Badge(() => badge() && locked?.IsInteractableLock() != true).Pinned(1, 0, 0, MarkFromTop));
         _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));

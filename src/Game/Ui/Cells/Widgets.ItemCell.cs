@@ -100,7 +100,8 @@ public static partial class Widgets
         SkillItem { SkillData: null } => $"~{amount}",
         SkillItem when amount < 2 => "",
         EquipmentItem { IsPromotion: false } piece when amount < 2 => piece.Level > 1 ? Lang.K.main_level(piece.Level) : "",
-        _ => amount > 0 ? "x" + amount.GetUnitString() : "",
+        // Cells are narrow: x14K rather than x14.0K.
+        _ => amount > 0 ? "x" + amount.GetUnitString().Replace(".0", "", StringComparison.Ordinal) : "",
     };
 
     private static int BoxHours(ItemBase? item) => (item as CurrencyItem)?.SubType switch

@@ -59,7 +59,7 @@ public static partial class Widgets
     /// <param name="icon">Stands above the name, which is smaller then.</param>
     public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen, string? icon = null)
     {
-        var title = Label("txtName", text).Sized(icon is null ? 34 : 25).Bound(isChosen, static (label, chosen) =>
+        var title = Label("txtName", text).Sized(icon is null ? 34 : 24).Bound(isChosen, static (label, chosen) =>
         {
             label.Colour = chosen ? null : Palette.Muted;
             label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };

@@ -103,7 +103,7 @@ internal sealed class HarvestField : TouchArea
     /// <summary>A hand that pushes crops together, until the player has done so himself. The words lie above the field, where there is no score yet.</summary>
     private Node PushHint()
     {
-        var words = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(28, 26).OnWell().Pinned(0.5f, 0, 0, -8);
+        var words = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
         words.Pivot = new Vector2(0.5f, 1);
         return Group(
             Icon("ui_hand", 120).Centred().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
@@ -112,10 +112,15 @@ internal sealed class HarvestField : TouchArea
 
     private Node LandAt(int index)
     {
-        var price = new Box(default, 26) { Border = 5, BorderColour = Palette.Value }.Filling(2).Ordered(-1);
+        Func<Purse> purse = () => _content.Crop;
+        var isDear = () => !purse().Holds(_content.UnlockPrice);
+        var rim = new Box(default, 26) { Border = 5, BorderColour = Palette.Value }.Filling(2).Ordered(-1);
+        // Red can be read on dark only. A pill would be wider than the land.
+        var shade = new Box(Palette.Well.WithAlpha(225), 22).Filling(6).Ordered(-1).ShownWhile(isDear);
         return Group(
             new Image().Filling().Bound(() => LandOf(index), static (land, sprite) => land.Sprite = sprite),
-            Touchable("btnUnlock" + index, () => Unlock(index), price, Price("txtPrice", () => _content.Crop, () => _content.UnlockPrice, 28))
+            Touchable("btnUnlock" + index, () => Unlock(index), shade, rim, Row(CurrencyIcon(purse, 38),
+                    Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString()).Styled(TextStyles.Button).Sized(28).Red(isDear)).Spaced(2))
                 .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PlaceOf(index).X, PlaceOf(index).Y, Cell, Cell);
     }
 
