@@ -225,6 +225,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Hero.Stats.CurrentHp = 0;
         Hero.Dead(null, null, false);
         _stage.Step(2);
+        Assert.False(Tree.Press("PopupRevive/btnBackground"));
         Assert.True(Tree.Press("btnRevive"));
         _stage.Step(1);
         Assert.False(Hero.IsDead);

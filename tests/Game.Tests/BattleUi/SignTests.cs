@@ -46,6 +46,18 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
+    public void TheDamageOfSkillsIsToldInSharesOfAll()
+    {
+        Hero.SkillDamageMeter.AddDamage(nameof(SkillName.Firebolt), 300_000_000);
+        Hero.SkillDamageMeter.AddDamage(nameof(SkillName.Burn), 100_000_000);
+        UIManager.Instance.Pop(new PopupDamageMeter(Battle));
+        _stage.Step(1);
+        var shares = Tree.Find<Node>("PopupDamageMeter").All().OfType<Label>().Where(static label => label.Name == "txt_Damage")
+            .Select(static label => float.Parse(label.Text.Split('(', '%')[1]));
+        Assert.Equal(100, shares.Sum(), 1f);
+    }
+
+    [Fact]
     public void AugmentsThatMakeOneWaitTellHowLong()
     {
         Hero.AddSkill(SkillName.Pile, 1);

@@ -144,7 +144,9 @@ public class EquipmentManagerTests
         Assert.Null(equipment.Merge(ring, [stack, stack]));
         game.Items.Add(EquipmentManager.GeneratePromotion(EquipmentKey.RingPromotion, Tier.A, 2), default, default, default);
         Assert.True(equipment.CanMerge(ring));
-        Assert.Equal((Tier.A, 2), (equipment.Merge(ring, [stack, stack])!.Value.Merged.Tier, equipment.Inventory[^1].Grade));
+        equipment.Equip(ring);
+        var merged = equipment.Merge(ring, [stack, stack])!.Value.Merged;
+        Assert.Equal((Tier.A, 2, true), (merged.Tier, merged.Grade, merged.IsEquipped));
         Assert.Equal(1, stack.Amount);
 
         // For the next tier it takes others as good as itself.

@@ -68,9 +68,11 @@ public sealed class LiveStateTests
         using var stage = new GameStage();
         var window = new TestWindow();
         stage.Tree.Device = window;
+        Main.Instance.Get<SettingManager>().LowQuality = true;
         stage.EnterLobby();
+        Assert.Equal(30, window.FrameRate);
         stage.Screens.Pop(PopupType.Popup_Settings);
-        foreach (var rate in new[] { 30, 60 })
+        foreach (var rate in new[] { 60, 30 })
         {
             stage.Tree.Press("toggleLowQuality");
             Assert.Equal(rate, window.FrameRate);
