@@ -29,11 +29,12 @@ internal sealed class ArenaPlayer
     /// <summary>The highest rating so far.</summary>
     public int Peak { get; private set; }
 
-    /// <param name="day">From 0.</param>
+    /// <summary>Fights as long as he may today.</summary>
     /// <param name="bought">How many matches he pays with gems.</param>
-    public void Live(int day, int bought)
+    public void Live(int bought)
     {
-        (_week, _part) = (day / 7 + 1, day % 7 / 7.0);
+        var now = TimeUtils.GetCurrentTime();
+        (_week, _part) = (RankingWeek.Count(now), RankingWeek.Part(now));
         Arena.WeeklyCountReset((int)_week);
         _top.Clear();
         if (Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.DungeonPVP))

@@ -20,7 +20,7 @@ internal static class Climb
         for (var day = 0; day < weeks * 7; day++)
         {
             player.Live(day, LongGame.First);
-            fighter.Live(day, bought);
+            fighter.Live(bought);
             if (day % 7 == 6)
                 peaks.Add(fighter.Peak);
         }

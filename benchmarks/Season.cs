@@ -14,7 +14,7 @@ internal static class Season
         for (; today < days; today++)
         {
             player.Live(today, LongGame.First);
-            fighter.Live(today, bought: 3);
+            fighter.Live(bought: 3);
         }
         return referee.Findings;
     }

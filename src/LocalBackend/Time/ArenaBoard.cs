@@ -2,12 +2,11 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>The arena's board. Knights of the kingdom stand on it and get better from day to day, so that each rating has its neighbours.</summary>
+/// <summary>
+/// The arena's board. Knights of the kingdom stand on it; they fall back and climb with the players, who so meet again whom they left.
+/// </summary>
 internal static class ArenaBoard
 {
-    /// <summary>How much of his way a knight has behind him when the week begins.</summary>
-    private const double Start = 0.8;
-
     private static readonly DataPath Board = (DataPath)"Arena" / "PvP";
 
     /// <summary>Brings the knights to where they are when that part of the week is over.</summary>
@@ -33,13 +32,16 @@ internal static class ArenaBoard
     /// <summary>Whether he has come as far as the arena.</summary>
     public static bool IsFighter(int knight) => Knights.StepsOf(-knight, ProgressBoards.Chapters) >= Dungeon.Of(BattleContents.PVP).Opens;
 
-    /// <summary>Each week others are in form.</summary>
+    /// <summary>He begins where last week's end has left him, and by the end of this one he has climbed back.</summary>
     public static double RatingOf(int knight, long week, double part)
     {
-        var form = (knight * 37 + week * 53) % 101 - 50;
-        var way = Math.Max(0, Knights.RatingOf(-knight) - PvpTierTable.InitialRating + form) * (Start + (1 - Start) * part);
-        return PvpTierTable.InitialRating + Math.Floor(way);
+        var start = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(LastRatingOf(knight, week - 1)));
+        return Math.Floor(double.Lerp(start, LastRatingOf(knight, week), part));
     }
+
+    /// <summary>Each week others are in form.</summary>
+    private static long LastRatingOf(int knight, long week) =>
+        Math.Max(PvpTierTable.InitialRating, Knights.RatingOf(-knight) + (knight * 37 + week * 53) % 101 - 50);
 
     /// <summary>Counts the week that is over. Ratings fall by the same rule as in the players' own records.</summary>
     public static void Close(Transaction transaction, long week)

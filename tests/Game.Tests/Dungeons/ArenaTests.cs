@@ -252,7 +252,9 @@ public sealed class ArenaTests : IDisposable
     public void Each_opponent_is_as_strong_as_his_rating()
     {
         var residents = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -place }).ToDouble()).ToList();
-        var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
+        // When the week ends they stand where they belong.
+        var end = TimeUtils.GetCurrentTime() + (long)RankingWeek.Left(TimeUtils.GetCurrentTime()).TotalMilliseconds - 1;
+        var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place), recordTime = end }).ToDouble()).ToList();
         Assert.Equal(residents.Order().Distinct(), residents);
         Assert.All(residents.Zip(strangers), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
         var beginners = Enumerable.Range(2_000_000, 5).Select(knight => _arena.PowerOf(new RankData { numberId = -knight, score = 1000 })).ToList();

@@ -141,8 +141,10 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         if (Knights.IsResident(knight.numberId))
             return KnightProfile.StageOf(knight.numberId, _stages);
         var first = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
+        // Those of old matches are what they were then.
+        var met = knight.recordTime > 0 ? knight.recordTime : TimeUtils.GetCurrentTime();
         return _stages.GetIntToChapterAndWave(Math.Max(
-            Knights.StepsAt(knight.score, _stages.LastStage + 1),
+            Knights.StepsAt(knight.score, RankingWeek.Part(met), _stages.LastStage + 1),
             _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Stages.GetChapterWaveCount(first)))));
     }
 

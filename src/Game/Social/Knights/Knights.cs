@@ -9,6 +9,9 @@ public static class Knights
     private const int RatingStep = 28;
     private const int MasterStep = 4;
 
+    /// <summary>What the end of a week takes from most ratings.</summary>
+    private const int WeeklyFall = 300;
+
     /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
     private const double BestShare = 0.98;
 
@@ -42,20 +45,21 @@ public static class Knights
     /// <summary>How far he has come on a way that has so many steps. He stands on the boards with that.</summary>
     public static int StepsOf(long numberId, int steps) => StepsOf((double)-numberId, steps);
 
-    /// <summary>His rating in the arena in a usual week. The masters leave the others far behind.</summary>
+    /// <summary>His rating in the arena at the end of a usual week. The masters leave the others far behind.</summary>
     public static int RatingOf(long numberId)
     {
         var masters = Math.Max(0, -numberId - BestOfMany);
         return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + MasterStep * masters * masters);
     }
 
-    /// <summary>How far those have come who have such a rating in a usual week.</summary>
-    public static int StepsAt(long rating, int steps)
+    /// <summary>How far those have come who have such a rating when that part of the week is over: at first everybody stands lower than he will.</summary>
+    public static int StepsAt(long rating, double part, int steps)
     {
-        var climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
+        double climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
+        climbed += (1 - part) * Math.Min(climbed, WeeklyFall);
         var beyond = Math.Max(0, climbed - RatingStep * BestOfMany);
         // Where the masters' ratings have grown that far.
-        return StepsOf(beyond == 0 ? climbed / (double)RatingStep : BestOfMany + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
+        return StepsOf(beyond == 0 ? climbed / RatingStep : BestOfMany + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;
