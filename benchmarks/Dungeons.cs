@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 /// <summary>Lets accounts fight at easy and hard levels of each dungeon, and tells how far those have come who win half of their battles, and what the words for it are worth.</summary>
 internal static class Dungeons
 {
-    private const int Accounts = 2;
+    private const int Accounts = 4;
 
     /// <summary>For each dungeon, half of them fought with care.</summary>
     private const int Battles = 10;
@@ -14,7 +14,7 @@ internal static class Dungeons
     private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
 
     /// <summary>After how many chapters they visit them.</summary>
-    private static readonly int[] Visits = [5, 10, 25, 50, 80, 115, 149];
+    private static readonly int[] Visits = [5, 10, 15, 20, 26, 32, 38, 44, 50, 57, 64, 72, 80, 97, 115, 132, 149];
 
     /// <summary>Writes the table from which the game takes its words.</summary>
     public static void Measure(string file)
