@@ -10,7 +10,7 @@ public static class Knights
     private const int MasterStep = 4;
 
     /// <summary>What the end of a week takes from most ratings.</summary>
-    private const int WeeklyFall = 300;
+    private const int WeeklyFall = 450;
 
     /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
     private const double BestShare = 0.98;
@@ -56,7 +56,8 @@ public static class Knights
     public static int StepsAt(long rating, double part, int steps)
     {
         double climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
-        climbed += (1 - part) * Math.Min(climbed, WeeklyFall);
+        // Down there stand newcomers, too, who haven't fallen.
+        climbed += (1 - part) * Math.Min(2 * climbed, WeeklyFall);
         var beyond = Math.Max(0, climbed - RatingStep * BestOfMany);
         // Where the masters' ratings have grown that far.
         return StepsOf(beyond == 0 ? climbed / RatingStep : BestOfMany + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
