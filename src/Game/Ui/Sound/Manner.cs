@@ -13,6 +13,9 @@ internal sealed record Manner
 
     public static readonly Manner Chord = new() { IsTuned = true };
 
+    /// <summary>Follows itself as quickly as a wheel turns.</summary>
+    public static readonly Manner Ratchet = Chord with { Rest = 0.04f };
+
     /// <summary>Climbs a scale and down again while it comes again soon.</summary>
     public static readonly Manner Climb = Chord with { Pitches = [1, 9f / 8, 5f / 4, 3f / 2, 5f / 3, 2, 5f / 3, 3f / 2, 5f / 4, 9f / 8] };
 

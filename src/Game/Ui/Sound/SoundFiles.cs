@@ -31,6 +31,7 @@ internal static class SoundFiles
         ("powerup convertskill", "powerup", Chord),
         ("Equip", "equip", Plain),
         ("slotmachine_start", "reel", Plain),
+        ("WheelPeg", "peg", Ratchet),
         ("useultimate", "charge", Warning),
         ("ult_tuskel HeavenSword", "blow", Warning),
         ("BossSpawnStart", "boss", Warning),
