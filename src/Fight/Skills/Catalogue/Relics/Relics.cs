@@ -86,7 +86,7 @@ public sealed class WindOfRenewal : RelicSkill
     private BigNumber _previousHp;
 
     public override ShownValue[] Told =>
-        [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.MaxHp_Recovery), Tell(StatType.CastTime_Flat), ShownValue.Share(Threshold)];
+        [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.MaxHp_Recovery), ShownValue.Share(Threshold)];
 
     protected override bool Use()
     {
