@@ -23,6 +23,7 @@ public sealed class LateAnswerTests : IDisposable
         using (var game = new StartedGame(_folder))
         {
             game.WinFirstBattle((AccountComes)account);
+            game.Until(static () => Mails.GetUnreadMailList().Count > 0);
             gold = Gold;
         }
         using var again = new StartedGame(_folder);
