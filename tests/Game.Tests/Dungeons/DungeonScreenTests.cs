@@ -124,8 +124,11 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void ARewardOfTheRuneDungeonMarksTheListThatLeadsThere()
     {
-        foreach (var ticket in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket).Select(static dungeon => dungeon.Ticket).Distinct())
-            _stage.Items.Use(ticket, _stage.Items.Get(ticket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        foreach (var dungeon in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket))
+        {
+            Stages.UseAdTicket(dungeon.Contents);
+            _stage.Items.Use(dungeon.Ticket, _stage.Items.Get(dungeon.Ticket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        }
         RuneDungeonPanel.Unlock();
         Press("btnDungeon");
         Assert.False(_stage.Tree.IsMarked("tabDungeon"));
@@ -165,13 +168,14 @@ public sealed class DungeonScreenTests : IDisposable
     public void AnAdvertisementGivesTheMissingTicketOnce()
     {
         SetTickets(0);
+        Assert.True(Stages.GetDungeonBadge(BattleContents.Arsenal));
         OpenArsenal();
         Press("btnAD");
         Assert.Equal(1, _stage.Items.Get(CurrencyType.ArsenalTicket));
         Assert.True(_stage.Tree.Shows("btnEnter"));
         SetTickets(0);
         _stage.Step(0.1f);
-        Assert.False(_stage.Tree.Shows("btnAD"));
+        Assert.False(_stage.Tree.Shows("btnAD") || Stages.GetDungeonBadge(BattleContents.Arsenal));
         Press("btnEnter");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
     }
