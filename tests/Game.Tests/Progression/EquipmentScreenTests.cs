@@ -94,7 +94,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_held_button_stops_when_the_stones_are_used_up()
+    public void A_held_button_stops_quietly_when_the_stones_are_used_up()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -106,11 +106,10 @@ public class EquipmentScreenTests
 
         stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
         stage.Step(1);
+        Assert.Equal((2, false), (sword.Level, stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency)));
+        stage.Tree.Pointer.Release(new(button.MidX, button.MidY));
+        Assert.True(stage.Tree.Press("btnUpgrade"));
         Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
-        stage.ClosePopup();
-        stage.Step(1);
-        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
-        Assert.Equal(2, sword.Level);
     }
 
     [Fact]
