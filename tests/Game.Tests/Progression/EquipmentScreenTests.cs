@@ -116,9 +116,16 @@ public class EquipmentScreenTests
     public void The_anvil_takes_what_fits_and_gives_up_its_choice_before_it_closes()
     {
         using var stage = new GameStage();
+        stage.EnterLobby();
         var equipment = Main.Instance.Get<EquipmentManager>();
         var ring = equipment.Inventory.First(piece => piece is { SubSlotType: EquipmentSlotType.Ring, Tier: Tier.S, Grade: 0, IsEquipped: false });
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
+        stage.Step(0.5f);
+
+        // The picture of the result counts what artifacts add, as the numbers beside it do.
+        stage.Screens.GetTopPopup()!.All().OfType<UIButton>().Where(static cell => cell.Name == "btnSelect").ElementAt(1).Press();
+        Assert.Equal("+" + stage.Tree.Read("PopupEquipmentUpgrade/txtStat"), stage.Tree.Read("txtDefaultStat2"));
+        stage.ClosePopup();
         stage.Step(0.5f);
 
         Assert.False(stage.Tree.Press("btnMerge"));
