@@ -74,7 +74,7 @@ internal sealed class WorkingGame : IWork
         Demand(Wait(Saves.Save()), "save");
 
         var name = NameOf(round);
-        Demand(Wait(FunctionManager.SetUserName(0, name)), "name");
+        Demand(Wait(FunctionManager.SetUserName(0, name)) is true, "name");
         Wait(_network.DbManager.SetRank(RankType.Stage, new RankData { name = name, score = round }));
     }
 

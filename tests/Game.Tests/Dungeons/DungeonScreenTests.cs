@@ -18,6 +18,8 @@ public sealed class DungeonScreenTests : IDisposable
     {
         var (tickets, gold) = (_stage.Items.Get(CurrencyType.GoldTempleTicket), _stage.Items.Get(CurrencyType.Gold));
         Press("btnDungeon");
+        var list = _stage.Tree.Find<Scroll>("dungeons");
+        list.Offset = new Vector2(0, 200);
         Press("btnDungeonGoldTemple");
         Assert.Equal("Lv 1", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Press("btnEnter");
@@ -34,6 +36,12 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal("Lv 2", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Assert.Equal(tickets - 1, _stage.Items.Get(CurrencyType.GoldTempleTicket));
         Assert.True(_stage.Items.Get(CurrencyType.Gold) > gold);
+
+        Assert.Equal(200, list.Offset.Y);
+        Press("PopupDungeonInfo/btnClose");
+        Press("btnMain");
+        Press("btnDungeon");
+        Assert.Equal(0, list.Offset.Y);
     }
 
     /// <summary>Chapter by chapter the waiting level comes nearer, and the mine's button is marked once it is easy.</summary>

@@ -145,7 +145,7 @@ public sealed class LateAnswerTests : IDisposable
     public void Who_cant_be_answered_is_told_so()
     {
         using var game = StartedGame.Begin(_folder);
-        game.Mood.Refuses = static _ => true;
+        game.Mood.Refuses = static call => call != "Call live_user-set";
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Step();
         game.Tree.Find<TextField>("inputField").Value = "Bristle";
