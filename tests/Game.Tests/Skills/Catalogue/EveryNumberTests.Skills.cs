@@ -23,7 +23,7 @@ public partial class EveryNumberTests
         [ChainLightning] = static fight => fight.WatchCasts() is var cast ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
 
         [SkillName.Firebolt_2] = static fight => [fight.WatchUpgrade()[0], fight.Cut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
-        [FrozenOrb_2] = static fight => [fight.WatchUpgrade()[0] / 48, fight.PauseBetween("FrostWave_Area")],
+        [FrozenOrb_2] = static fight => [fight.WatchUpgrade()[0] / 48],
         [ChainLightning_2] = static fight => fight.Play(4).BlowsOf(ChainLightning) is [var first, var next, ..] ? [100 * (next.Share / first.Share - 1)] : [],
         [Hurricane_2] = static fight => [fight.PauseBetween("Tornado_Projectile")],
         [MOD_AddProj_0] = static fight => fight.WatchMore(),

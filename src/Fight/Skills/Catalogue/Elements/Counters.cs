@@ -50,6 +50,9 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 {
     private const float CutPerHit = 0.02f;
 
+    /// <summary>To the outer edge of the fires, which grow with their ring.</summary>
+    public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);
+
     public void Struck(DamageInfo damage)
     {
         if (RemainCooltime > 1)
