@@ -50,6 +50,11 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 {
     private const float CutPerHit = 0.02f;
 
+    public override ShownValue[] Told => [new(UsualCast.Count)];
+
+    /// <summary>Nobody stands in more than one flame for long.</summary>
+    public override ToldCast? ToldCast => UsualCast with { Count = 1 };
+
     public void Struck(DamageInfo damage)
     {
         if (RemainCooltime > 1)
