@@ -52,8 +52,11 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 
     public override ShownValue[] Told => [new(UsualCast.Count)];
 
-    /// <summary>Nobody stands in more than one flame for long.</summary>
+    /// <summary>A flame burns whoever touches it, and hardly anybody touches two at a time.</summary>
     public override ToldCast? ToldCast => UsualCast with { Count = 1 };
+
+    /// <summary>To the outer edge of the fires, which grow with their ring.</summary>
+    public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);
 
     public void Struck(DamageInfo damage)
     {

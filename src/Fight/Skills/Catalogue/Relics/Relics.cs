@@ -21,6 +21,8 @@ public sealed class Excaliver : RelicSkill, IAttacked
 {
     private const float CutPerHit = 1;
 
+    public override float GetSkillRange() => GetSkillSize(0).X;
+
     public void Attacked(DamageInfo damage) => SetRemainCooltime(RemainCooltime - CutPerHit);
 
     protected override bool Use()
@@ -56,6 +58,9 @@ public sealed class Hourglass : RelicSkill
     private const float DebuffDuration = 0.5f;
 
     public override ShownValue[] Told => [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.All_AttackSpeed_Mult)];
+
+    /// <summary>Its size is the width of the field.</summary>
+    public override float GetSkillRange() => GetSkillSize(0).X / 2;
 
     public void ApplyDebuff(Character target)
     {
