@@ -11,6 +11,7 @@ build_game() {
     local record=artifacts/built sources
     sources="$(dotnet --list-sdks | cksum) $(state_of Directory.* content src tools)"
     [ "$(cat $record 2>/dev/null)" != "$sources $(state_of_build)" ] || return 0
+    echo "Building the game. The first time, that takes a minute or two."
     dotnet msbuild -m -restore src/Desktop -p:Configuration=Release -v:q -nologo -tl:off
     echo "$sources $(state_of_build)" > $record
 }

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Startup;
+
 namespace Quorvane.Bench;
 
 /// <summary>
@@ -9,46 +11,60 @@ public static class Accidents
     private const int RoundsOfLife = 6;
     private const int MomentsOfLife = 50;
 
+    /// <summary>Every other one is that of a new player, from his first moment on. The first round of the others fills all places.</summary>
+    private static readonly (int RoundsBefore, Func<string, IWork> Open)[] Lives =
+    [
+        (1, static folder => new WorkingGame(folder)),
+        (0, static folder => new FirstSession(folder, AccountComes.BeforeBattle)),
+        (1, static folder => new WorkingGame(folder)),
+        (0, static folder => new FirstSession(folder, AccountComes.InBattle)),
+        (1, static folder => new WorkingGame(folder)),
+        (0, static folder => new FirstSession(folder, AccountComes.AfterBattle)),
+    ];
+
     /// <param name="count">How many kills, and as many power failures.</param>
     public static void Survive(int count, int seed)
     {
-        var random = new Random(seed);
+        var (random, life) = (new Random(seed), seed);
         for (var left = count; left > 0; left -= MomentsOfLife)
         {
-            foreach (var (round, killed, unpowered) in Live().Break(Math.Min(left, MomentsOfLife), random))
+            var (before, open) = Lives[life++ % Lives.Length];
+            foreach (var (round, killed, unpowered) in Live(before, open).Break(Math.Min(left, MomentsOfLife), random))
             {
-                Examine(killed, round, "after a kill");
-                Examine(unpowered, round, "after a power failure");
+                Examine(open, killed, round, "after a kill");
+                Examine(open, unpowered, round, "after a power failure");
             }
         }
     }
 
-    private static RecordedDisk Live() => InFolder(folder =>
+    private static RecordedDisk Live(int round, Func<string, IWork> open) => InFolder(folder =>
     {
-        // The first round fills all places; from then on each may be one round ahead, but no more.
-        using (var game = new WorkingGame(folder))
-            game.Play(1);
-        using var disk = new RecordedDisk(folder);
-        disk.Finished(1);
-        using (var game = new WorkingGame(folder))
+        for (var before = 1; before <= round; before++)
         {
-            for (var round = 2; round < 2 + RoundsOfLife; round++)
+            using var game = open(folder);
+            game.Play(before);
+        }
+        using var disk = new RecordedDisk(folder);
+        disk.Finished(round);
+        using (var game = open(folder))
+        {
+            for (var end = round + RoundsOfLife; round < end;)
             {
-                game.Play(round);
+                game.Play(++round);
                 disk.Finished(round);
             }
         }
         return disk;
     });
 
-    private static void Examine(Dictionary<string, byte[]> files, int done, string when) => InFolder(folder =>
+    private static void Examine(Func<string, IWork> open, Dictionary<string, byte[]> files, int done, string when) => InFolder(folder =>
     {
         foreach (var (name, content) in files)
             File.WriteAllBytes(Path.Combine(folder, name), content);
-        using var game = new WorkingGame(folder);
+        using var game = open(folder);
         foreach (var (place, found) in game.Read())
         {
-            // The round under way may be there already.
+            // The round under way may be there already, but no more.
             if (found != done && found != done + 1)
                 throw new InvalidDataException($"Round {done} was finished, and {found} is there {when}: {place}.");
         }

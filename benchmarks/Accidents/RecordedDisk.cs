@@ -8,6 +8,9 @@ internal sealed class RecordedDisk : IDisposable
 {
     private const int Sector = 512;
 
+    /// <summary>They seldom change, and are written whole or not at all.</summary>
+    private static readonly string[] SmallFiles = ["preferences.json", "device.id"];
+
     private readonly string _folder;
     private readonly Dictionary<string, byte[]> _before;
     private readonly List<Event> _events = [];
@@ -28,7 +31,11 @@ internal sealed class RecordedDisk : IDisposable
     public void Synced(string file) => Add(disk => disk.Sync(file));
 
     /// <summary>Notes that the player has been told of a round's end.</summary>
-    public void Finished(int round) => Add(disk => disk.Round = round);
+    public void Finished(int round)
+    {
+        var others = SmallFiles.Where(name => File.Exists(Path.Combine(_folder, name))).ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(_folder, name)));
+        Add(disk => (disk.Round, disk.Others) = (round, others));
+    }
 
     /// <summary>What is left after accidents at random moments, and the last round that was finished before each.</summary>
     public IEnumerable<(int Round, Dictionary<string, byte[]> Killed, Dictionary<string, byte[]> Unpowered)> Break(int count, Random random)
@@ -75,6 +82,8 @@ internal sealed class RecordedDisk : IDisposable
 
         public int Round { get; set; }
 
+        public Dictionary<string, byte[]> Others { get; set; } = [];
+
         public void Write(string file, int place, byte[] content)
         {
             var written = Find(file);
@@ -87,7 +96,7 @@ internal sealed class RecordedDisk : IDisposable
         public void Sync(string file) => _safe[file] = Find(file).ToArray();
 
         public Dictionary<string, byte[]> Files(Func<byte[], byte[], byte[]> choose) =>
-            _present.ToDictionary(static file => file.Key, file => choose(_safe.GetValueOrDefault(file.Key, []), file.Value.ToArray()));
+            _present.Select(file => KeyValuePair.Create(file.Key, choose(_safe.GetValueOrDefault(file.Key, []), file.Value.ToArray()))).Concat(Others).ToDictionary();
 
         private MemoryStream Find(string file) => _present.TryGetValue(file, out var known) ? known : _present[file] = Open([]);
 

@@ -7,7 +7,7 @@ namespace Quorvane.Bench;
 /// A game without a screen whose every round changes something in each place that keeps progress: a mail brings gems,
 /// the gems buy a box, the hero gets a new name and a higher place on the board.
 /// </summary>
-public sealed class WorkingGame : IDisposable
+internal sealed class WorkingGame : IWork
 {
     private const int PriceOfBox = 3;
 
@@ -45,7 +45,7 @@ public sealed class WorkingGame : IDisposable
 
     private static SaveManager Saves => Main.Instance.Get<SaveManager>();
 
-    /// <summary>How many rounds each place knows of; what was paid may still lie in the mailbox.</summary>
+    /// <summary>What was paid may still lie in the mailbox.</summary>
     public IEnumerable<(string Place, int Round)> Read()
     {
         var wealth = (int)Items.Get(CurrencyType.Gem) + PriceOfBox * ((int)Items.Get(CurrencyType.EquipCommonKey) + _mails.GetUnreadMailList().Count);
@@ -74,7 +74,7 @@ public sealed class WorkingGame : IDisposable
         Demand(Wait(Saves.Save()), "save");
 
         var name = NameOf(round);
-        Demand(Wait(FunctionManager.SetUserName(0, name)), "name");
+        Demand(Wait(FunctionManager.SetUserName(0, name)) is true, "name");
         Wait(_network.DbManager.SetRank(RankType.Stage, new RankData { name = name, score = round }));
     }
 

@@ -1,3 +1,5 @@
+using Quorvane.Tests.Startup;
+
 namespace Quorvane.Bench;
 
 /// <summary>Where he goes, and how he leaves.</summary>
@@ -39,6 +41,15 @@ internal sealed partial class Monkey
         Win();
     }
 
+    /// <summary>What every new player does: he wins his first battle and closes the game. Then it is there again.</summary>
+    private void PlayFirstSession()
+    {
+        var account = (AccountComes)_random.Range(0, 3);
+        Note($"first battle, account {account}", () => _game.WinFirstBattle(account));
+        _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
+        Restart(isKilled: _random.Chance(0.5f));
+    }
+
     /// <summary>He fights too badly to do so himself.</summary>
     private void Win()
     {
@@ -57,8 +68,13 @@ internal sealed partial class Monkey
         if (GameManager.Instance is null || GameSceneConfig.Instance.IsChanging || Main.Instance.Get<SaveManager>().GetSaveData().IsTemp)
             return;
         Deaths++;
+        Restart(isKilled: true);
+    }
+
+    private void Restart(bool isKilled)
+    {
         var (won, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
-        _game.EndsUnsaved = true;
+        _game.EndsUnsaved = isKilled;
         // What it says while it ends is no finding.
         Log.SendTo(null);
         _game.Dispose();

@@ -42,6 +42,11 @@ internal sealed partial class Monkey : IDisposable
         Start(null);
         if (place is MonkeyPlace.Landing)
             return;
+        if (place is MonkeyPlace.FirstHour && _random.Chance(0.5f))
+        {
+            PlayFirstSession();
+            return;
+        }
         _game.AgreeToTerms();
         _game.Enter();
         if (place is not MonkeyPlace.FirstHour)

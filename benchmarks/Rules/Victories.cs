@@ -17,5 +17,5 @@ internal static class Victories
     public static IEnumerable<string> FindLosses(Dictionary<string, int> before) =>
         from now in Count()
         where now.Value < before[now.Key]
-        select $"{now.Key}: of {before[now.Key]} only {now.Value} are left after the game was killed";
+        select $"{now.Key}: of {before[now.Key]} only {now.Value} are left after the game ended";
 }

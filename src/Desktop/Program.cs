@@ -14,7 +14,7 @@ try
     var options = Options.Read(args);
     if (!Resources.AreComplete())
         throw new StartException("The game's files are incomplete. Please install it again.");
-    PackedPages.Folder = Path.Combine(options.DataFolder, "pictures");
+    PackedPages.Folder = Path.Combine(options.DataFolder, "quorvane-pictures");
     Rehearsal.Begin();
     Play(options);
     return 0;

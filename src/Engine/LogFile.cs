@@ -71,6 +71,8 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
             File.Move(path, OldPath, overwrite: true);
         }
         _file ??= Open();
+        // Another window may have written in the meantime.
+        _file.Seek(0, SeekOrigin.End);
         _file.Write(line);
     }
 

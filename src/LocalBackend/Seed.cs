@@ -3,11 +3,22 @@ namespace Quorvane.LocalBackend;
 /// <summary>What a backend holds before the first player comes, and must never lack.</summary>
 internal static class Seed
 {
-    private static readonly DataPath Server = (DataPath)"ServerState" / "state" / "live";
+    private static readonly DataPath Part = (DataPath)"ServerParts" / "state" / "s0000" / "s01";
 
     public static void Plant(Transaction transaction, string gameVersion)
     {
-        PlantOnce(transaction, Server, new Map
+        PlantState(transaction, gameVersion);
+        Characters.Mend(transaction);
+        ProgressBoards.Plant(transaction);
+        KnightRuns.Plant(transaction);
+        // No place is closed any more; a backend of an older version may still have some switched off.
+        transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map());
+    }
+
+    /// <summary>Written anew each time, because a single damaged value would shut everybody out.</summary>
+    private static void PlantState(Transaction transaction, string gameVersion)
+    {
+        Leaves.Write(transaction, (DataPath)"ServerState" / "state" / "live", new Map
         {
             ["name"] = "Quorvane",
             ["server"] = "live",
@@ -16,39 +27,19 @@ internal static class Seed
             ["oniOS"] = true,
             ["verAndroid"] = "0.0.0",
             ["veriOS"] = "0.0.0",
+            ["verGuest"] = gameVersion,
+            ["verGuestA"] = gameVersion,
             ["countChat"] = 0L,
         });
-        PlantOnce(transaction, (DataPath)"ServerState" / "RankState" / "live", new Map { ["RuneDungeon"] = false });
-        PlantOnce(transaction, (DataPath)"Arena" / "State" / "PvP", false);
-        PlantOnce(transaction, (DataPath)"ServerParts" / "serverIndex", 1L);
-        PlantOnce(transaction, (DataPath)"ServerParts" / "state" / "s0000" / "s01", new Map
+        Leaves.Write(transaction, (DataPath)"ServerState" / "RankState" / "live", new Map { ["RuneDungeon"] = false });
+        Leaves.Write(transaction, (DataPath)"Arena" / "State" / "PvP", false);
+        Leaves.Write(transaction, (DataPath)"ServerParts" / "serverIndex", 1L);
+        Leaves.Write(transaction, Part, new Map
         {
             ["off"] = false,
             ["index"] = 1L,
-            ["count"] = 0L,
-            ["time"] = transaction.Now,
+            ["count"] = transaction.Read(Part / "count") as long? ?? 0L,
+            ["time"] = transaction.Read(Part / "time") as long? ?? transaction.Now,
         });
-        Characters.Mend(transaction);
-        ProgressBoards.Plant(transaction);
-        KnightRuns.Plant(transaction);
-        foreach (var name in new[] { "verGuest", "verGuestA" })
-            Leaves.Write(transaction, Server / name, gameVersion);
-
-        // No place is closed any more; a backend of an older version may still have some switched off.
-        transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map());
-    }
-
-    /// <summary>Looks for each value by itself: damage may have taken only some of them.</summary>
-    private static void PlantOnce(Transaction transaction, DataPath node, object value)
-    {
-        if (value is Map children)
-        {
-            foreach (var (name, child) in children)
-                PlantOnce(transaction, node / name, child!);
-        }
-        else if (Leaves.Read(transaction, node) is null)
-        {
-            Leaves.Write(transaction, node, value);
-        }
     }
 }

@@ -31,6 +31,19 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void Two_games_share_a_file()
+    {
+        var path = Path.Combine(_folder, "log.txt");
+        using (var first = new LogFile(path))
+        using (var second = new LogFile(path))
+        {
+            foreach (var (log, line) in new[] { (first, "one"), (second, "two"), (first, "three") })
+                log.Write(line);
+        }
+        Assert.Equal(["one", "two", "three"], File.ReadLines(path).Select(static line => line.Split(' ')[2]));
+    }
+
+    [Fact]
     public void What_fails_in_each_frame_leaves_room_for_what_led_there()
     {
         var path = Path.Combine(_folder, "log.txt");

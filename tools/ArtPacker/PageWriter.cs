@@ -97,9 +97,8 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
             var place = _places[picture].Place;
             canvas.DrawBitmap(picture.Pixels, place.Left, place.Top, SKSamplingOptions.Default);
         }
-        // Running programs hold the old pages open, so a changed page gets a new name.
         var pixels = page.GetPixelSpan();
-        var file = $"{name}-{Convert.ToHexStringLower(SHA256.HashData(pixels))[..12]}.page";
+        var file = AtlasIndex.Page.NameFor(name, SHA256.HashData(pixels));
         index.Pages.Add(new AtlasIndex.Page(file, width, height));
         var path = Path.Combine(folder, file);
         if (!File.Exists(path))

@@ -91,7 +91,7 @@ static string LandOf(string name) => name.Split('_') switch
 static void RemoveOldPages(AtlasIndex index, string target)
 {
     var current = index.Pages.Select(page => page.File).ToHashSet();
-    foreach (var file in Directory.EnumerateFiles(target, "*.page").Where(file => !current.Contains(Path.GetFileName(file))))
+    foreach (var file in Directory.EnumerateFiles(target, "*" + AtlasIndex.Page.Ending).Where(file => !current.Contains(Path.GetFileName(file))))
     {
         try { File.Delete(file); }
         catch (IOException) { /* a running program still shows it; the next packing removes it */ }

@@ -4,7 +4,7 @@ namespace Quorvane.SoundMaker;
 internal readonly record struct Note(double At, double Length, string Name);
 
 /// <summary>
-/// A line of music: bars between "|", each shared evenly by its notes. "." is silence, "-" holds the note before, "1+3+5"
+/// A line of music: bars between "|", each shared evenly by its notes. "." is silence, "-" holds what began last, "1+3+5"
 /// sound together. A melody's notes are degrees of the scale, ' and , lift and lower them by an octave, # and b by half a step.
 /// </summary>
 internal sealed class Line
@@ -37,9 +37,15 @@ internal sealed class Line
 
     private void Add(string word, double at, double length)
     {
-        if (word == "-" && _notes.Count > 0)
-            _notes[^1] = _notes[^1] with { Length = at + length - _notes[^1].At };
-        else if (word is not ("." or "-"))
+        if (word is not ("." or "-"))
             _notes.AddRange(word.Split('+').Select(name => new Note(at, length, name)));
+        else if (word == "-" && _notes.Count > 0)
+            Hold(_notes[^1].At, at + length);
+    }
+
+    private void Hold(double start, double end)
+    {
+        for (var i = _notes.Count - 1; i >= 0 && _notes[i].At == start; i--)
+            _notes[i] = _notes[i] with { Length = end - start };
     }
 }

@@ -14,6 +14,9 @@ public sealed record ShownValue(float Value, string Unit = "") : IFormattable
 
     public static ShownValue Of(StatType stat, float value) => new(stat.IsPercentageExposeStat() ? 100 * value : value, stat.GetFormat());
 
+    /// <summary>The same number, of something that goes to enemies whom nothing has been sent to yet.</summary>
+    public ShownValue ForOthers() => this with { Unit = Lang.K.main_skill_for_others(Unit) };
+
     /// <summary>Three digits, or as many as the whole number has.</summary>
     public static string Number(float value) => value.ToString(Math.Abs(value) >= 100 ? "F0" : "G3", CultureInfo.InvariantCulture);
 

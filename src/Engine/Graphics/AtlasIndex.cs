@@ -18,7 +18,13 @@ public sealed partial class AtlasIndex
     public List<Entry> Sprites { get; } = [];
     public List<Figure> Characters { get; } = [];
 
-    public readonly record struct Page(string File, int Width, int Height);
+    public readonly record struct Page(string File, int Width, int Height)
+    {
+        public const string Ending = ".page";
+
+        /// <summary>Running programs hold old pages open, so a changed one gets a new name. By it a damaged file is known, too.</summary>
+        public static string NameFor(string page, byte[] hash) => $"{page}-{Convert.ToHexStringLower(hash)[..12]}{Ending}";
+    }
 
     public readonly record struct Entry(string Name, int Page, SKRectI Source, Vector2 Size, Vector2 Pivot, Insets Slice = default);
 

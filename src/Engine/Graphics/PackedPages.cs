@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
 using SkiaSharp;
 
 namespace Engine.Graphics;
@@ -16,7 +17,7 @@ public static class PackedPages
 
     private static readonly Lock Turn = new();
 
-    /// <summary>Where the pages are kept unpacked; set once, before anything is loaded.</summary>
+    /// <summary>Where the pages are kept unpacked, a folder for nothing else; set once, before anything is loaded.</summary>
     public static string Folder { get; set; } = "";
 
     /// <summary>Answers where the pages lie that can be mapped.</summary>
@@ -29,11 +30,12 @@ public static class PackedPages
             try
             {
                 Directory.CreateDirectory(Folder);
-                var missing = pages.Where(static page => !IsWhole(page)).ToArray();
+                var missing = pages.AsParallel().Where(static page => !IsWhole(page)).ToArray();
+                Array.ForEach(missing, static page => File.Delete(Path.Combine(Folder, page.File)));
                 if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + Reserve)
                     throw new IOException("The disk is nearly full.");
                 Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packed))));
-                foreach (var old in Directory.GetFiles(Folder).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
+                foreach (var old in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Ending).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
                     File.Delete(old);
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
@@ -55,12 +57,16 @@ public static class PackedPages
 
     private static void Unpack(AtlasIndex.Page page, string packed)
     {
-        var unfinished = Path.Combine(Folder, Path.GetRandomFileName());
+        var unfinished = Path.Combine(Folder, Path.GetRandomFileName() + AtlasIndex.Page.Ending);
         try
         {
             using (var pixels = Open(page, packed))
             using (var file = File.Create(unfinished))
+            {
                 pixels.CopyTo(file);
+                // Else a power failure could leave the name and nothing in it.
+                file.Flush(flushToDisk: true);
+            }
             File.Move(unfinished, Path.Combine(Folder, page.File), overwrite: true);
         }
         finally
@@ -71,7 +77,14 @@ public static class PackedPages
 
     private static GZipStream Open(AtlasIndex.Page page, string packed) => new(File.OpenRead(Path.Combine(packed, page.File + Ending)), CompressionMode.Decompress);
 
-    private static bool IsWhole(AtlasIndex.Page page) => new FileInfo(Path.Combine(Folder, page.File)) is { Exists: true } file && file.Length == LengthOf(page);
+    private static bool IsWhole(AtlasIndex.Page page)
+    {
+        var path = Path.Combine(Folder, page.File);
+        if (!File.Exists(path))
+            return false;
+        using var file = File.OpenRead(path);
+        return page.File == AtlasIndex.Page.NameFor(page.File[..page.File.LastIndexOf('-')], SHA256.HashData(file));
+    }
 
     private static long LengthOf(AtlasIndex.Page page) => 4L * page.Width * page.Height;
 }

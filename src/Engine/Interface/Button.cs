@@ -43,6 +43,9 @@ public class Button : Flow
     /// <summary>How many seconds lie between the clicks of a held button.</summary>
     public float RepeatEvery { get; set; } = 0.02f;
 
+    /// <summary>Whether the present click only goes on with what the same hold has begun.</summary>
+    public bool IsRepeating { get; private set; }
+
     /// <summary>After a click others are ignored for so many seconds, so that a nervous finger doesn't buy twice.</summary>
     public float Guard { get; set; }
 
@@ -124,10 +127,11 @@ public class Button : Flow
         // A hold may end within a click: the button can close its own screen.
         for (_held += seconds; IsDown && IsEnabled && _held >= RepeatDelay; _held -= RepeatEvery)
         {
-            _hasRepeated = true;
+            (IsRepeating, _hasRepeated) = (_hasRepeated, true);
             if (!Click())
                 IsDown = false;
         }
+        IsRepeating = false;
     }
 
     protected override void OnShown() => ShownAt = Tree!.World.RealTime;

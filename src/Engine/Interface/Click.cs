@@ -4,7 +4,7 @@ namespace Engine.Interface;
 
 /// <summary>
 /// The last click on a button. Quick ones that follow at its place were meant for the same button, not for what has come up there.
-/// A key has no place: whoever goes on pressing it means none of what comes up. And it may have met no button at all.
+/// A key has no place, and may have met no button at all.
 /// </summary>
 internal sealed class Click(Button? button, Vector2? place, double time)
 {
@@ -20,8 +20,8 @@ internal sealed class Click(Button? button, Vector2? place, double time)
 
     public bool MeansAnother(Button hit, Vector2? at, double now)
     {
-        if (hit == button || now >= _unseenUntil || IsNext(hit)
-            || place is { } clicked && (now >= _begunAt + Insisting || Vector2.Distance(at!.Value, clicked) >= Touch.DragThreshold))
+        if (hit == button || now >= _unseenUntil || now >= _begunAt + Insisting || IsNext(hit)
+            || place is { } clicked && Vector2.Distance(at!.Value, clicked) >= Touch.DragThreshold)
             return false;
         _unseenUntil = now + Unseen;
         return true;

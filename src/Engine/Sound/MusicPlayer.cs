@@ -25,7 +25,7 @@ internal sealed class MusicPlayer
             _piece = new MusicPiece(next, _places.GetValueOrDefault(next), wish.IsMusicDriven);
         if (_piece is null)
             return;
-        var isOver = _piece.Name == next && wish.Interlude.Length > 0 && _piece.Ends(_isInterlude ? 1 : MostRounds);
+        var isOver = _piece.Name == next && wish.Interlude.Length > 0 && _piece.Tune?.BeginsAnew != true && _piece.Ends(_isInterlude ? 1 : MostRounds);
         if (_piece.AddTo(buffer, _piece.Name == next && !isOver, wish.IsMusicDriven, share))
             return;
         _places[_piece.Name] = isOver || _piece.Tune?.BeginsAnew == true ? 0 : _piece.Place;

@@ -3,7 +3,9 @@ namespace Quorvane.Combat;
 // How much of a hit's damage arrives.
 public partial class Character
 {
-    private const float RepeatedProjectileShare = 0.2f;
+    /// <summary>What arrives of a cast's further projectiles on whoever one of them has hit.</summary>
+    public const float RepeatedProjectileShare = 0.2f;
+
     private const float RepeatedAreaShare = 0.4f;
     private const float HighestResist = 0.95f;
     private const int WholeNumbersBelow = 10000;

@@ -5,7 +5,7 @@ namespace Quorvane.Combat;
 /// <summary>What fighters make appear on the battle screen.</summary>
 public interface IBattleScreen
 {
-    /// <summary>A number that rises from a place in the world; a critical one has a "^" of a colour of its own in front.</summary>
+    /// <summary>A number that rises from a place in the world; a critical one has a star of a colour of its own in front.</summary>
     void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null);
 
     /// <summary>A short word in the player's language that rises from a place in the world.</summary>

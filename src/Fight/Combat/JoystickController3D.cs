@@ -19,7 +19,7 @@ public sealed class JoystickController3D(Camera camera)
     public Vector2 Handle { get; private set; }
 
     private bool _isDragging;
-    private bool _isHeldByKeys;
+    private Vector3 _heldKeys;
     private Vector2 _start;
 
     private static IBattle? Battle => BattleContext.Current;
@@ -52,24 +52,24 @@ public sealed class JoystickController3D(Camera camera)
             (hero.IsPressedJoystick, hero.JoystickDragDir, hero.JoystickTouchPos) = (false, Vector3.Zero, Vector3.Zero);
     }
 
-    /// <summary>Once a frame. Keys aim at the nearest enemy on their side, else as far as the hero reaches.</summary>
+    /// <summary>
+    /// Once a frame. Where the hero stands, each press aims at the nearest enemy on that side. Only a press does: many hold a
+    /// key to walk, and he must fight no worse for it.
+    /// </summary>
     /// <param name="direction">Of length 1, or zero when none is held.</param>
     public void OnKeys(Vector3 direction)
     {
-        if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && !_isHeldByKeys)
+        if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && _heldKeys == Vector3.Zero)
             return;
-        _isHeldByKeys = direction != Vector3.Zero;
-        (hero.IsPressedJoystick, hero.JoystickTouchPos) = (false, Vector3.Zero);
-        if (!_isHeldByKeys)
+        var isPress = direction != _heldKeys;
+        _heldKeys = direction;
+        if (direction == Vector3.Zero)
         {
             hero.StopWalking();
             return;
         }
         hero.Walk(direction);
-        if (Battle!.MoveMode)
-            return;
-        (hero.IsPressedJoystick, hero.JoystickTouchPos) = (true, hero.Position + direction * hero.GetAttackRange());
-        if (hero.AimedTarget is not { IsDead: false } aimed || !IsAhead(hero, aimed, direction))
+        if (isPress && !Battle!.MoveMode)
             AimAt(hero, FindTarget(hero, direction));
     }
 

@@ -4,7 +4,11 @@ namespace Quorvane.Skills;
 /// <param name="Count">How many at a time.</param>
 /// <param name="Damage">What each of them deals: with every hit, or every second for as long as they last.</param>
 /// <param name="Lasts">Seconds; 0 for what only strikes.</param>
-public sealed record ToldCast(int Count, float Cooldown, ShownValue Damage, float Lasts);
+public sealed record ToldCast(int Count, float Cooldown, ShownValue Damage, float Lasts)
+{
+    /// <summary>Counted are the hits on whoever stays in the way of what strikes again and again.</summary>
+    public bool CountsHits { get; init; }
+}
 
 // What a skill tells about itself: the numbers with which it fights, so that changing a row or a formula changes its text.
 public abstract partial class SkillController

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // The offers of skill cards, and the picker's view of a fighter.
 public sealed partial class SkillManager
 {
-    /// <summary>Weights of tiers 1 to 7: what each gains with a level above its start, and with a lucky point.</summary>
+    /// <summary>Weights of tiers 2 to 7: what each gains with a level above its start, and with a lucky point.</summary>
     private static readonly (int From, float PerLevel, float PerLuck)[] TierWeights =
     [
         (0, 2, 0.5f), (0, 1, 0.25f), (3, 0.5f, 0.125f), (5, 0.25f, 0.0625f), (8, 0.125f, 0.03175f), (10, 0.0625f, 0.015875f),

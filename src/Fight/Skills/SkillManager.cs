@@ -1,8 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>
-/// Keeps the definitions of all skills, tells a fighter's skills what happens in the fight, and deals skill cards.
-/// </summary>
+/// <summary>Keeps the definitions of all skills, puts their effects on fighters, and deals skill cards.</summary>
 public sealed partial class SkillManager : IManager
 {
     private const int HighestParentTier = 2;

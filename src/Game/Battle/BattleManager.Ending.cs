@@ -160,7 +160,7 @@ public abstract partial class BattleManager
     protected void ShowResult(BattleResult result)
     {
         Result = result;
-        Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Fail);
+        Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Defeat);
         Scene?.PlayMusic(this, BattleMusic.Peace);
         Panel?.ShowResult(result);
     }

@@ -14,6 +14,7 @@ public sealed class PanelDungeon(
 
     private readonly TabButtonGroup _tabs = new();
     private ViewLocale _place = ViewLocale.Dungeon;
+    private Scroll? _list;
 
     public override IReadOnlyList<CurrencyType> Currencies => _place switch
     {
@@ -48,14 +49,17 @@ public sealed class PanelDungeon(
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
             _tabs.At(24, TopBar, Camera.Canvas.X - 48, Tabs),
-            Screen(ViewLocale.Dungeon, Scroll("dungeons",
-                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))),
+            Screen(ViewLocale.Dungeon, _list = new Scroll(
+                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))
+                { KeepsPlace = true }.Named("dungeons")),
             Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), ShowList)),
             Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
             Screen(ViewLocale.DungeonRune, new PanelRuneDungeon(runes, runeShop, stages, items, ShowList))).Filling();
     }
 
     protected override void Opening() => ShowList();
+
+    protected internal override void Reached() => _list!.Progress = 0;
 
     private Node Screen(ViewLocale place, Node screen) => screen.Filling(0, TopBar + Tabs, 0, BottomBar).ShownWhile(() => _place == place);
 

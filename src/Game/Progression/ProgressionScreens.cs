@@ -9,7 +9,7 @@ internal sealed class ProgressionScreens : ScreenList
         screens.Add(PanelType.Panel_Upgrade, static () => new PanelUpgrade());
         screens.Add(PopupType.Popup_PreviewUpgrade, static () => new PopupPreviewUpgrade(Get<UpgradeManager>()));
         screens.Add(PopupType.Popup_TierUpResult, static () => new PopupTierUpResult(Get<UpgradeManager>(), Get<CharacterManager>(), Get<EquipmentManager>()));
-        screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Get<AbilityManager>(), Get<UpgradeManager>()));
+        screens.Add(PopupType.Popup_GetAbility, static () => new PopupGetAbility(Get<AbilityManager>(), Get<UpgradeManager>(), Get<RepeatQuestManager>()));
         screens.Add(PopupType.Popup_StatueInfo, static () => new PopupStatueInfo());
         screens.Add(PopupType.Popup_StatueResult, static () => new PopupStatueResult());
         screens.Add(PopupType.Popup_EquipStoneInfo, static () => new PopupStoneInfo(Get<SpiritStoneManager>(), Get<SkillManager>()));

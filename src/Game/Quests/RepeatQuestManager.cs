@@ -20,6 +20,10 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
     /// <summary>What all rounds that are done pay, or else what the next one will.</summary>
     public static IEnumerable<RewardData> GetRewards(BasicQuestData quest) => RewardsOf(quest, BigInteger.Max(1, quest.GetRemainClearCount()));
 
+    /// <summary>How many rounds so far have brought that ability.</summary>
+    public int CountGifts(AbilityType type) => QuestDataTable
+        .Where(quest => quest.Reward.Exists(reward => reward.ItemType == ItemType.Ability && reward.SubType == type.ToString())).Sum(static quest => (int)quest.TotalGet);
+
     /// <summary>Claims every round of every quest that is done; answers what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {

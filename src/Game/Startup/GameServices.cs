@@ -54,7 +54,7 @@ internal static class GameServices
         Add(new RepeatQuestManager(items));
         Add(new HonorManager(items, saves, stages, challenges, network));
         Add(new TutorialManager());
-        var ofEvents = new EventServices(items, quests, saves, timers, mails, locks, network);
+        var ofEvents = new EventServices(items, quests, saves, timers, mails, locks, stages, network);
         Add(new RushEventManager(ofEvents));
         Add(new RushEventShop(items, stages));
         Add(new PvpManager(items, quests, stages, saves, portraits, mails, network));

@@ -1,19 +1,19 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
 using Engine.Graphics;
 
 namespace Engine.Tests.Graphics;
 
 public sealed class PackedPagesTests : IDisposable
 {
-    private static readonly AtlasIndex.Page Page = new("new.page", 300, 200);
-    private static readonly byte[] Pixels = new byte[300 * 200 * 4];
+    private static readonly byte[] Pixels = RandomNumberGenerator.GetBytes(300 * 200 * 4);
+    private static readonly AtlasIndex.Page Page = new(AtlasIndex.Page.NameFor("new", SHA256.HashData(Pixels)), 300, 200);
 
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     public PackedPagesTests()
     {
-        new Random(1).NextBytes(Pixels);
-        using var packed = new GZipStream(File.Create(Path.Combine(_folder, "new.page.gz")), CompressionLevel.Fastest);
+        using var packed = new GZipStream(File.Create(Path.Combine(_folder, Page.File + ".gz")), CompressionLevel.Fastest);
         packed.Write(Pixels);
     }
 
@@ -24,20 +24,24 @@ public sealed class PackedPagesTests : IDisposable
     }
 
     [Fact]
-    public void They_are_unpacked_into_the_place_of_older_ones()
+    public void They_are_unpacked_into_the_place_of_older_and_damaged_ones()
     {
         PackedPages.Folder = Directory.CreateDirectory(Path.Combine(_folder, "pictures")).FullName;
+        var (unpacked, stranger) = (Path.Combine(PackedPages.Folder, Page.File), Path.Combine(PackedPages.Folder, "holiday.jpg"));
         File.WriteAllText(Path.Combine(PackedPages.Folder, "old.page"), "");
+        File.WriteAllText(stranger, "");
+        File.WriteAllBytes(unpacked, new byte[Pixels.Length]);
 
         Assert.Equal(PackedPages.Folder, PackedPages.Unpack([Page], _folder));
 
-        Assert.Equal(Pixels, File.ReadAllBytes(Assert.Single(Directory.GetFiles(PackedPages.Folder))));
+        Assert.Equal([stranger, unpacked], Directory.GetFiles(PackedPages.Folder).Order());
+        Assert.Equal(Pixels, File.ReadAllBytes(unpacked));
     }
 
     [Fact]
     public void Without_a_place_for_them_they_are_read_as_they_are()
     {
-        PackedPages.Folder = Path.Combine(_folder, "new.page.gz", "pictures");
+        PackedPages.Folder = Path.Combine(_folder, Page.File + ".gz", "pictures");
         Assert.False(File.Exists(Path.Combine(PackedPages.Unpack([Page], _folder), Page.File)));
         using var pixels = PackedPages.Read(Page, _folder);
         Assert.Equal(Pixels, pixels.ToArray());

@@ -52,8 +52,12 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Tree.Press("btnSpin"));
         _stage.Step(0.5f);
         Assert.True(Tree.Press("skill" + choice.Skills[0].Name));
+        _stage.Step(0.1f);
+        var recorder = new Recorder();
+        SFXManager.Instance.Attach(recorder);
         _stage.Step(8);
         Assert.Same(choice, Battle.Choices.Current);
+        Assert.Empty(recorder.Cues);
         UIManager.Instance.GetTopPopup()!.Close();
         _stage.Step(2 + 1.1f * choice.Winners.Count + 1);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));

@@ -83,8 +83,10 @@ public sealed class JoystickTests : IDisposable
         _joystick.OnKeys(Vector3.UnitX);
         Assert.Same(right, _hero.AimedTarget);
         _joystick.OnKeys(-Vector3.UnitX);
-        Assert.Equal((null, true, new Vector3(-_hero.GetAttackRange(), 0, 0)), (_hero.AimedTarget, _hero.IsPressedJoystick, _hero.JoystickTouchPos));
+        _battle.AddEnemy(x: -3);
+        _joystick.OnKeys(-Vector3.UnitX);
+        Assert.Equal((null, false), (_hero.AimedTarget, _hero.IsPressedJoystick));
         _joystick.OnKeys(Vector3.Zero);
-        Assert.Equal((false, Vector3.Zero), (_hero.IsPressedForMove, _hero.JoystickTouchPos));
+        Assert.False(_hero.IsPressedForMove);
     }
 }

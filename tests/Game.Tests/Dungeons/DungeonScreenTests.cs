@@ -18,6 +18,8 @@ public sealed class DungeonScreenTests : IDisposable
     {
         var (tickets, gold) = (_stage.Items.Get(CurrencyType.GoldTempleTicket), _stage.Items.Get(CurrencyType.Gold));
         Press("btnDungeon");
+        var list = _stage.Tree.Find<Scroll>("dungeons");
+        list.Offset = new Vector2(0, 200);
         Press("btnDungeonGoldTemple");
         Assert.Equal("Lv 1", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Press("btnEnter");
@@ -34,6 +36,12 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal("Lv 2", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
         Assert.Equal(tickets - 1, _stage.Items.Get(CurrencyType.GoldTempleTicket));
         Assert.True(_stage.Items.Get(CurrencyType.Gold) > gold);
+
+        Assert.Equal(200, list.Offset.Y);
+        Press("PopupDungeonInfo/btnClose");
+        Press("btnMain");
+        Press("btnDungeon");
+        Assert.Equal(0, list.Offset.Y);
     }
 
     /// <summary>Chapter by chapter the waiting level comes nearer, and the mine's button is marked once it is easy.</summary>
@@ -124,8 +132,11 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void ARewardOfTheRuneDungeonMarksTheListThatLeadsThere()
     {
-        foreach (var ticket in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket).Select(static dungeon => dungeon.Ticket).Distinct())
-            _stage.Items.Use(ticket, _stage.Items.Get(ticket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        foreach (var dungeon in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket))
+        {
+            Stages.UseAdTicket(dungeon.Contents);
+            _stage.Items.Use(dungeon.Ticket, _stage.Items.Get(dungeon.Ticket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        }
         RuneDungeonPanel.Unlock();
         Press("btnDungeon");
         Assert.False(_stage.Tree.IsMarked("tabDungeon"));
@@ -165,13 +176,14 @@ public sealed class DungeonScreenTests : IDisposable
     public void AnAdvertisementGivesTheMissingTicketOnce()
     {
         SetTickets(0);
+        Assert.True(Stages.GetDungeonBadge(BattleContents.Arsenal));
         OpenArsenal();
         Press("btnAD");
         Assert.Equal(1, _stage.Items.Get(CurrencyType.ArsenalTicket));
         Assert.True(_stage.Tree.Shows("btnEnter"));
         SetTickets(0);
         _stage.Step(0.1f);
-        Assert.False(_stage.Tree.Shows("btnAD"));
+        Assert.False(_stage.Tree.Shows("btnAD") || Stages.GetDungeonBadge(BattleContents.Arsenal));
         Press("btnEnter");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
     }

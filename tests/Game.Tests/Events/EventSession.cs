@@ -14,6 +14,7 @@ internal sealed class EventSession : IDisposable
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(QuestType.None, static quest => quest.GetSaveData()?.Progress ?? 0));
         Register<IContentLockManager>(new OpenPlaces());
         Register(new EventCurrencyManager());
+        Register(Made.With<StageManager>());
         Register(Timers = new TimerManager());
         Register(Made.With<MailManager>(Mails));
         Register(Rush = new RushEventManager(SampleEvents.Services()));

@@ -114,8 +114,7 @@ public sealed class EventTests : IDisposable
             _game.Quests.UpdateProgress(type, amount);
         _game.Give(CurrencyType.Gem, 600);
         Assert.False(quests.TryResetWithGem());
-        var songpyeon = quests.Quests.Append<IContentQuest>(quests.AllCompleteQuest).Sum(quest => (int)EventSession.Sum(quests.Claim(quest), EventCurrencyType.ChuseokSongpyeon));
-        Assert.Equal(6 * 30 + 150, songpyeon);
+        Assert.Equal(6 * 30 + 150, EventSession.Sum(quests.ClaimAllCompleted(), EventCurrencyType.ChuseokSongpyeon));
 
         // What was done beyond the goal counts for the round that was paid for.
         Assert.True(quests.TryResetWithGem());
@@ -129,6 +128,18 @@ public sealed class EventTests : IDisposable
         _game.Quests.UpdateProgress(QuestType.UseEnergy, 5);
         _game.Festivals.DailyReset(now);
         Assert.Equal(5, quests.Quests[1].GetProgress());
+    }
+
+    [Fact]
+    public void Who_wins_the_last_chapter_goes_on_with_fast_battles()
+    {
+        var battles = _game.Festival<EventDailyQuestContent>().Quests[2];
+        _game.Quests.UpdateProgress(QuestType.PlayMainGame, 3);
+        Assert.Equal(("Fight 5 main battles", ViewLocale.MainBattle), (battles.GetTitle(), battles.GotoLocale));
+        Main.Instance.Get<StageManager>().Record!.ClearAllChapter = true;
+        Assert.Equal(("Fight 5 fast battles", ViewLocale.MainPopupFastClear), (battles.GetTitle(), battles.GotoLocale));
+        _game.Quests.UpdateProgress(QuestType.UseFastBattle, 2);
+        Assert.True(battles.CanClaim());
     }
 
     [Fact]

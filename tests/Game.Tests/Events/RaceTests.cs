@@ -44,11 +44,8 @@ public sealed class RaceTests : IDisposable
     {
         var quest = _game.OfRush<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 5000);
-        for (var step = 0; step < quest.Steps.Count; step++)
-        {
-            Assert.Empty(quest.ClaimCompleteReward());
-            quest.ClaimReward(step);
-        }
+        Assert.Empty(quest.ClaimCompleteReward());
+        Assert.Equal(3800, EventSession.Sum(quest.ClaimAllCompleted(), CurrencyType.Gem));
         if (isClaimed)
         {
             Assert.Equal(4000, EventSession.Sum(quest.ClaimCompleteReward(), CurrencyType.Gem));

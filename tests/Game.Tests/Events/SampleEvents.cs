@@ -26,7 +26,7 @@ internal static class SampleEvents
     {
         var main = Main.Instance;
         return new EventServices(main.Get<ItemManager>(), main.Get<QuestManager>(), main.Get<SaveManager>(), main.Get<TimerManager>(),
-            main.Get<MailManager>(), main.Get<IContentLockManager>(), null);
+            main.Get<MailManager>(), main.Get<IContentLockManager>(), main.Get<StageManager>(), null);
     }
 
     /// <summary>The harvest board as an event of its own.</summary>

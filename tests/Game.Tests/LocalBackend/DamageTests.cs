@@ -60,7 +60,7 @@ public sealed class DamageTests : IDisposable
         });
     }
 
-    /// <summary>Missing rows, else for good: the server would be closed, a hero shut out, a number given twice, a knight without a name.</summary>
+    /// <summary>Else for good: the server would be closed or wait for a newer game, a hero shut out, a number given twice, a knight without a name.</summary>
     [Fact]
     public void What_the_backend_needs_comes_back_value_by_value()
     {
@@ -69,9 +69,16 @@ public sealed class DamageTests : IDisposable
         var before = Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'"));
         Assert.DoesNotContain(null, before);
 
-        _test.Restart(() => Array.ForEach(lost, path => Ask($"DELETE FROM node WHERE path = '{path}'")));
+        _test.Restart(() =>
+        {
+            Array.ForEach(lost, path => Ask($"DELETE FROM node WHERE path = '{path}'"));
+            Ask("""UPDATE node SET value = '"8.0.0"' WHERE path = 'ServerState/state/live/verAndroid'""");
+            Ask("UPDATE node SET path = 'ServerState/state/live/OniOS' WHERE path = 'ServerState/state/live/oniOS'");
+        });
 
         Assert.Equal(before, Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'")));
+        Assert.Equal(("\"0.0.0\"", 1L), (Ask("SELECT value FROM node WHERE path = 'ServerState/state/live/verAndroid'"),
+            Ask("SELECT count(*) FROM node WHERE path LIKE 'ServerState/state/live/onios'")));
     }
 
     [Fact]

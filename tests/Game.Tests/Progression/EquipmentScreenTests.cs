@@ -94,7 +94,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_held_button_stops_when_the_stones_are_used_up()
+    public void A_held_button_stops_quietly_when_the_stones_are_used_up()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -106,20 +106,26 @@ public class EquipmentScreenTests
 
         stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
         stage.Step(1);
+        Assert.Equal((2, false), (sword.Level, stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency)));
+        stage.Tree.Pointer.Release(new(button.MidX, button.MidY));
+        Assert.True(stage.Tree.Press("btnUpgrade"));
         Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
-        stage.ClosePopup();
-        stage.Step(1);
-        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
-        Assert.Equal(2, sword.Level);
     }
 
     [Fact]
     public void The_anvil_takes_what_fits_and_gives_up_its_choice_before_it_closes()
     {
         using var stage = new GameStage();
+        stage.EnterLobby();
         var equipment = Main.Instance.Get<EquipmentManager>();
         var ring = equipment.Inventory.First(piece => piece is { SubSlotType: EquipmentSlotType.Ring, Tier: Tier.S, Grade: 0, IsEquipped: false });
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
+        stage.Step(0.5f);
+
+        // The picture of the result counts what artifacts add, as the numbers beside it do.
+        stage.Screens.GetTopPopup()!.All().OfType<UIButton>().Where(static cell => cell.Name == "btnSelect").ElementAt(1).Press();
+        Assert.Equal("+" + stage.Tree.Read("PopupEquipmentUpgrade/txtStat"), stage.Tree.Read("txtDefaultStat2"));
+        stage.ClosePopup();
         stage.Step(0.5f);
 
         Assert.False(stage.Tree.Press("btnMerge"));

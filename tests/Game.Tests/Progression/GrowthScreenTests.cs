@@ -40,7 +40,7 @@ public class GrowthScreenTests
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.SSS;
         var made = stones.Workshop.Exp;
-        game.Show(Made.With<WorkshopMain>());
+        var bench = game.Show(Made.With<WorkshopMain>());
 
         game.Screens.Pop(Made.With<PopupAutoStone>());
         Assert.True(game.Tree.Press("btnStart"));
@@ -61,6 +61,11 @@ public class GrowthScreenTests
         var kept = stones.PendingStone is null ? 0 : 1;
         Assert.StartsWith($"{all - kept} sold, +", game.Tree.Read("txt_workshopLevel"));
         game.Screens.CloseAllPopup();
+        // That he left for a battle meanwhile changes nothing.
+        bench.IsVisible = false;
+        game.Step(0.1f);
+        bench.IsVisible = true;
+        game.Step(0.1f);
         Assert.True(game.Tree.Press("btnSetting"));
         game.Step(0.1f);
         Assert.StartsWith($"The workshop made {all} stones: {all - kept} sold for ", game.Tree.Read("txtMessage"));
@@ -97,6 +102,9 @@ public class GrowthScreenTests
             game.Step(0.5f);
             game.Tree.Press(button);
             Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_Notice), button);
+            game.Step(0.5f);
+            game.Screens.Confirm();
+            Assert.Equal((false, false, true), (game.Screens.IsPopupOpen(PopupType.Popup_Notice), stone.IsEquipped, stones.Inventory.Contains(stone)));
             game.Screens.CloseAllPopup();
             game.Step(0.5f);
         }

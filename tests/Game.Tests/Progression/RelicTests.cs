@@ -97,6 +97,8 @@ public class RelicRoadTests
         Assert.True(Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.CharacterRelic));
         stage.Step(0.5f);
         Press("btnGo");
+        stage.Items.Use(CurrencyType.RelicStone, stage.Items.Get(CurrencyType.RelicStone) - 1, default, default, default);
+        ExpectNoGrowth();
 
         for (var tier = 0; tier < RelicBalance.SkillUnlockMinTier; tier++)
         {
@@ -114,8 +116,13 @@ public class RelicRoadTests
 
         sword.SaveData.Tier = sword.MaxTier;
         sword.SaveData.Level = RelicManager.GetLevelCap(sword);
-        stage.Step(0.1f);
-        Assert.All(["btnUpgrade", "btnUpgradeAll"], button => Assert.Equal(ButtonKind.NotYet, stage.Tree.Find<UIButton>(button).Kind));
+        ExpectNoGrowth();
+
+        void ExpectNoGrowth()
+        {
+            stage.Step(0.1f);
+            Assert.All(["btnUpgrade", "btnUpgradeAll"], button => Assert.Equal(ButtonKind.NotYet, stage.Tree.Find<UIButton>(button).Kind));
+        }
 
         void Press(string button)
         {

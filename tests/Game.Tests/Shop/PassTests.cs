@@ -23,6 +23,7 @@ public sealed class PassTests : IDisposable
         Assert.Empty(_passes.Claim(Monthly));
         Assert.False(Monthly.IsBadge.Value);
 
+        Assert.Equal(30 * 50 + 8 * 500 - 250, Gems(_passes.GetAllRewards(Monthly)));
         var promised = _passes.GetRewardsOfPurchase(Monthly);
         Assert.True(Buy());
         Assert.False(Buy());

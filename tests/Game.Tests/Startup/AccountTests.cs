@@ -243,6 +243,12 @@ public sealed class AccountTests : IDisposable
             Lang.SetLanguage(language);
             game.Until(() => mails.GetUnreadMailList().Any(mail => news.AnnouncementList.Any(notice => notice.Title![code] == mail.GetTitle())));
         }
+        UIManager.Instance.Pop(PopupType.Popup_Coupon);
+        game.Step();
+        game.Tree.Find<TextField>("inputField").Value = "HELLOHERO";
+        game.Click("btnSubmit");
+        game.Settle();
+        Assert.Equal("HELLOHERO", game.Tree.Find<TextField>("inputField").Value);
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
 
         // Also what was read in one language is read in another later.

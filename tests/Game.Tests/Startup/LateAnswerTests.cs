@@ -13,31 +13,17 @@ public sealed class LateAnswerTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>Mostly it is there a moment before the battle, on a slow machine during it, and at worst only after it.</summary>
     [Theory]
-    [InlineData("before")]
-    [InlineData("during")]
-    [InlineData("after")]
-    public void A_first_session_is_kept_whenever_its_account_comes(string battle)
+    [InlineData((int)AccountComes.BeforeBattle)]
+    [InlineData((int)AccountComes.InBattle)]
+    [InlineData((int)AccountComes.AfterBattle)]
+    public void A_first_session_is_kept_whenever_its_account_comes(int account)
     {
         BigInteger gold;
         using (var game = new StartedGame(_folder))
         {
-            game.Mood.Holds = call => battle != "before" && call == "Call live_user-getNumberID";
-            game.AgreeToTerms();
-            if (battle == "before")
-                game.AwaitAccount();
-            game.Until(static () => BattleManager.Instance is StageBattleManager);
-            Earn();
-            if (battle == "during")
-            {
-                game.Mood.Holds = static _ => false;
-                game.Enter();
-            }
-            BattleManager.Instance!.EndGame(true, false, 0);
-            game.Settle();
-            game.Mood.Holds = static _ => false;
-            game.Until(() => game.Tree.Shows("PopupStageResult"));
+            game.WinFirstBattle((AccountComes)account);
+            game.Until(static () => Mails.GetUnreadMailList().Count > 0);
             gold = Gold;
         }
         using var again = new StartedGame(_folder);
@@ -159,7 +145,7 @@ public sealed class LateAnswerTests : IDisposable
     public void Who_cant_be_answered_is_told_so()
     {
         using var game = StartedGame.Begin(_folder);
-        game.Mood.Refuses = static _ => true;
+        game.Mood.Refuses = static call => call != "Call live_user-set";
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Step();
         game.Tree.Find<TextField>("inputField").Value = "Bristle";

@@ -67,6 +67,26 @@ internal sealed class StartedGame : IDisposable
         Wait(ServerConnectAsyncManager.Working);
     }
 
+    /// <summary>From the terms on until the first result is shown. The account mostly comes before the battle, on a slow machine during it, and at worst only after it.</summary>
+    public void WinFirstBattle(AccountComes account)
+    {
+        var mood = Mood.Holds;
+        Mood.Holds = call => account != AccountComes.BeforeBattle && call == "Call live_user-getNumberID";
+        AgreeToTerms();
+        if (account == AccountComes.BeforeBattle)
+            AwaitAccount();
+        Until(static () => BattleManager.Instance is StageBattleManager);
+        if (account == AccountComes.InBattle)
+        {
+            Mood.Holds = mood;
+            Enter();
+        }
+        BattleManager.Instance!.EndGame(true, false, 0);
+        Settle();
+        Mood.Holds = mood;
+        Until(() => Tree.Shows("PopupStageResult"));
+    }
+
     /// <summary>Waits for the game scene and for the account, which a new player gets while he already fights.</summary>
     public void Enter() => Until(static () => GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null && !LoginManager.Instance.GetOnlyFirstOpen());
 
@@ -131,3 +151,5 @@ internal sealed class StartedGame : IDisposable
         Thread.Yield();
     });
 }
+
+internal enum AccountComes { BeforeBattle, InBattle, AfterBattle }

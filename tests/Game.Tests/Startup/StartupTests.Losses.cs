@@ -19,17 +19,27 @@ public sealed partial class StartupTests
     }
 
     /// <summary>The backup is older, and nobody has to ask for it.</summary>
-    [Fact]
-    public void A_guest_whose_account_was_damaged_keeps_his_newest_progress()
+    [Theory]
+    [InlineData("DELETE FROM node WHERE path LIKE 'Accounts/%' OR path = 'Settings/SignedIn'")]
+    [InlineData("DELETE FROM node WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'")]
+    [InlineData("""UPDATE node SET value = replace(value, '"Play"', '"Qlay"') WHERE path LIKE 'Live/Users/%' AND value LIKE '%"Play"%'""")]
+    [InlineData("""UPDATE node SET value = replace(value, '"Guest"', '"Guert"') WHERE path LIKE 'Live/Users/%' AND value LIKE '%"Guest"%'""")]
+    public void A_guest_whose_account_was_damaged_keeps_his_name_and_his_newest_progress(string damage)
     {
         var uid = PlayOnce(gold: 22);
+        using (var game = new StartedGame(_folder))
+        {
+            game.Enter();
+            Assert.True(game.Wait(Main.Instance.Get<SettingManager>().ChangeNickname("Wanderer")));
+        }
         PlayOnce(gold: 33);
-        ChangeDatabase("DELETE FROM node WHERE path LIKE 'Accounts/%' OR path = 'Settings/SignedIn'");
+        ChangeDatabase(damage);
 
         using var again = new StartedGame(_folder);
         again.Enter();
 
-        Assert.Equal((uid, 33), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold)));
+        Assert.Equal((uid, 33, "Wanderer"), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold),
+            Main.Instance.Get<NetworkManager>().GetCurrentSubUserInfo()!.nickname));
     }
 
     [Fact]

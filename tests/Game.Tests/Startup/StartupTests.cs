@@ -26,14 +26,8 @@ public sealed partial class StartupTests : IDisposable
     [Fact]
     public void A_first_battle_without_an_account_is_explained_at_its_end_and_keeps_what_was_won()
     {
-        using (var before = StartedGame.Begin(_folder))
-        {
-            LoginManager.Instance.Logout();
-            Open(before, 0);
-        }
-        // Whoever has signed out and lost his settings is new here.
-        File.Delete(Path.Combine(_folder, "preferences.json"));
         using var game = new StartedGame(_folder);
+        game.Mood.Refuses = static call => call == "Call live_user-getNumberID";
         game.AgreeToTerms();
         game.Until(static () => GameManager.Instance is not null && BattleManager.Instance is StageBattleManager);
         var items = Main.Instance.Get<ItemManager>();
@@ -42,14 +36,11 @@ public sealed partial class StartupTests : IDisposable
         BattleManager.Instance!.EndGame(false, true, 0);
         game.Until(() => game.Tree.Shows("PopupNotice"));
 
-        Open(game, 1);
+        game.Mood.Refuses = static _ => false;
         game.Click("btnOk");
         game.Enter();
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold) >= gold);
         Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
-
-        static void Open(StartedGame game, long newestServer) =>
-            game.Wait(game.Backend.OperatorTree(TreeStore.ServerParts).Set("serverIndex", newestServer));
     }
 
     /// <summary>Of a first battle only a new player keeps something.</summary>
@@ -80,22 +71,20 @@ public sealed partial class StartupTests : IDisposable
     [Fact]
     public void A_closed_server_is_explained_and_tried_again_with_the_same_account()
     {
-        var uid = PlayOnce();
-        using (var game = new StartedGame(_folder))
-        {
-            game.Enter();
-            Switch(game, false);
-        }
-        using var again = new StartedGame(_folder);
-        again.Until(() => again.Tree.Shows("PopupNotice"));
-        Switch(again, true);
-        again.Click("btnOk");
-        again.Click("btnPlay");
-        again.Enter();
+        using var game = StartedGame.Begin();
+        var uid = FunctionManager.GetUserId();
+        Switch(false);
+        game.Click("btnOk");
+        game.Click("btnPlay");
+        game.Until(() => game.Tree.Shows("PopupNotice"));
+        Switch(true);
+        game.Click("btnOk");
+        game.Click("btnPlay");
+        game.Enter();
         Assert.Equal(uid, FunctionManager.GetUserId());
 
-        static void Switch(StartedGame game, bool isOpen) =>
-            game.Wait(game.Backend.OperatorTree(TreeStore.ServerState).Set((DataPath)"state" / "live" / "deploy", isOpen));
+        void Switch(bool isOpen) =>
+            game.Wait(game.Backend.OperatorTree(TreeStore.ServerState).Set((DataPath)"state" / "live" / "onAndroid", isOpen));
     }
 
     /// <summary>Otherwise he waits for another machine that doesn't exist.</summary>
@@ -129,12 +118,12 @@ public sealed partial class StartupTests : IDisposable
     {
         var uid = PlayOnce();
         ChangeDatabase("""UPDATE node SET value = json_set(value, '$.subUsers', json('{}')) WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'""");
-        ChangeDatabase("UPDATE node SET value = 0 WHERE path = 'ServerParts/serverIndex'");
         using var again = new StartedGame(_folder);
+        again.Mood.Refuses = static call => call == "Call live_user-getNumberID";
         again.Until(() => again.Tree.Shows("PopupNotice"));
         Assert.Equal(Lang.K.main_landing_nohero_text, again.Tree.Read("PopupNotice/txtDescription"));
 
-        again.Wait(again.Backend.OperatorTree(TreeStore.ServerParts).Set("serverIndex", 1L));
+        again.Mood.Refuses = static _ => false;
         again.Click("btnOk");
         again.Enter();
         Assert.Equal(uid, FunctionManager.GetUserId());

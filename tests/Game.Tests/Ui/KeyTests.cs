@@ -55,10 +55,13 @@ public sealed class KeyTests : IDisposable
         _stage.Step(1);
         Screens.Lesson = _stage.Tree.Root;
         Screens.Confirm();
-        Assert.Equal(0, begun);
-        _stage.Step(1);
         Screens.Lesson = null;
-        Screens.Confirm();
+        for (var press = 0; press < 4; press++)
+        {
+            Assert.Equal(0, begun);
+            _stage.Step(0.3f);
+            Screens.Confirm();
+        }
         Assert.Equal(1, begun);
     }
 

@@ -45,18 +45,21 @@ public sealed class MusicTests
         }
     }
 
-    [Fact]
-    public void WhatHasComeRoundThreeTimesMakesRoomForAnotherTune()
+    [Theory]
+    [InlineData(BGMType.Tuskel_Shop, BGMType.Tuskel_Opening)]
+    [InlineData(BGMType.Tuskel_Dungeon, BGMType.Tuskel_Dungeon)]
+    public void WhatHasComeRoundThreeTimesMakesRoomForAnotherTuneUnlessItBeginsAnew(BGMType music, BGMType fourth)
     {
-        var mixer = new Mixer { Music = Shop, Interlude = Title };
-        var beginnings = new[] { Shop, Title }.ToDictionary(static name => name, static name => Samples(name, 0));
+        var (tune, next) = (SoundFiles.Of(music), SoundFiles.Of(fourth));
+        var mixer = new Mixer { Music = tune, Interlude = Title };
+        var beginnings = new[] { tune, Title }.ToDictionary(static name => name, static name => Samples(name, 0));
         var order = new List<string>();
         for (var block = new float[MusicFile.Packet]; order.Count < 5;)
         {
             Mix(mixer, block);
             order.AddRange(beginnings.Where(beginning => IsAlike(block, beginning.Value)).Select(static beginning => beginning.Key));
         }
-        Assert.Equal([Shop, Shop, Shop, Title, Shop], order);
+        Assert.Equal([tune, tune, tune, next, tune], order);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed partial class DocumentDatabaseManager
 
     private DataPath Account => (DataPath)"Users" / Uid;
 
-    /// <summary>The account; none when it isn't made yet, and one in the state <see cref="UserStateType.LoadFail"/> when it can't be read.</summary>
+    /// <summary>The account; none when there is no whole one, and one in the state <see cref="UserStateType.LoadFail"/> when it can't be reached.</summary>
     public async Task<UserInfo?> GetUserInfo()
     {
         var unread = new UserInfo { userState = UserStateType.LoadFail };
@@ -17,10 +17,15 @@ public sealed partial class DocumentDatabaseManager
         {
             return await Live.Get(Account) is { } found ? To<UserInfo>(found.Fields) : null;
         }
-        catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
+        catch (BackendException exception)
         {
             Log.Error($"[Documents] The account can't be read: {exception.Message}");
             return unread;
+        }
+        catch (Newtonsoft.Json.JsonException exception)
+        {
+            Log.Error($"[Documents] The account is damaged and made anew: {exception.Message}");
+            return null;
         }
     }
 
@@ -38,7 +43,8 @@ public sealed partial class DocumentDatabaseManager
         var now = TimeUtils.GetCurrentTime();
         return new SubUserInfo
         {
-            nickname = Lang.K.main_username(DefaultName(numberId)),
+            // An account that was lost finds its hero as others know him.
+            nickname = (await GetUserSimpleData(numberId))?.name ?? Lang.K.main_username(DefaultName(numberId)),
             loginTime = now,
             created = now,
             serverIndex = serverIndex,

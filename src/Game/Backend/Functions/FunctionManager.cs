@@ -86,13 +86,17 @@ public static partial class FunctionManager
             ["server"] = Server,
         });
 
-    /// <summary>Gives a character a nickname; false when somebody else has it.</summary>
-    public static Task<bool> SetUserName(int userIndex, string name) => Succeeds(FunctionType.SetName, new()
+    /// <summary>Gives a character a nickname; false when somebody else has it, null when the backend didn't answer.</summary>
+    public static async Task<bool?> SetUserName(int userIndex, string name)
     {
-        ["uid"] = GetUserId(),
-        ["userIndex"] = userIndex,
-        ["name"] = name,
-    });
+        var answer = await Ask(FunctionType.SetName, new()
+        {
+            ["uid"] = GetUserId(),
+            ["userIndex"] = userIndex,
+            ["name"] = name,
+        });
+        return answer.IsFromBackend ? answer.IsSuccess : null;
+    }
 
     /// <summary>Claims an honor, which goes to the first who reaches its goal.</summary>
     public static Task<bool> SetHonor(string type, RankData data) => Succeeds(FunctionType.Honor, new()
@@ -110,11 +114,13 @@ public static partial class FunctionManager
 
     private static UserContext User => Session.State<Holder>().User;
 
-    private static async Task<bool> Succeeds(FunctionType type, Dictionary<string, object?> arguments)
+    private static async Task<bool> Succeeds(FunctionType type, Dictionary<string, object?> arguments) => (await Ask(type, arguments)).IsSuccess;
+
+    private static async Task<ResData> Ask(FunctionType type, Dictionary<string, object?> arguments)
     {
         var answer = await FunctionCall(type, arguments);
         Log.Info($"[Functions] {type} Res: {answer.Code} {answer.Msg}");
-        return answer.IsSuccess;
+        return answer;
     }
 
     private readonly record struct UserContext(int ServerIndex, int UserIndex, string? UserKey, string? NumberId);

@@ -8,6 +8,10 @@ public readonly record struct ResData(ResCode Code, string? Msg, object? Data = 
     [JsonIgnore]
     public bool IsSuccess => Code == ResCode.Success;
 
+    /// <summary>Whatever the backend answers has its time.</summary>
+    [JsonIgnore]
+    public bool IsFromBackend => Time > 0;
+
     public static ResData Failure(string message) => new(ResCode.Error, message);
 }
 

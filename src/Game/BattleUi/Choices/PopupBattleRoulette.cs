@@ -44,7 +44,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         var turns = TurnsPerWinner * Choice.Winners.Count;
         _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, way =>
         {
-            _wheel.Angle = -360 * turns * way;
+            TurnTo(-360 * turns * way);
             Show(1 + (int)(turns * way / TurnsPerWinner));
         }).Then(SettleDown);
     }
@@ -52,11 +52,20 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
     private void SettleDown()
     {
         var goal = 360f / Choice.Skills.Count * Choice.Winners[0];
-        _wheel.Animate(SlowDown, Easing.CubicOut, way => _wheel.Angle = 360 + way * (-goal - 360)).Then(() =>
+        _wheel.Animate(SlowDown, Easing.CubicOut, way => TurnTo(360 + way * (-goal - 360))).Then(() =>
         {
-            Show(Choice.Winners.Count);
+            SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
             _wheel.Animate(Rest, Easing.Linear, static _ => { }).Then(Win);
         });
+    }
+
+    /// <summary>Each segment that comes under the pointer clicks.</summary>
+    private void TurnTo(float angle)
+    {
+        var before = _wheel.Pointed;
+        _wheel.Angle = angle;
+        if (_wheel.Pointed != before)
+            SFXManager.Instance.PlaySound(SFXType.WheelPeg);
     }
 
     /// <summary>The markers of further winners come up one after another.</summary>
@@ -126,6 +135,9 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
                 }
             }
         }
+
+        /// <summary>The segment under the pointer, counted on from turn to turn.</summary>
+        public int Pointed => (int)MathF.Round(-Angle / Part);
 
         /// <summary>So many winners are known to the player. The first needs no marker, it stops under the pointer.</summary>
         public int Marked { get; set; } = 1;

@@ -6,6 +6,10 @@ internal static class ResultHero
     private const float Size = 360;
     private const int Stars = 3;
 
+    /// <summary>From the winner's feet to the window, and from his feet to the tips of his mane.</summary>
+    private const float Gap = 30;
+    private const float Height = 390;
+
     public static Node Ribbon(bool hasWon) => hasWon
         ? Widgets.Ribbon(static () => Lang.K.main_win)
         : Widgets.Ribbon(static () => Lang.K.main_fail, "ribbon_defeat");
@@ -16,17 +20,18 @@ internal static class ResultHero
         if (hero is null)
             return result;
         var figure = new FigureImage(hero.Animator.Character) { IsMirrored = hasWon };
-        return result.With((hasWon ? Winner(figure, hero.PlayerState.WeaponKey) : Loser(figure))
+        return result.With((hasWon ? Winner(figure, hero.PlayerState.WeaponKey, result) : Loser(figure))
             .ShownWhile(() => result.RectOnCanvas().Top > Size).Ordered(-2));
     }
 
-    private static Node Winner(FigureImage figure, EquipmentKey weapon)
+    private static Node Winner(FigureImage figure, EquipmentKey weapon, Node result)
     {
         figure.Hold(weapon);
         return Group(
             Icon("rays", 760).Centred().Faded(0.6f).Turning(),
             figure.Filling().WhenShown(static hero => hero.Animate(420, Easing.Linear, static _ => { }).Then(() => hero.Play(Motion.Strike))))
-            .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - 30);
+            .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
+            .Bound(() => result.RectOnCanvas().Top, static (place, top) => (place.Hub, place.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
     }
 
     private static Node Loser(FigureImage figure)

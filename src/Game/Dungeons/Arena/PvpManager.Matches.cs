@@ -65,12 +65,18 @@ public sealed partial class PvpManager
         (match.isWin, match.rate) = (isWin, after - before);
         Note(match);
         Record.MyRating = after;
-        _ = Board?.SetRank(GetMyRank());
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
         _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
-        _ = _saves.Save();
+        _ = Keep();
+    }
+
+    /// <summary>The board hears of a match once it is saved, so that a sudden end never leaves it ahead of the player.</summary>
+    private async Task Keep()
+    {
+        if (await _saves.Save() && Board is { } board)
+            await board.SetRank(GetMyRank());
     }
 
     private void Note(PvpMatchRecord match)

@@ -22,6 +22,7 @@ internal sealed class PanelRuneDungeon : Node
             Header(),
             DamageReward(),
             new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
+            Paragraph("txtWalk", static () => Lang.K.main_runedungeon_txt_walk).Mid().Coloured(Palette.Value),
             Actions(leave))
             .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));
     }

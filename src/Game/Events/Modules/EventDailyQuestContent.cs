@@ -28,6 +28,9 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public required ItemTrace ResetTrace { get; init; }
 
+    /// <summary>No main battle is left to fight.</summary>
+    public bool HasWonEverything => _services.Stages.Record?.ClearAllChapter == true;
+
     public int ResetRemaining => Math.Max(0, ResetDailyLimit - _record.ResetCountToday);
 
     public bool IsAllCompleteClaimed => _record.AllCompleteGet;
@@ -50,6 +53,15 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
             _record.AllCompleteGet = true;
         CheckBadge();
         return granted;
+    }
+
+    /// <summary>Claims every quest that is done, and then the one for all of them; answers what to show.</summary>
+    public List<ItemBase> ClaimAllCompleted()
+    {
+        var shown = new List<ItemBase>();
+        foreach (var quest in Quests.Append<IContentQuest>(AllCompleteQuest))
+            _services.Items.MakeTotalItemBase(shown, Claim(quest), isMerge: true);
+        return shown;
     }
 
     public bool TryResetWithGem()

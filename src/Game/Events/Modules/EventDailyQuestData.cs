@@ -14,12 +14,17 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
     public int SubType => -1;
     public BigInteger Goal => goal;
     public ResetCycle ResetCycle => ResetCycle.Daily;
-    public ViewLocale GotoLocale => gotoLocale;
+
+    /// <summary>Who has won every main battle is sent to the fast ones.</summary>
+    public ViewLocale GotoLocale => gotoLocale is ViewLocale.MainBattle && _content.HasWonEverything ? ViewLocale.MainPopupFastClear : gotoLocale;
+
     public IReadOnlyList<ItemBase> Reward => rewards;
 
     public void Bind(EventDailyQuestContent content, EventDailyQuestEntrySaveData record) => (_content, _record) = (content, record);
 
-    public string GetTitle() => type.GetQuestName(-1, goal);
+    public string GetTitle() => type is QuestType.PlayMainGame && _content.HasWonEverything
+        ? Lang.K.quest_EventFastBattles(goal)
+        : type.GetQuestName(-1, goal);
 
     public BigInteger GetCurrentGoal() => goal;
 

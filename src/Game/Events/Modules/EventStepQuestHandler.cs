@@ -67,6 +67,15 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
         return granted;
     }
 
+    /// <summary>Claims every step that is reached; answers what to show.</summary>
+    public List<ItemBase> ClaimAllCompleted()
+    {
+        var shown = new List<ItemBase>();
+        for (var step = 0; step < steps.Count; step++)
+            services.Items.MakeTotalItemBase(shown, ClaimReward(step), isMerge: true);
+        return shown;
+    }
+
     public List<ItemBase> ClaimCompleteReward()
     {
         if (!IsActive() || !_record.GetComplete)

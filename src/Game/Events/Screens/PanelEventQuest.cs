@@ -26,13 +26,13 @@ internal sealed class PanelEventQuest : Flow
 
     private Flow ContentQuest(Func<IContentQuest> quest, Action? go) => QuestRow(quest, static quest => quest.GetTitle(),
         ItemRow(() => quest().Reward, RewardSize),
-        QuestAction(quest, () => Claim(quest()), go));
+        QuestAction(quest, Claim, go));
 
-    private void Sort() => _ordered = [.. _content.Quests.OrderBy(static quest => quest.IsGet())];
+    private void Sort() => _ordered = _content.Quests.InOrder(static _ => 0);
 
-    private void Claim(IContentQuest quest)
+    private void Claim()
     {
-        ShowRewards(_content.Claim(quest));
+        ShowRewards(_content.ClaimAllCompleted());
         Sort();
     }
 

@@ -24,7 +24,7 @@ internal sealed class PanelRushEventQuest : Flow
         ItemRow(() => _quest().CompleteReward, RewardSize),
         Gauge("txtCompleteRound", () => ClaimedSteps, () => _quest().Steps.Count).High(40).Sharing(),
         Group(
-            Button("btnGet", ClaimAll, static () => Lang.K.main_receive).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
+            Button("btnGet", ClaimComplete, static () => Lang.K.main_receive).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
                 .Bound(() => _quest().IsCompleteRewardClaimable, static (button, isReady) => button.Kind = isReady ? ButtonKind.Primary : ButtonKind.NotYet)
                 .ShownWhile(() => !_quest().IsCompleteRewardClaimed),
             Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsCompleteRewardClaimed)).Sized(176, 96))
@@ -39,7 +39,7 @@ internal sealed class PanelRushEventQuest : Flow
             Gauge("txtProgress", () => BigInteger.Min(_quest().TotalPoint, GoalOf(step)), () => GoalOf(step)).High(40))
             .Spaced(10).Across(Side.Stretch).Sharing(),
         Group(
-            Button("btnGet", () => Claim(step()), static () => Lang.K.main_receive).Primary().Guarded().Filling().ShownWhile(() => _quest().CanClaim(step())),
+            Button("btnGet", Claim, static () => Lang.K.main_receive).Primary().Guarded().Filling().ShownWhile(() => _quest().CanClaim(step())),
             Button("btnGoto", GoToContent, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(() => !_quest().IsStepCompleted(step())),
             Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsStepClaimed(step()))).Sized(176, 96))
         .Spaced(24).Padded(22, 14).OnCard();
@@ -48,13 +48,13 @@ internal sealed class PanelRushEventQuest : Flow
 
     private void Sort() => _sorted = [.. Enumerable.Range(0, _quest().Steps.Count).OrderBy(_quest().IsStepClaimed)];
 
-    private void Claim(int step)
+    private void Claim()
     {
-        ShowRewards(_quest().ClaimReward(step));
+        ShowRewards(_quest().ClaimAllCompleted());
         Sort();
     }
 
-    private void ClaimAll()
+    private void ClaimComplete()
     {
         if (_quest().IsCompleteRewardClaimable)
             ShowRewards(_quest().ClaimCompleteReward());

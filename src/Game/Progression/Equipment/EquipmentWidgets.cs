@@ -8,9 +8,11 @@ public static class EquipmentWidgets
 
     /// <summary>A piece with its level, grade and marks. Pressed it tells about itself, unless it is given something else to do.</summary>
     /// <param name="isListed">Whether it stands among others, so that it has to say where it belongs and if it is worn.</param>
-    public static UIButton EquipmentCell(Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false) =>
+    /// <param name="isOne">Whether it stands for one of its stack.</param>
+    public static UIButton EquipmentCell(
+        Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false, bool isOne = false) =>
         ItemCell(piece, size, click is null ? null : item => click((EquipmentItem)item), static () => "").With(
-            Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: shown.IsPromotion ? (int)shown.Amount : shown.Level) : default,
+            Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: !shown.IsPromotion ? shown.Level : isOne ? 0 : (int)shown.Amount) : default,
                 static now => now.Number == 0 ? "" : now.IsPromotion ? $"x{now.Number}" : Lang.K.main_level(now.Number))
                 .Styled(TextStyles.Small.Outlined()).Sized(Math.Max(24, size * 0.18f)).Right().Pinned(1, 1, 9, 3),
             Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true),

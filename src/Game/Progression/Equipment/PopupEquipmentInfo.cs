@@ -9,16 +9,20 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
+    private bool _isOwn;
     private IDisposable? _merges;
 
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
 
     private bool CanGrow => CanUpgrade || !_isInfoOnly && !_equip.IsMaxTier;
 
-    public void SetData(EquipmentItem item) => (_equip, _isInfoOnly) = (item, false);
+    public void SetData(EquipmentItem item) => (_equip, _isInfoOnly, _isOwn) = (item, false, true);
 
     /// <summary>The piece may be somebody else's.</summary>
-    public void SetDataReadOnly(EquipmentItem item) => (_equip, _isInfoOnly) = (item, true);
+    public void SetDataReadOnly(EquipmentItem item) => (_equip, _isInfoOnly, _isOwn) = (item, true, false);
+
+    /// <summary>What one of the player's pieces may become.</summary>
+    public void SetPreview(EquipmentItem item) => (_equip, _isInfoOnly, _isOwn) = (item, true, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
         Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),
@@ -94,7 +98,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 
         void LevelUp()
         {
-            if (equipment.LevelUp(_equip, 1, showNotice: true))
+            if (equipment.LevelUp(_equip, 1, showNotice: !button.IsRepeating))
                 SFXManager.Instance.PlaySound(SFXType.Purchase);
             else
                 button.LetGo();
@@ -133,7 +137,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);
 
     /// <summary>The player's artifacts only strengthen his own pieces.</summary>
-    private EquipmentStatContext Now() => _equip.GetCurrentStatContext(typeMult: _isInfoOnly ? 0 : EquipmentManager.GetEquippedTypeMultStat(_equip));
+    private EquipmentStatContext Now() => _equip.GetCurrentStatContext(typeMult: _isOwn ? EquipmentManager.GetEquippedTypeMultStat(_equip) : 0);
 
     /// <summary>The next level, the ascension that opens further ones, or what a full-grown piece becomes by merging.</summary>
     private EquipmentStatContext NextStep()

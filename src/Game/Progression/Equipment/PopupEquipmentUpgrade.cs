@@ -62,16 +62,20 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         Row(
             EquipmentWidgets.EquipmentCell(() => _target, _ => Choose(null), 150),
             Icon("ui_arrow", 60),
-            EquipmentWidgets.EquipmentCell(() => _result, null, 150),
+            EquipmentWidgets.EquipmentCell(() => _result, Preview, 150),
             Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Side.Stretch).Sharing())
             .Spaced(24).Wide(Inner - 60),
         Paragraph("tierStatDesc", () => _result?.MetaData.TierStats.ElementAtOrDefault((int)_result.Tier)?.GetText() ?? "")
             .Mid().Sized(26).Coloured(Palette.Value).Wide(Inner - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
         Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
 
+    /// <summary>The piece itself may still be open below.</summary>
+    private static void Preview(EquipmentItem result) =>
+        UIManager.Instance.Pop<PopupEquipmentInfo>(PopupType.Popup_EquipmentInfo, popup => popup.SetPreview(result));
+
     /// <summary>An empty place shows faintly what belongs into it.</summary>
     private Node IngredientSlot(Func<int> place) => Group(
-        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? Wanted(), _ => RemoveIngredient(place()), 128)
+        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? Wanted(), _ => RemoveIngredient(place()), 128, isOne: true)
             .Bound(() => place() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
 
     private EquipmentItem? Wanted() => _target is null or { IsTierPromotion: true }

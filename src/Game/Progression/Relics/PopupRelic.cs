@@ -98,8 +98,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),
         Row(
             UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
-                () => relics.GetUsableStoneCount(_relic) is > 0 and var usable ? usable : RelicManager.GetNeedNext(_relic))
-                .Bound(() => relics.GetUsableStoneCount(_relic) > 0, static (button, canGrow) => button.Kind = canGrow ? ButtonKind.Secondary : ButtonKind.NotYet),
+                () => relics.CanLevelUpOnce(_relic) ? relics.GetUsableStoneCount(_relic) : RelicManager.GetNeedNext(_relic))
+                .Bound(() => relics.CanLevelUpOnce(_relic), static (button, canGrow) => button.Kind = canGrow ? ButtonKind.Secondary : ButtonKind.NotYet),
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic))
                 .PrimaryWhile(() => relics.CanLevelUpOnce(_relic), ButtonKind.NotYet)).Spaced(20))
         .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && !IsReadyForStar);
@@ -140,16 +140,16 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             saves.LateSaveData();
     }
 
-    private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic), RelicManager.GetNeedNext(_relic));
+    private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic));
 
-    private void UpgradeAll() => Raise(1, relics.GetUsableStoneCount(_relic));
+    private void UpgradeAll() => Raise(relics.GetUsableStoneCount(_relic));
 
-    /// <summary>Spends that many stones if there are at least so many; a notice says what is missing.</summary>
-    private void Raise(int least, int stones)
+    /// <summary>Spends that many stones if they bring a level; a notice says what is missing.</summary>
+    private void Raise(int stones)
     {
         if (IsGrown)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_relic_toast_max);
-        else if (relics.GetUsableStoneCount(_relic) >= least)
+        else if (relics.CanLevelUpOnce(_relic))
             relics.LevelUp(_relic, stones);
         else if (items.CheckAmount(CurrencyType.RelicStone, RelicManager.GetNeedNext(_relic), showNotice: true))
             items.CheckAmount(CurrencyType.RareRelicStone, RelicManager.GetRareCost(_relic, RelicManager.GetNeedNext(_relic)), showNotice: true);

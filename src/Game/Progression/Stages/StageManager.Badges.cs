@@ -21,7 +21,7 @@ public sealed partial class StageManager
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    /// <summary>Any dungeon can be entered.</summary>
+    /// <summary>Any dungeon can be entered, be it with a free ticket that is still to be fetched.</summary>
     public bool HasDungeonBadge => Array.Exists(BadgedDungeons, dungeon => _dungeonBadges[dungeon.Contents].CurrentValue);
 
     public bool GetDungeonBadge(BattleContents contents) => _dungeonBadges.GetValueOrDefault(contents)?.CurrentValue == true;
@@ -60,5 +60,6 @@ public sealed partial class StageManager
     }
 
     private void CheckDungeonBadge(Dungeon dungeon) => _dungeonBadges[dungeon.Contents].Value =
-        _contentLockManager?.IsLocked(dungeon.Place) is not true && itemManager.Get(dungeon.Ticket) > 0;
+        _contentLockManager?.IsLocked(dungeon.Place) is not true 
+        && (itemManager.Get(dungeon.Ticket) > 0 || GetRemainTicketAd(dungeon.Contents) > 0);
 }

@@ -45,10 +45,10 @@ public sealed class PanelUpgradeStatus : Flow
             .Spaced(20).Padded(24, 28).OnCard();
     }
 
-    /// <summary>A held button stops at a milestone, and when the gold is gone.</summary>
+    /// <summary>A held button stops at a milestone, and without a word when the gold is gone.</summary>
     private void Upgrade(StatType stat, Button button)
     {
-        if (_upgrades.UpgradeStat(stat))
+        if (_upgrades.UpgradeStat(stat, showNotice: !button.IsRepeating))
             SFXManager.Instance.PlaySound(SFXType.Purchase);
         else
             button.LetGo();

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Introduces an ability of the account, new or improved.</summary>
-public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upgrades) : Popup
+public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upgrades, RepeatQuestManager quests) : Popup
 {
     private const float ShortestView = 0.5f;
 
@@ -13,7 +13,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
 
     /// <summary>Shows what the player has of it by now, this gift included: a level stands for one gift, however large.</summary>
     public void SetData(ItemAbility gift) =>
-        (_ability, _level) = (abilities.GetAbility(gift.SubType) ?? gift, upgrades.CountGifts(gift.SubType));
+        (_ability, _level) = (abilities.GetAbility(gift.SubType) ?? gift, upgrades.CountGifts(gift.SubType) + quests.CountGifts(gift.SubType));
 
     protected override Node Build() => Group(
         Column(

@@ -58,20 +58,20 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
     public int CountGifts(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - LevelOfGift) / MaxStatLevelPerTier)
         .Count(gift => gift is ItemAbility ability && ability.SubType == type);
 
-    /// <summary>Whether one more level can be bought; a shortage of gold is shown.</summary>
-    public bool CanUpgradeStat(StatType stat) =>
+    /// <summary>Whether one more level can be bought; a shortage of gold is shown if it is wanted.</summary>
+    public bool CanUpgradeStat(StatType stat, bool showNotice) =>
         UpgradeStatTypes.Contains(stat) && GetNormalizedStatLevelZeroToMax(stat) < StatUpgradeMaxLevel
-        && itemManager.CheckAmount(RequireCurrencyType, GetUpgradeCost(), showNotice: true);
+        && itemManager.CheckAmount(RequireCurrencyType, GetUpgradeCost(), showNotice);
 
     /// <summary>Buys one level. Also false when that reached a milestone, so that a held button stops there.</summary>
-    public bool UpgradeStat(StatType stat)
+    public bool UpgradeStat(StatType stat, bool showNotice = true)
     {
         if (GetNormalizedStatLevelZeroToMax(stat) >= StatUpgradeMaxLevel)
         {
             Notices.Current?.Toast(Lang.K.main_already_max_level);
             return false;
         }
-        if (!CanUpgradeStat(stat))
+        if (!CanUpgradeStat(stat, showNotice))
             return false;
         itemManager.Use(RequireCurrencyType, GetUpgradeCost(), ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.GrowthUpgrade);
         _saveData.SetStatLevel(IndexOf(stat), GetStatLevel(stat) + 1);

@@ -88,7 +88,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     private static void AskFirst(bool isDoubtful, Func<string> question, Action answer)
     {
         if (isDoubtful)
-            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, question(), ok: answer, cancel: static () => { }, canDismiss: true));
+            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, question(), ok: answer, cancel: static () => { }, canDismiss: true, isDangerous: true));
         else
             answer();
     }

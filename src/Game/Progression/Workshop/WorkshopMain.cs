@@ -34,7 +34,12 @@ public sealed class WorkshopMain : Node
             .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
                 .Spaced(19).At(20, 144))
             .WhenShown(bench => bench.Start(AutoCreate()))
-            .Bound(() => IsAuto, (_, _) => SumUp());
+            .Bound(() => IsAuto, (_, isAuto) =>
+            {
+                // Also read when the lobby is shown again, while the bench goes on.
+                if (!isAuto)
+                    SumUp();
+            });
         _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
     }
 

@@ -6,10 +6,15 @@ public sealed class PopupMail(MailManager mails) : Popup
     private const float RewardSize = 108;
     private const int MostRewards = 5;
 
+    private const float RowHeight = 240;
+
+    /// <summary>Room for two lines.</summary>
+    private const float TitleHeight = 80;
+
     private List<ItemMail> _items = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
-        Scroll("grid", Column(Cells(() => _items, Inner - 32, 216, CellOf)).Across(Side.Stretch).Padded(16, 20))
+        Scroll("grid", Column(Cells(() => _items, Inner - 32, RowHeight, CellOf)).Across(Side.Stretch).Padded(16, 20))
             .UpTo(1060).Wide(Inner).ShownWhile(() => _items.Count > 0),
         Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_mail_txt_nothing, () => _items.Count == 0),
         Row(
@@ -33,7 +38,7 @@ public sealed class PopupMail(MailManager mails) : Popup
             Row(
                 Label("txtTitle", () => item().Mail, static mail => mail.GetTitle()).Sized(34).Left().Sharing(),
                 Label("txtTime", () => (item(), TimeUtils.GetCurrentTime() / TimeUtils.OneSecondMillisecond), static now => now.Item1.GetTimeText())
-                    .Styled(TextStyles.Small).Coloured(Palette.Muted).Right()).Spaced(20),
+                    .Styled(TextStyles.Small).Coloured(Palette.Muted).Right()).Spaced(20).High(TitleHeight),
             Row(
                 Row().Spaced(16).Along(Side.Start).Each(() => item().Rewards.Take(MostRewards).ToArray(), static reward => RewardCell(reward, RewardSize)).Sharing(),
                 Label("txtMore", () => item().Rewards.Count - MostRewards, static more => more > 0 ? $"+{more}" : "").Coloured(Palette.Muted),

@@ -61,7 +61,11 @@ public sealed class EquipmentShop : Flow
     }
 
     private static Label Guarantee(string name, Func<int> left, Tier tier, bool isSuperior = false) =>
-        Label(name, left, boxes => Lang.K.main_equipment_shop_remain_guarantee_desc(boxes, EquipmentWidgets.GetTierName(tier, isSuperior))).Sized(28).Left();
+        Label(name, left, boxes =>
+        {
+            var piece = EquipmentWidgets.GetTierName(tier, isSuperior);
+            return boxes == 1 ? Lang.K.main_equipment_shop_next_guarantee_desc(piece) : Lang.K.main_equipment_shop_remain_guarantee_desc(boxes, piece);
+        }).Sized(28).Left();
 
     private UIButton OpenButton(string name, Func<SummonOffer> offer) => Button(name, () => Open(offer), Column(
         Label("txtCount", () => offer().Count, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),

@@ -72,13 +72,12 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     /// <summary>What the purchase of a pass would let the player claim at once.</summary>
     public List<ItemBase> GetRewardsOfPurchase(PassModel pass)
     {
-        var progress = pass.GetProgress() + pass.BuyExp;
-        var rewards = pass.Rewards.Where(step => step.Goal <= progress)
-            .SelectMany((step, index) => pass.IsFreeGet(index) ? step.PremiumRewards : step.FreeRewards.Concat(step.PremiumRewards));
+        var rewards = RewardsUpTo(pass, pass.GetProgress() + pass.BuyExp);
         return Merge(pass.BuyExp > 0 ? rewards.Prepend(new ItemDisplay(ItemDisplayType.MonthlyPassExp, pass.BuyExp)) : rewards);
     }
 
-    public List<ItemBase> GetAllRewards(PassModel pass) => Merge(pass.Rewards.SelectMany(static step => step.FreeRewards.Concat(step.PremiumRewards)));
+    /// <summary>Everything that a buyer can still get from it.</summary>
+    public List<ItemBase> GetAllRewards(PassModel pass) => Merge(RewardsUpTo(pass, pass.Rewards[^1].Goal));
 
     public void CheckBadge()
     {
@@ -122,6 +121,9 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         items.MakeTotalItemBase(merged, rewards.Select(static reward => reward.Clone()), isMerge: true);
         return merged;
     }
+
+    private static IEnumerable<ItemBase> RewardsUpTo(PassModel pass, BigInteger progress) => pass.Rewards.Where(step => step.Goal <= progress)
+        .SelectMany((step, index) => pass.IsFreeGet(index) ? step.PremiumRewards : step.FreeRewards.Concat(step.PremiumRewards));
 
     private static void AddUnclaimed(List<ItemBase> rewards, PassModel pass, int step)
     {

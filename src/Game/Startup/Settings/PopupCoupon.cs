@@ -19,8 +19,8 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
             UIManager.Instance.PopToastMessage(Lang.K.main_coupon_use_fail_notexist);
             return;
         }
-        // Whoever wasn't answered needn't type the code again.
-        if (await UIManager.Instance.Load(async () => (CouponState?)await coupons.UseCoupon(_input.Value)) is not null)
+        // Whoever has mistyped the code, or wasn't answered, needn't type all of it again.
+        if (await UIManager.Instance.Load(() => coupons.UseCoupon(_input.Value)) is CouponState.Valid)
             Close();
     }
 }

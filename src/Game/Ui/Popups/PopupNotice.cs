@@ -16,7 +16,7 @@ public sealed class PopupNotice : Popup
     /// <summary>Without words of its own an answer is called "confirm" or "cancel".</summary>
     /// <param name="goods">What the player gets if he agrees.</param>
     /// <param name="canDismiss">Whether the player may close it without an answer.</param>
-    /// <param name="isDangerous">Whether something is lost for good if he agrees.</param>
+    /// <param name="isDangerous">Whether something is lost for good if he agrees. Then the other answer stands out.</param>
     public void SetData(string title, string message, Action? ok = null, Action? cancel = null, string? okLabel = null,
         string? cancelLabel = null, bool canDismiss = false, IReadOnlyList<ItemBase>? goods = null, bool isDangerous = false)
     {
@@ -30,9 +30,10 @@ public sealed class PopupNotice : Popup
         ItemRow(() => _goods, 124).Spaced(22).Along(Side.Middle).ShownWhile(() => _goods.Count > 0),
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
-            Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
+            Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel)
+                .PrimaryWhile(() => _isDangerous, ButtonKind.Secondary).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
             Button("btnOk", () => Choose(_ok), () => _ok.Label ?? Lang.K.main_confirm)
-                .Bound(() => _isDangerous, static (button, isOn) => button.Kind = isOn ? ButtonKind.Danger : ButtonKind.Primary).Guarded().Wide(360)).Spaced(24),
+                .PrimaryWhile(() => !_isDangerous, ButtonKind.Danger).Guarded().Wide(360)).Spaced(24),
         CloseButton(Close).ShownWhile(() => _canDismiss));
 
     /// <summary>Closes first, so that the action can open the next notice.</summary>

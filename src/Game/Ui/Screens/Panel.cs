@@ -16,6 +16,9 @@ public abstract class Panel : GameScreen
     /// <summary>The panel's own music, if it has any.</summary>
     protected virtual BGMType? Music => null;
 
+    /// <summary>The player has come from another panel, and not back from a battle.</summary>
+    protected internal virtual void Reached() { }
+
     /// <summary>A service for the parts of which the panel puts itself together.</summary>
     protected static T Get<T>() where T : class => Main.Instance.Get<T>();
 

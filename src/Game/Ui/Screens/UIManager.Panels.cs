@@ -18,6 +18,7 @@ public sealed partial class UIManager
                 _history.Pop();
         }
         ShowPanel(type);
+        FindPanel(type)?.Reached();
         EventTracker.UIOpen(type.ToString());
         SFXManager.Instance.PlaySound(SFXType.popup_open);
     }

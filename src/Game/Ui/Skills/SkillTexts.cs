@@ -71,6 +71,8 @@ public static class SkillTexts
     private static string Describe(ToldCast cast)
     {
         var (cooldown, lasts) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Lasts));
+        if (cast.CountsHits)
+            return Lang.K.main_skill_cast_hits(cast.Damage, cooldown, cast.Count);
         if (cast.Count == 1)
             return cast.Lasts > 0 ? Lang.K.main_skill_cast_lasting(cast.Damage, cooldown, lasts) : Lang.K.main_skill_cast(cast.Damage, cooldown);
         return cast.Lasts > 0

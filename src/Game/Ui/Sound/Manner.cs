@@ -9,9 +9,12 @@ internal sealed record Manner
     public static readonly Manner Noise = new() { Pitches = [1, 1.05f, 0.96f, 1.02f, 0.94f, 1.07f, 0.98f] };
 
     /// <summary>A long noise, of which one covers the next.</summary>
-    public static readonly Manner Gust = Noise with { Rest = 0.3f };
+    public static readonly Manner Gust = Noise with { Rest = 0.3f, MostTogether = 1 };
 
     public static readonly Manner Chord = new() { IsTuned = true };
+
+    /// <summary>Follows itself as quickly as a wheel turns.</summary>
+    public static readonly Manner Ratchet = Chord with { Rest = 0.04f };
 
     /// <summary>Climbs a scale and down again while it comes again soon.</summary>
     public static readonly Manner Climb = Chord with { Pitches = [1, 9f / 8, 5f / 4, 3f / 2, 5f / 3, 2, 5f / 3, 3f / 2, 5f / 4, 9f / 8] };
@@ -35,4 +38,7 @@ internal sealed record Manner
 
     /// <summary>For so many seconds it isn't heard again.</summary>
     public float Rest { get; private init; } = 0.1f;
+
+    /// <summary>So many may begin together, where a sound may overlap itself.</summary>
+    public int MostTogether { get; private init; } = 2;
 }

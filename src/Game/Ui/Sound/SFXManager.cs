@@ -7,7 +7,6 @@ public sealed class SFXManager : IBattleSound
 {
     private const string BgmSettingKey = "key_setting_bgm";
     private const string EffectSettingKey = "key_setting_effect";
-    private const int MaxSameMultiSfxCount = 2;
 
     /// <summary>Two of a kind begin so many seconds apart, else they would sound like one that is too loud.</summary>
     private const float Stagger = 0.04f;
@@ -51,7 +50,7 @@ public sealed class SFXManager : IBattleSound
         var now = Session.Current.World.RealTime;
         if (now - turn.Start >= manner.Rest)
             turn = new Turn(now, 0, now - turn.Start < QuickRepeat ? turn.Repeats + 1 : 0);
-        if (turn.Plays++ < (isMultiSound ? MaxSameMultiSfxCount : 1))
+        if (turn.Plays++ < (isMultiSound ? manner.MostTogether : 1))
             _mixer.Play(new Cue(SoundFiles.Of(sound))
             {
                 Pitch = manner.Pitches[turn.Repeats % manner.Pitches.Length],

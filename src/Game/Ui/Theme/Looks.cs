@@ -93,7 +93,7 @@ public static class Looks
     /// <summary>Says why it can't be done yet.</summary>
     public static UIButton NotYet(this UIButton button) => button.OfKind(ButtonKind.NotYet);
 
-    /// <summary>The same, as long as the condition doesn't hold.</summary>
+    /// <summary>The same, as long as the condition doesn't hold. A held button stops without a word.</summary>
     public static UIButton NotYetUnless(this UIButton button, Func<bool> condition, Func<string> reason)
     {
         var kind = button.Kind;
@@ -101,7 +101,8 @@ public static class Looks
         {
             if (condition())
                 return true;
-            UIManager.Instance.PopToastMessage(reason());
+            if (!button.IsRepeating)
+                UIManager.Instance.PopToastMessage(reason());
             return false;
         };
         return button.Bound(condition, (button, isOn) => button.Kind = isOn ? kind : ButtonKind.NotYet);

@@ -16,9 +16,17 @@ internal sealed partial class CardFight
         var cast = Look(card);
         var count = counted is null ? cast.Count : cast.Objects.Counts[counted];
         if (!Row.HasTag(SkillTag.DOT))
+        {
+            // Whoever stands still gets no more than he has read of.
+            count = Math.Max(count, cast.HitsOnOne.Count);
             return count == 1 ? [100 * cast.Share, cast.Pause] : [count, cast.Pause, 100 * cast.Share];
+        }
         // Areas strike whoever is in them at once, so the last hit falls near their end.
         var (perSecond, lasts) = (ASecond(cast.HitsOnOne), (float)(cast.Blows[^1].Time - cast.Blows[0].Time) + Interval(cast.HitsOnOne) / 2);
         return count == 1 ? [perSecond, lasts, cast.Pause] : [count, cast.Pause, lasts, perSecond];
     }
+
+    /// <summary>The same after what is left of a hit on whoever has been hit before.</summary>
+    public float[] WatchRepeats() =>
+        WatchCasts() is var casts ? [100 * BlowsOf().Min(static blow => blow.Share) / BlowsOf().Max(static blow => blow.Share), .. casts] : [];
 }

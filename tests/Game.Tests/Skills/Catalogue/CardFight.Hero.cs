@@ -84,6 +84,8 @@ internal sealed partial class CardFight
         return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
     }
 
+    public float HealASecond() => WatchHeals() is [var heal, var pause] ? heal / pause : 0;
+
     public List<(float Share, double Time)> HealsIn(float seconds)
     {
         var (heals, last) = (new List<(float Share, double Time)>(), HealthLeft);

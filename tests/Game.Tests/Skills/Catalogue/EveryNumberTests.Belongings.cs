@@ -114,7 +114,7 @@ public partial class EveryNumberTests
             fight.Enemies.Clear();
             var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Hero.ExistBuff(SkillEffectName.Buff_WindOfRenewal));
             var heals = fight.HealsIn(5.5f);
-            return [limit, heals.Count, heals[0].Share, (float)(heals[1].Time - heals[0].Time)];
+            return [limit, heals.Count, heals[0].Share / (float)(heals[1].Time - heals[0].Time)];
         },
 
         [ES_FireWeaponIncrease] = static fight => WatchSteel(fight, Firebolt, BurningGround),

@@ -80,12 +80,12 @@ public partial class EveryNumberTests
         [EQ_WaveAttackUp] = static fight => fight.WatchStacks(StatType.Attack_Mult, ClearWave),
         [EQ_WaveAttackUp_Berserk] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],
         [EQ_WaveHeal] = static fight => [fight.Heal(ClearWave)],
-        [EQ_WaveHeal_Recover] = static fight => fight.WatchHeals() is [var heal, var pause] ? [pause, 2 * heal] : [],
+        [EQ_WaveHeal_Recover] = static fight => [2 * fight.HealASecond()],
         [EQ_WaveShield] = static fight => fight.WatchShield(() => ClearWave(fight.LearnCard())),
         [EQ_WaveShield_Heal] = static fight =>
         {
             fight.Shield(1);
-            return fight.WatchHeals()[..1];
+            return [fight.HealASecond()];
         },
         [EQ_WaveWeaponSpeed] = static fight => fight.WatchBuff(StatType.Weapon_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
         [EQ_WaveSkillSpeed] = static fight => fight.WatchBuff(StatType.Skill_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),

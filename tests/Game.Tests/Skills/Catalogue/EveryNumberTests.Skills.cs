@@ -9,7 +9,9 @@ public partial class EveryNumberTests
     {
         // Each enemy meets one of the four winds.
         [CounterWind] = static fight => fight.Surround(4, 2).WatchCasts("CounterWind_SkillObject"),
-        [CounterFlame] = static fight => fight.Surround(6, 1.8f).WatchCasts(),
+        [CounterFlame] = static fight => fight.Surround(6, 1.8f).WatchCasts("CounterFlame_SkillObject") is var cast ? [fight.CountAtOnce() - 1, .. cast] : [],
+        [OrbitalSatellites] = static fight =>
+            [fight.CountAtOnce(0.1f) - 1, 0.1f + fight.Wait(() => fight.IsOut("OrbitalSatellites_SkillObject")), .. fight.WatchCasts()],
         [DarkOrb] = static fight => fight.Surround(12, 6).Surround(24, 9).Surround(36, 12).WatchCasts(),
         [WindBombardment] = static fight => fight.Surround(12, 6).WatchCasts(),
         [CounterIce] = static fight =>
@@ -18,12 +20,14 @@ public partial class EveryNumberTests
             fight.Hero.Stats.RemoveAllShields();
             return [fight.WatchShield(card.ShieldOwner)[0], .. casts];
         },
-        [LightningStorm] = static fight => fight.WatchCasts() is var cast ? [100 * fight.BlowsOf().Min(static blow => blow.Share) / fight.BlowsOf().Max(static blow => blow.Share), .. cast] : [],
+        [LightningStorm] = static fight => fight.WatchRepeats(),
+        [IceSpike] = static fight => fight.WatchRepeats(),
+        [FrozenOrb] = static fight => fight.WatchRepeats(),
         [Thunderbolt] = static fight => [fight.ChanceOfAttack(), fight.Play(8).Most(), fight.LearnCard().CooltimeOrigin],
         [ChainLightning] = static fight => fight.WatchCasts() is var cast ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
 
         [SkillName.Firebolt_2] = static fight => [fight.WatchUpgrade()[0], fight.Cut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
-        [FrozenOrb_2] = static fight => [fight.WatchUpgrade()[0] / 48, fight.PauseBetween("FrostWave_Area")],
+        [FrozenOrb_2] = static fight => [fight.WatchUpgrade()[0] / 48],
         [ChainLightning_2] = static fight => fight.Play(4).BlowsOf(ChainLightning) is [var first, var next, ..] ? [100 * (next.Share / first.Share - 1)] : [],
         [Hurricane_2] = static fight => [fight.PauseBetween("Tornado_Projectile")],
         [MOD_AddProj_0] = static fight => fight.WatchMore(),

@@ -39,7 +39,7 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.HealthLeft = 50;
-            return [fight.Wait(() => fight.HealthLeft < 50.1f), .. fight.WatchHeals()];
+            return [fight.Wait(() => fight.HealthLeft < 50.1f), fight.HealASecond()];
         },
         [HealStep] = static fight =>
         {

@@ -12,6 +12,9 @@ public abstract class Caster(string asset, TargetFindType targetFind, float fire
             SkillUse(false);
     }
 
+    /// <summary>Whether further objects of a cast go to further enemies: a lone one gets next to nothing of them.</summary>
+    public virtual bool IsSharedOut => targetFind is not (TargetFindType.BaseOnCenter or TargetFindType.Single_Spread);
+
     /// <summary>A forced cast comes on top: it neither waits for the cooldown nor starts it.</summary>
     public virtual void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { IsNoCooltime = forceUse, ForceUse = forceUse });
 

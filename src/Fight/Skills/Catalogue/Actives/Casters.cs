@@ -7,6 +7,8 @@ public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", Target
 /// <summary>What hurts is the shards that its orbs throw.</summary>
 public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f)
 {
+    public override ShownValue[] Told => [ShownValue.Share(Character.RepeatedProjectileShare)];
+
     public override ToldCast? ToldCast =>
         UsualCast with { Count = UsualCast.Count * FrozenOrb_SkillObject.CountShards(SkillData, Level, Owner) };
 }
@@ -14,6 +16,8 @@ public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", Target
 /// <summary>What hurts is the bolts that fall out of it.</summary>
 public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2)
 {
+    public override bool IsSharedOut => false;
+
     public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
     public override ToldCast? ToldCast =>
@@ -21,12 +25,16 @@ public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", Tar
 }
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
-public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10);
 public sealed class FrostWave() : Caster("FrostWave_Area", TargetFindType.Random);
 public sealed class Sanctuary() : Caster("Sanctuary_Area", TargetFindType.BaseOnCenter);
 public sealed class Tornado() : Caster("Tornado_Projectile", TargetFindType.Single_Radial);
 public sealed class DarkOrb() : Caster("DarkOrb_Projectile", TargetFindType.Multi, fireRate: 0.1f);
 public sealed class Auto_Thunderbolt() : Caster("Thunderbolt_SkillObject", TargetFindType.Random);
+
+public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10)
+{
+    public override ShownValue[] Told => [ShownValue.Share(Character.RepeatedProjectileShare)];
+}
 
 public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindType.Random)
 {
@@ -36,11 +44,22 @@ public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindTyp
 
 public sealed class ChainLightning() : Caster("ChainLightning_Projectile", TargetFindType.Multi)
 {
+    public override bool IsSharedOut => false;
+
     protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.HitPos.Position };
 }
 
 public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject", TargetFindType.BaseOnCenter)
 {
+    public override ShownValue[] Told => [new(GetSkillCount()), ShownValue.Seconds(GetSkillDuration())];
+
+    /// <summary>With every turn each shade strikes whoever stands in its way.</summary>
+    public override ToldCast? ToldCast => UsualCast with
+    {
+        Count = (int)MathF.Round(UsualCast.Count * SkillData.GetSkillSpeed(Level, Owner) * GetSkillDuration()),
+        CountsHits = true,
+    };
+
     /// <summary>To the outer edge of the shades, which are 1 wide and grow with their ring.</summary>
     public override float GetSkillRange() => SkillData.Size[0] * (SkillData.GetSkillRange(Level, Owner) + GetSkillSize(0).X / 2);
 }

@@ -20,10 +20,12 @@ public abstract class GuardRing(string guard) : SpinningSkill
 
 public sealed class CounterFlame_SkillObject() : GuardRing("CounterFlame_SkillObject_Fire")
 {
+    public const float Ring = 1;
+
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        Distance = 1;
+        Distance = Ring;
     }
 }
 

@@ -50,6 +50,14 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 {
     private const float CutPerHit = 0.02f;
 
+    public override ShownValue[] Told => [new(UsualCast.Count)];
+
+    /// <summary>A flame burns whoever touches it, and hardly anybody touches two at a time.</summary>
+    public override ToldCast? ToldCast => UsualCast with { Count = 1 };
+
+    /// <summary>To the outer edge of the fires, which grow with their ring.</summary>
+    public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);
+
     public void Struck(DamageInfo damage)
     {
         if (RemainCooltime > 1)

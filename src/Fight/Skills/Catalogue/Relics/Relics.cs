@@ -21,6 +21,8 @@ public sealed class Excaliver : RelicSkill, IAttacked
 {
     private const float CutPerHit = 1;
 
+    public override float GetSkillRange() => GetSkillSize(0).X;
+
     public void Attacked(DamageInfo damage) => SetRemainCooltime(RemainCooltime - CutPerHit);
 
     protected override bool Use()
@@ -57,6 +59,9 @@ public sealed class Hourglass : RelicSkill
 
     public override ShownValue[] Told => [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.All_AttackSpeed_Mult)];
 
+    /// <summary>Its size is the width of the field.</summary>
+    public override float GetSkillRange() => GetSkillSize(0).X / 2;
+
     public void ApplyDebuff(Character target)
     {
         if (target.IsDead || target.CheckIsFixedObject()
@@ -86,7 +91,7 @@ public sealed class WindOfRenewal : RelicSkill
     private BigNumber _previousHp;
 
     public override ShownValue[] Told =>
-        [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.MaxHp_Recovery), Tell(StatType.CastTime_Flat), ShownValue.Share(Threshold)];
+        [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.MaxHp_Recovery), ShownValue.Share(Threshold)];
 
     protected override bool Use()
     {

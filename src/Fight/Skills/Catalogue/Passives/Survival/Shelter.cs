@@ -66,7 +66,7 @@ public sealed class Meditation : SteadyHeal
     private Vector3 _place;
     private float _restedFor;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Recovery), Tell(StatType.CastTime_Flat), ShownValue.Seconds(RestSeconds)];
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Recovery), ShownValue.Seconds(RestSeconds)];
 
     protected override void FrameStep()
     {

@@ -1,0 +1,40 @@
+using Quorvane.Tests.Startup;
+
+namespace Quorvane.Bench;
+
+/// <summary>A new player from the terms on. First he wins his first battle, and then each round buys him a level.</summary>
+internal sealed class FirstSession(string folder, AccountComes account) : IWork
+{
+    private readonly StartedGame _game = new(folder) { EndsUnsaved = true };
+
+    public void Play(int round)
+    {
+        if (round == 1)
+        {
+            _game.WinFirstBattle(account);
+        }
+        else
+        {
+            var upgrades = Main.Instance.Get<UpgradeManager>();
+            Main.Instance.Get<ItemManager>().Add(UpgradeManager.RequireCurrencyType, upgrades.GetUpgradeCost(), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            upgrades.UpgradeStat(StatType.Attack);
+        }
+        _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
+    }
+
+    public IEnumerable<(string Place, int Round)> Read()
+    {
+        _game.Until(() => _game.Tree.Shows("PopupPolicy") || GameManager.Instance is not null);
+        if (GameManager.Instance is null)
+            _game.AgreeToTerms();
+        _game.Enter();
+        yield return ("the first session", Main.Instance.Get<StageManager>().GetChaptersWon() + Main.Instance.Get<UpgradeManager>().GetTotalStatLevel());
+    }
+
+    public void Dispose()
+    {
+        // What is still asked for would complain of a closed backend.
+        _game.Settle();
+        _game.Dispose();
+    }
+}
