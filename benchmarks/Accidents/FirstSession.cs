@@ -5,7 +5,7 @@ namespace Quorvane.Bench;
 /// <summary>A new player from the terms on. First he wins his first battle, and then each round buys him a level.</summary>
 internal sealed class FirstSession(string folder, AccountComes account) : IWork
 {
-    private readonly StartedGame _game = new(folder) { EndsUnsaved = true };
+    private readonly StartedGame _game = new(folder);
 
     public void Play(int round)
     {
