@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// </summary>
 public static class Accidents
 {
-    private const int RoundsOfLife = 6;
+    private const int RoundsOfLife = 10;
     private const int MomentsOfLife = 50;
 
     /// <summary>Every other one is that of a new player, from his first moment on. The first round of the others fills all places.</summary>

@@ -28,6 +28,8 @@ internal sealed class RecordedDisk : IDisposable
 
     public void Truncated(string file, int length) => Add(disk => disk.Truncate(file, length));
 
+    public void Deleted(string file) => Add(disk => disk.Delete(file));
+
     public void Synced(string file) => Add(disk => disk.Sync(file));
 
     /// <summary>Notes that the player has been told of a round's end.</summary>
@@ -92,6 +94,12 @@ internal sealed class RecordedDisk : IDisposable
         }
 
         public void Truncate(string file, int length) => Find(file).SetLength(length);
+
+        public void Delete(string file)
+        {
+            _present.Remove(file);
+            _safe.Remove(file);
+        }
 
         public void Sync(string file) => _safe[file] = Find(file).ToArray();
 

@@ -8,6 +8,7 @@ internal static class SqliteTap
 {
     // Where SQLite's own tables keep these functions, on every system with 64 bits.
     private const int FileSystemOpen = 40;
+    private const int FileSystemDelete = 48;
     private const int FileWrite = 24;
     private const int FileTruncate = 32;
     private const int FileSync = 40;
@@ -16,13 +17,18 @@ internal static class SqliteTap
     private static readonly ConcurrentDictionary<string, RecordedDisk> Watched = [];
     private static readonly ConcurrentDictionary<nint, OpenFile> Files = [];
     private static readonly Open HookedOpen = OpenWatched;
+    private static readonly Delete HookedDelete = DeleteWatched;
     private static readonly Write HookedWrite = WriteWatched;
     private static readonly Truncate HookedTruncate = TruncateWatched;
     private static readonly Sync HookedSync = SyncWatched;
-    private static readonly Open SystemOpen = Intercept();
+    private static readonly Open SystemOpen = Intercept(FileSystemOpen, HookedOpen);
+    private static readonly Delete SystemDelete = Intercept(FileSystemDelete, HookedDelete);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate int Open(nint system, nint name, nint file, int flags, nint flagsOut);
+
+    [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
+    private delegate int Delete(nint system, nint name, int syncsFolder);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate int Write(nint file, nint content, int length, long place);
@@ -37,12 +43,19 @@ internal static class SqliteTap
 
     public static void Leave(string folder) => Watched.TryRemove(folder, out _);
 
-    private static Open Intercept()
+    private static T Intercept<T>(int place, T hook) where T : Delegate
     {
         var system = FindFileSystem(0);
-        var open = Marshal.GetDelegateForFunctionPointer<Open>(Marshal.ReadIntPtr(system, FileSystemOpen));
-        Marshal.WriteIntPtr(system, FileSystemOpen, Marshal.GetFunctionPointerForDelegate(HookedOpen));
-        return open;
+        var own = Marshal.GetDelegateForFunctionPointer<T>(Marshal.ReadIntPtr(system, place));
+        Marshal.WriteIntPtr(system, place, Marshal.GetFunctionPointerForDelegate(hook));
+        return own;
+    }
+
+    private static int DeleteWatched(nint system, nint name, int syncsFolder)
+    {
+        if (Marshal.PtrToStringUTF8(name) is { } path && Watched.TryGetValue(Path.GetDirectoryName(path)!, out var disk))
+            disk.Deleted(Path.GetFileName(path));
+        return SystemDelete(system, name, syncsFolder);
     }
 
     private static int OpenWatched(nint system, nint name, nint file, int flags, nint flagsOut)
