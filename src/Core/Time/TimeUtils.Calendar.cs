@@ -15,6 +15,9 @@ public static partial class TimeUtils
 
     public static DateTime TimestampToLocalDateTime(long time) => TimestampToDateTime(time).ToLocalTime();
 
+    /// <summary>The player's date, written alike in all languages.</summary>
+    public static string TimestampToLocalDay(long time) => TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+
     public static DateTime GetCurrentDateTime() => TimestampToDateTime(GetCurrentTime());
 
     public static string GetCurrentKoreaDateString() =>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Lobby;
 
 /// <summary>What there is to tell the players.</summary>
@@ -22,7 +20,7 @@ public sealed class PopupAnnouncement(AnnouncementManager news) : Popup
     private UIButton CellOf(Func<NoticeData> notice) => Touchable("btnAnnouncement", () => Read(notice()),
         Column(
             Label("txtAnnouncementTitle", () => notice().Title?.GetText() ?? "").Left(),
-            Label("txtAnnouncementDate", () => notice().UpdatedAt, static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture))
+            Label("txtAnnouncementDate", () => notice().UpdatedAt, static time => TimeUtils.TimestampToLocalDay(time))
                 .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         Icon("ui_arrow", 40)).Spaced(20).Padded(28, 16).OnCard().Badged(() => !news.IsNoticeRead(notice().NoticeId));
 

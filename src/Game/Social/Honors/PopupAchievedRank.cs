@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Social;
 
 /// <summary>The honors of one content: who was the first at each goal, and gems for everybody when there is one.</summary>
@@ -45,7 +43,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
                 Label("txtPlayerName", () => Holder()?.name ?? Lang.K.main_popup_achievedrank_txt_vacant).Sized(30).Left()
                     .Coloured(() => Holder() is null ? Palette.Muted : Palette.Value),
                 Label("txtDate", () => Holder()?.recordTime ?? 0,
-                    static time => time > 0 ? TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture) : "")
+                    static time => time > 0 ? TimeUtils.TimestampToLocalDay(time) : "")
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             Group(
                 ItemCell(() => _reward, 120).TickedWhile(() => honors.IsReceived(slot())).Badged(() => honors.CanClaim(slot())),

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Quorvane.Startup;
 
 // The steps in which the player or his account decides how the start-up goes on.
@@ -69,7 +67,7 @@ public sealed partial class LandingManager
         var account = await _network.DocumentManager.GetUserInfo() ?? await _sequence.CreateAccount();
         if (account?.userState != UserStateType.DeleteAccount)
             return account;
-        var day = TimeUtils.TimestampToLocalDateTime(account.deleteTime).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        var day = TimeUtils.TimestampToLocalDay(account.deleteTime);
         if (!await Ask(Lang.K.main_landing_notice_deleteaccount_title,
             ContactEmail.Invite(Lang.K.main_landing_notice_deleteaccount_desc(day), Lang.K.main_landing_notice_deleteaccount_contact),
             ContactEmail.Address.Length > 0 ? Lang.K.main_popup_settings_txt_contact : null))
