@@ -130,6 +130,7 @@ public sealed class DungeonScreenTests : IDisposable
         GoTo(BattleContents.Mine, 1);
         Press("btnDungeonMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
+        Assert.Equal(("Mine, level 1", "Lv 2"), (_stage.Tree.Read("txtTitle"), _stage.Tree.Read("txtNextLevel")));
         Press("btnBack");
         Assert.Equal(ViewLocale.Dungeon, Place());
         Press("tabMine");
