@@ -300,6 +300,22 @@ public class PassiveTests
     }
 
     [Fact]
+    public void An_upgrade_is_worth_as_much_for_each_skill_whatever_strengthens_them_all()
+    {
+        using var fight = new SkillFight();
+        fight.Learn(SkillName.GiantPower);
+        foreach (var skill in new[] { SkillName.Laser, SkillName.Tornado })
+        {
+            var (parent, upgrade) = (fight.Learn(skill).SkillData, fight.RowOf(SkillName.MOD_Damage_0).Clone());
+            var before = parent.DamageMultiplier(0, fight.Hero);
+            upgrade.ParentSkill = skill;
+            fight.Hero.AddSkill(upgrade, 1);
+            Assert.Equal(upgrade.Stats[0].BaseStat, parent.DamageMultiplier(0, fight.Hero) - before, 0.001f);
+            Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.Name].GetSkillStat(StatType.Damage_Mult, true));
+        }
+    }
+
+    [Fact]
     public void Luck_and_size_take_effect_at_once()
     {
         using var fight = new SkillFight(SkillName.Sword);
