@@ -38,7 +38,7 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     protected override void FrameStep()
     {
         base.FrameStep();
-        Speed = _core.Enemies.Count > 0 ? _originSpeed * PaceOverEnemies : _originSpeed;
+        Speed = _core.Enemies.Count > 0 && !IsLeftBehind ? _originSpeed * PaceOverEnemies : _originSpeed;
         LeaveTrail();
     }
 
