@@ -53,6 +53,17 @@ public sealed class FieldTests
     }
 
     [Fact]
+    public void A_larger_dark_orb_reaches_as_far_as_it_is_drawn()
+    {
+        using var arena = new Arena();
+        var (near, far) = (arena.Enemy(0, 1.5f), arena.Enemy(0, 3));
+        var skill = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Speed = 0; return data; }, (StatType.SkillSize, 1));
+        Assert.Equal(2, skill.Launch("DarkOrb_Projectile", Vector3.Zero).Object.Scale.X);
+        arena.Run(0.5f);
+        Assert.Equal((true, false), (near.Stats.LostHp > 0, far.Stats.LostHp > 0));
+    }
+
+    [Fact]
     public void A_dark_spirit_hurts_with_darkness_and_light_in_turns()
     {
         using var arena = new Arena();
