@@ -276,6 +276,7 @@ public class PassiveTests
     public void Seeds_lie_until_their_owner_comes_and_then_strengthen_him()
     {
         using var fight = new SkillFight(SkillName.Sword);
+        fight.Battle.MoveMode = true;
         var dark = (DarkSeed)fight.Learn(SkillName.DarkSeed);
         dark.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
 
@@ -297,6 +298,20 @@ public class PassiveTests
         }
 
         Assert.Equal(5, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.Count);
+    }
+
+    [Fact]
+    public void Seeds_come_to_an_owner_who_cannot_walk()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var dark = (DarkSeed)fight.Learn(SkillName.DarkSeed);
+        dark.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
+
+        dark.Drop(new Vector3(12, 0, 0));
+        fight.Run(3);
+
+        Assert.Empty(dark.ExistSeeds);
+        Assert.True(fight.Hero.ExistBuff(SkillEffectName.Buff_DarkSeed));
     }
 
     [Fact]
