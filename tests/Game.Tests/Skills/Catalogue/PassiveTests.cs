@@ -331,6 +331,20 @@ public class PassiveTests
     }
 
     [Fact]
+    public void Heavy_blows_stay_as_heavy_as_their_owner_was_fast_and_say_so()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var usual = fight.Hero.WeaponSkill!.GetSkillDamage();
+        var heavy = fight.Learn(SkillName.HeavyBlow);
+        foreach (var speed in new[] { 0, 0.5f, 0 })
+        {
+            fight.Hero.Stats.SetBaseStat(StatType.Weapon_AttackSpeed, speed);
+            fight.Run(0.1f);
+            Assert.Equal(100 * (fight.Hero.WeaponSkill.GetSkillDamage() / usual - 1).ToFloat(), heavy.Told[0].Value, 0.1f);
+        }
+    }
+
+    [Fact]
     public void Luck_and_size_take_effect_at_once()
     {
         using var fight = new SkillFight(SkillName.Sword);
