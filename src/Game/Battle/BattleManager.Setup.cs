@@ -8,7 +8,7 @@ public abstract partial class BattleManager
     {
         BattleContents = battleContents;
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
-        if (battleContents > BattleContents.MainStage)
+        if (!IsMainBattleMode)
             CameraManager.Instance?.SetTarget(hero);
         BossLineCount = BattleContentsExtensions.GetBossLineCount(battleContents, difficult);
         ResetAll();
