@@ -50,7 +50,11 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Whose skills are marked on the cards. The player follows him until he has won the level himself or tries another.</summary>
     public ClearLogData? TrackedClearLogData
     {
-        get => Session.State<FollowedRun>() is var run && run.Contents == BattleContents && run.Level == BattleLevel ? run.Log : null;
+        get
+        {
+            var run = Session.State<FollowedRun>();
+            return run.Contents == BattleContents && run.Level == BattleLevel ? run.Log : null;
+        }
         set
         {
             var run = Session.State<FollowedRun>();

@@ -37,7 +37,11 @@ public sealed partial class StageManager
         : Math.Clamp(TimeUtils.GetCurrentTime() - fastClear.LastGetIdleTime, 0, GetMaxIdleTime());
 
     /// <summary>What of it pays: whole hours, or everything when there is no room for more.</summary>
-    public long GetDueIdleTime() => GetIdleTime() is var time && time < GetMaxIdleTime() ? time - time % TimeUtils.OneHourMillisecond : time;
+    public long GetDueIdleTime()
+    {
+        var time = GetIdleTime();
+        return time < GetMaxIdleTime() ? time - time % TimeUtils.OneHourMillisecond : time;
+    }
 
     public void SetStageFastClearTime(long time)
     {
