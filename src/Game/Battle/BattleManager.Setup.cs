@@ -55,7 +55,7 @@ public abstract partial class BattleManager
         (IsInit, IsBottomLocated, IsBattleStart, IsBattleEnd) = (false, false, false, false);
         (IsReasonIsDead, HasShowGameSpeedAd, TreatObeliskAsNormal, IsBerserkMode, _isEnding) = (false, false, false, false, false);
         ReviveAdCount = 1;
-        CardAllowance = new CardAllowance((int)(Services.Abilities.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
+        CardAllowance = new CardAllowance((int)Services.Abilities.ValueOf(AbilityType.SkillReroll));
         Missions.Clear();
         KillStreak.Clear();
         Choices.Clear();

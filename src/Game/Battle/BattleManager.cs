@@ -116,7 +116,7 @@ public abstract partial class BattleManager : Component, IBattle
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
-    public float LuckyCoinBonus => Services.Abilities.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+    public float LuckyCoinBonus => Services.Abilities.ValueOf(AbilityType.BattleLuckyCoin);
     public int GoldPerHour => BattleStageDataManager.GetIdleRewardGoldPerHour(BattleLevel, 1, false);
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];

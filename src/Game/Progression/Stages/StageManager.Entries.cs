@@ -26,11 +26,7 @@ public sealed partial class StageManager
     }
 
     /// <summary>In milliseconds.</summary>
-    public long GetMaxIdleTime()
-    {
-        var hours = abilities.GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
-        return BaseIdleTime + (long)(hours * TimeUtils.OneHourMillisecond);
-    }
+    public long GetMaxIdleTime() => BaseIdleTime + (long)(abilities.ValueOf(AbilityType.MaxIdleTime) * TimeUtils.OneHourMillisecond);
 
     /// <summary>How long the idle rewards have been piling up, in milliseconds.</summary>
     public long GetIdleTime() => _saveData?.StageFastClear is not { LastGetIdleTime: not 0 } fastClear ? 0
