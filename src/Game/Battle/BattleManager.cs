@@ -141,6 +141,8 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
+    public void NoteLearnt(QuestType quest) => Learnt.Add(quest);
+
     /// <summary>A level-up: the hero learns something.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {

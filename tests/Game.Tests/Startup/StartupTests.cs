@@ -204,7 +204,7 @@ public sealed partial class StartupTests : IDisposable
             cut.EndsUnsaved = true;
             GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
             SaveWhatIsDue(cut);
-            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 });
+            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 }, []);
             SaveWhatIsDue(cut);
         }
         using var game = new StartedGame(_folder);
