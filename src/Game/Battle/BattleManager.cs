@@ -151,7 +151,7 @@ public abstract partial class BattleManager : Component, IBattle
         yield return Wait.Until(() => !Choices.IsWaiting(choice));
     }
 
-    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + ContentLevels.ChallengeLevels : BattleLevel;
 
     protected override void Wake()
     {

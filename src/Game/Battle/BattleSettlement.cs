@@ -6,9 +6,6 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
-    /// <summary>How many chapters a challenge is harder than its number says.</summary>
-    public const int ChallengeLevels = 6;
-
     private readonly StageManager _progress = services.Stages;
     private readonly BattleStageDataManager _stages = services.Stages.Stages;
 
@@ -40,8 +37,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// </summary>
     public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
     {
-        var rewards = _stages.GetContentClearRewardData(
-            contents, isChallengeMode ? level + ChallengeLevels : level, wave, isClear, false, isChallengeMode);
+        var rewards = _stages.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
             && _progress.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
             rewards = _progress.GetFastBattleRewards(contents);

@@ -4,9 +4,6 @@ namespace Quorvane.Lobby;
 public sealed class ChallengeBattles(
     ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves, Sweeps sweeps)
 {
-    /// <summary>A challenge is fought and paid like the main stage so many chapters further on.</summary>
-    private const int AddedLevels = BattleSettlement.ChallengeLevels;
-
     public ChallengeModeManager Challenges => challenges;
 
     public int Price => stages.Stages.GetBattleEnergy();
@@ -69,7 +66,7 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
         foreach (var stage in easy)
             challenges.SetStar(stage, [0, 1, 2]);
-        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1)).ToList(),
+        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + ContentLevels.ChallengeLevels, false, 1)).ToList(),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
         Notices.Current?.Rewards(granted);
         saves.Save();
