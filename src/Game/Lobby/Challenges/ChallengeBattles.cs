@@ -58,6 +58,11 @@ public sealed class ChallengeBattles(
         [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar)
             .Take((int)BigInteger.Min(Shown, items.Get(CurrencyType.Energy) / Price))];
 
+    /// <summary>Asks first: nobody can fight for the stars of these challenges afterwards.</summary>
+    public void OfferSweep(IReadOnlyList<int> easy) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
+        Lang.K.main_sweep_challenge_title, Lang.K.main_sweep_challenge_all_desc(easy.Count, easy.Count * Price),
+        ok: () => Sweep(easy), okLabel: Lang.K.main_sweep_challenge_ok, cancelLabel: Lang.K.main_cancel, canDismiss: true));
+
     /// <summary>Challenges far behind the player earn all their stars without a fight.</summary>
     public void Sweep(params IReadOnlyList<int> easy)
     {
