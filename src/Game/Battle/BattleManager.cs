@@ -145,6 +145,8 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
+    public void NoteLearnt(QuestType quest) => Learnt.Add(quest);
+
     /// <summary>A level-up: the hero learns something.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
@@ -153,7 +155,7 @@ public abstract partial class BattleManager : Component, IBattle
         yield return Wait.Until(() => !Choices.IsWaiting(choice));
     }
 
-    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + ContentLevels.ChallengeLevels : BattleLevel;
 
     protected override void Wake()
     {
