@@ -47,19 +47,11 @@ public abstract partial class BattleManager : Component, IBattle
 
     public bool IsChallengeMode { get; set; }
 
-    /// <summary>Whose skills are marked on the cards. The player follows him until he has won the level himself or tries another.</summary>
+    /// <summary>Whose skills are marked on the cards; none in dungeons.</summary>
     public ClearLogData? TrackedClearLogData
     {
-        get
-        {
-            var run = Session.State<FollowedRun>();
-            return run.Contents == BattleContents && run.Level == BattleLevel ? run.Log : null;
-        }
-        set
-        {
-            var run = Session.State<FollowedRun>();
-            (run.Contents, run.Level, run.Log) = (BattleContents, BattleLevel, value);
-        }
+        get => IsMainBattleMode ? Services.Followed.Log : null;
+        set => Services.Followed.Log = value;
     }
 
     public bool IsInit { get; protected set; }

@@ -46,6 +46,9 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     public Camera MainCamera { get; private set; } = null!;
 
+    /// <summary>Whether it is on its way to something behind the lobby, or back.</summary>
+    public bool IsLed => _moving is { IsRunning: true };
+
     /// <summary>From here the hero is seen behind the lobby.</summary>
     private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - Narrowest) / (Upright - Narrowest), 0, 1));
 
