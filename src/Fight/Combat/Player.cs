@@ -46,6 +46,8 @@ public sealed partial class Player : Character
         base.ResetState();
         StopAllRoutines();
         PlayerState = new PlayerState();
+        StopWalking();
+        (IsMoving, IsPressedJoystick, JoystickTouchPos) = (false, false, Vector3.Zero);
         Object.LocalScale = Vector3.One;
         (StartLevelUpAnimation, IsPlayingUltimate) = (false, false);
         ResetElementals();

@@ -175,9 +175,13 @@ public sealed partial class DamageTests : IDisposable
 }
 
 /// <summary>A skill without rules of its own.</summary>
-public sealed class TestSkill : UltimateSkill
+public sealed class TestSkill : UltimateSkill, ILandsHit
 {
+    public int LandedHits { get; private set; }
+
     public Action? OnUse { get; set; }
 
     public override void Unleash() => OnUse?.Invoke();
+
+    public void HitLanded(Character target, DamageInfo damage) => LandedHits++;
 }
