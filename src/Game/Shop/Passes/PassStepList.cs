@@ -26,7 +26,7 @@ public sealed class PassStepList : Flow
     }
 
     /// <summary>Scrolls to a step as soon as the steps lie in their places.</summary>
-    public void Show(int step) => this.Animate(0, Easing.Linear, _ => _rows.Show(step));
+    public void Show(int step) => NowAndNextFrame(() => _rows.Show(step));
 
     public static Node Rank(string name, Func<int> rank) => Group(
         Icon("diamond", RankWidth).Centred(),
