@@ -9,9 +9,7 @@ public sealed partial class Player
 
     public override void Move()
     {
-        if (Battle is not { MoveMode: true } battle || IsCCStopMove)
-            return;
-        if (battle.BattleContents == BattleContents.IdleStage || !IsPressedForMove)
+        if (Battle is not { MoveMode: true } battle || battle.BattleContents == BattleContents.IdleStage || IsCCStopMove || !IsPressedForMove)
         {
             Stand();
             return;
@@ -51,9 +49,10 @@ public sealed partial class Player
 
     private void Stand()
     {
+        if (!IsMoving)
+            return;
         IsMoving = false;
-        if (Animator.Motion == Motion.Walk)
-            Animator.Play(Motion.Idle);
+        Animator.Play(Motion.Idle);
     }
 
     private void MoveInDirection(Vector3 direction, IBattle battle)

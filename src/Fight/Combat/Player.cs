@@ -158,7 +158,12 @@ public sealed partial class Player : Character
     {
         if (IsDead || Battle is not { IsBattleEnd: false })
             ShowAim(null);
-        if (IsDead || Battle is not { } battle || battle.IsBattleStop())
+        if (IsDead || Battle is not { } battle)
+            return;
+        // A pause only halts him in mid-step.
+        if (!battle.IsBattleStart)
+            Stand();
+        if (battle.IsBattleStop())
             return;
         base.FrameStep();
         Move();
