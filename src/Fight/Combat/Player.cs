@@ -175,7 +175,7 @@ public sealed partial class Player : Character
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         if (!IsPressedJoystick && Target.Exists())
             SetSide(Target.Position - Position);
-        if (battle.IsAutoPlayMode && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
+        if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();
     }
 

@@ -193,7 +193,7 @@ public sealed class PlayerTests : IDisposable
         _hero.AddUltimateGauge(20, false);
         for (var i = 0; i < count; i++)
             _battle.AddEnemy(type, 6, i * 0.1f);
-        _battle.IsAutoPlayMode = true;
+        _battle.IsUltimateAutomatic = true;
         _battle.Run(0.2f);
         Assert.Equal(isUsed, _hero.IsPlayingUltimate);
     }
