@@ -5,6 +5,9 @@ namespace Quorvane.Combat;
 // Walking, and being touched by enemies.
 public sealed partial class Player
 {
+    /// <summary>Seconds for which whoever has run into him is pushed away.</summary>
+    public const float TouchPush = 1;
+
     private const float PvpPace = 1.3f;
 
     public override void Move()
@@ -42,7 +45,7 @@ public sealed partial class Player
         }
         Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.GetSkillUniqueId(),
             true, enemy.Position, true));
-        enemy.KnockBack(null, enemy.Position - Position, 1, true);
+        enemy.KnockBack(null, enemy.Position - Position, TouchPush, true);
         Touch(enemy);
         enemy.Touch(this);
     }
