@@ -86,6 +86,9 @@ public partial interface IBattle
     /// <summary>Counts towards the player's quests.</summary>
     void UpdateQuest(QuestType type, int progress);
 
+    /// <summary>The hero has learnt what such quests ask for. They count it when the battle is won or paid for.</summary>
+    void NoteLearnt(QuestType quest);
+
     /// <summary>Lets the player pick one of some skill cards as soon as no other choice is open; the steps end when they lie there.</summary>
     IEnumerator<Wait> OfferSkillCards(int cardCount);
 }

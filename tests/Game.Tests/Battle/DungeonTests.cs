@@ -33,6 +33,20 @@ public sealed partial class DungeonTests : IDisposable
         Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
 
+    /// <summary>Otherwise he goes in and out until he has learnt everything.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void QuestsCountWhatWasLearntOnlyWhereATicketWasSpent(bool isClear)
+    {
+        var battle = _game.Start<BattleManager>(BattleContents.Catacomb, Level);
+        _game.Run(3);
+        _game.Hero.AddSkill(SkillName.Light_Dark, 1);
+        battle.EndGame(isClear, true, 0);
+        var quest = Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.Light_Dark_Master);
+        Assert.Equal(isClear ? 1 : 0, quest.GetProgress());
+    }
+
     [Fact]
     public void WhoTurnsBackAtTheDoorHasLostNothing()
     {

@@ -101,6 +101,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     }
 
     public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
+    public void NoteLearnt(QuestType quest) => Told.Add($"learnt {quest}");
 
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
