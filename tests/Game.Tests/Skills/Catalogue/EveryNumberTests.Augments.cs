@@ -6,7 +6,7 @@ public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Augments = new()
     {
-        [HeavyBlow] = static fight => [fight.WatchWeapon()],
+        [HeavyBlow] = static fight => fight.WatchWeapon(),
         [SkillName.ChainSawWeapon] = static fight => [fight.Play(8).ASecond(Dagger)],
         [ArmorBreak] = static fight => fight.WatchMark(SkillEffectName.Debuff_ArmorBreak),
         [Swamp] = static fight => fight.LearnCard() is null ? [] : [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2)],
