@@ -93,11 +93,11 @@ public partial class Character
         }
         while (Stats.Shields.Count > 0)
         {
-            Stats.TotalShield -= damage;
             var shield = Stats.Shields[0];
             if (shield.Amount > damage)
             {
                 shield.Amount -= damage;
+                Stats.CalcTotalShield();
                 return 0;
             }
             damage = BigNumber.Max(damage - shield.Amount, 0);

@@ -158,7 +158,12 @@ public sealed partial class Player : Character
     {
         if (IsDead || Battle is not { IsBattleEnd: false })
             ShowAim(null);
-        if (IsDead || Battle is not { } battle || battle.IsBattleStop())
+        if (IsDead || Battle is not { } battle)
+            return;
+        // A pause only halts him in mid-step.
+        if (!battle.IsBattleStart)
+            Stand();
+        if (battle.IsBattleStop())
             return;
         base.FrameStep();
         Move();
@@ -170,7 +175,7 @@ public sealed partial class Player : Character
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         if (!IsPressedJoystick && Target.Exists())
             SetSide(Target.Position - Position);
-        if (battle.IsAutoPlayMode && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
+        if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();
     }
 

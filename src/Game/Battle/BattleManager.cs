@@ -32,7 +32,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }
 
-    public BattleType BattleType { get; protected set; }
+    public virtual BattleType BattleType => BattleType.AutoWaveBattle;
 
     /// <summary>None in the idle battle.</summary>
     public BattleStageData? StageData { get; private set; }

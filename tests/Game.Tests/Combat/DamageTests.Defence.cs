@@ -78,7 +78,7 @@ public sealed partial class DamageTests
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, passing);
         var witness = Give(_hero, SkillName.Meteor);
         _enemy.Damaged(Hit(9000));
-        Assert.Equal((true, answers), (_enemy.IsDead, witness.LandedHits));
+        Assert.Equal((true, answers), (_enemy.IsDead, witness.AnsweredHits));
     }
 
     [Fact]

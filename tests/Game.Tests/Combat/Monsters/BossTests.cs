@@ -94,6 +94,18 @@ public sealed class BossTests : IDisposable
         Assert.Equal(6, _field.BattleLevel);
     }
 
+    [Theory]
+    [InlineData(MonsterKey.Monster_RuneDungeonBoss_0)]
+    [InlineData(MonsterKey.Monster_EternalIce)]
+    public void WhatProtectsTheHeroAnswersShotsOfBosses(MonsterKey boss)
+    {
+        var guard = DamageTests.Give(_field.Hero, SkillName.Shield);
+        _field.Spawn(boss, 10, type: CharacterType.Monster_Boss);
+        _field.Run(5);
+        Assert.Equal(_field.Hero.Stats.LostHp / 10, guard.AnsweredHits);
+        Assert.NotEqual(0, guard.AnsweredHits);
+    }
+
     [Fact]
     public void RuneBossBeginsWithShotsAndLearnsAreasLater()
     {
