@@ -135,5 +135,9 @@ public sealed class ChallengeStars : IScreenExhibit
 
 public sealed class ManyFastBattles : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_SweepQuantity);
+    public void Open(UIManager screens)
+    {
+        screens.Pop(PopupType.Popup_SweepQuantity);
+        ((Button)screens.GetTopPopup()!.Find("btnMax")!).Press();
+    }
 }
