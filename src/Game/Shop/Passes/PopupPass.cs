@@ -26,7 +26,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
             Progress(),
-            new PassStepList(() => Pass, Claim, Inner).Sized(Inner, 576),
+            new PassStepList(() => Pass, Claim, Inner).Sized(Inner, 576).Sharing(),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
