@@ -98,6 +98,9 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(2);
         Assert.IsType<PopupFailGuide>(_stage.Screens.GetTopPopup());
         Assert.Equal((true, false), (_stage.Tree.Shows("btnGotoUpgrade"), _stage.Tree.Shows("btnGotoMainPopupFastClear")));
+        _stage.Step(1);
+        _stage.Screens.Confirm();
+        Assert.Equal(PanelType.Panel_Upgrade, _stage.Screens.GetTopPanel());
     }
 
     [Fact]
