@@ -50,6 +50,6 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
         .Bound(() => _selected == offer(), (tab, isSelected) =>
         {
             if (isSelected)
-                tab.Animate(0, Easing.Linear, _ => _tabs.ShowInMiddle(tab, ScrollTime));
+                tab.NowAndNextFrame(() => _tabs.ShowInMiddle(tab, ScrollTime));
         });
 }
