@@ -145,7 +145,7 @@ public sealed partial class DungeonTests : IDisposable
         hits = battle.BattleLevel;
         _game.Run(5, () => battle.Result is not null);
         Assert.Equal(hits, battle.BattleLevel);
-        Assert.True(battle.Result!.IsClear);
+        Assert.True(battle.Result is { IsClear: true, HasScore: true });
         Assert.Equal(battle.BattleLevel + 1, battle.Result.Score);
         Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
     }

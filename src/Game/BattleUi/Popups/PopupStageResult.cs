@@ -38,7 +38,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private bool IsCalledBest => result is { IsBest: true, IsScored: false };
 
     private Node Ribbon() => !result.IsScored ? ResultHero.Ribbon(result.IsClear)
-        : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : Lang.K.main_well_fought);
+        : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : result.HasScore ? Lang.K.main_well_fought : Lang.K.main_battle_over);
 
     private string Title() => result.Contents == BattleContents.MainStage
         ? $"{battle.StageTitle()}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"
