@@ -22,14 +22,14 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         (_items, _quests, _stages, _saves, _portraits, _mails, _network) = (items, quests, stages, saves, portraits, mails, network);
         RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
-        Matchmaker = new PvpMatchmaker(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
-            () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses, PowerOf);
+        Matchmaker = CreateMatchmaker();
     }
 
     /// <summary>A match can be fought.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    public PvpMatchmaker Matchmaker { get; }
+    /// <summary>Each week has its own, who knows nothing of last week's opponents.</summary>
+    public PvpMatchmaker Matchmaker { get; private set; }
 
     public PvpRankingCache RankingCache { get; }
 
@@ -126,6 +126,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         (Record.Wins, Record.Losses, Record.WinStreak) = (0, 0, 0);
         Record.MyRating = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(Record.MyRating));
         RankingCache.Clear();
+        Matchmaker = CreateMatchmaker();
         _ = _settlement.TrySendPendingReward();
         _saves.LateSaveData();
     }
@@ -135,6 +136,9 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _tickets?.Dispose();
         _isBadge.Dispose();
     }
+
+    private PvpMatchmaker CreateMatchmaker() => new(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
+        () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses, PowerOf);
 
     /// <summary>Whoever comes for a day is as strong as the matchmaker has made him. The oldest matches only tell his rating.</summary>
     private static bool IsMeasured(RankData knight) => knight.power > 0 && !Knights.IsResident(knight.numberId);
