@@ -151,7 +151,7 @@ public partial class Node
         return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
     }
 
-    private void Set<T>(ref T field, T value)
+    private protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;

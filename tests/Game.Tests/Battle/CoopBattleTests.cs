@@ -86,6 +86,14 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     [Fact]
+    public void Gear_answers_each_new_wave()
+    {
+        Hero.AddSkill(SkillName.EQ_WaveAttackUp, 1);
+        GoTo(1);
+        Assert.True(Hero.Stats.GetSkillStat(SkillName.EQ_WaveAttackUp, StatType.Attack_Mult) > 0);
+    }
+
+    [Fact]
     public void Too_many_monsters_lose_the_battle_unless_they_are_thinned_out_in_time()
     {
         MakeHarmless();

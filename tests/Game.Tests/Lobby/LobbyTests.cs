@@ -46,6 +46,8 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(0.1f);
         var camera = CameraManager.Instance!.Object;
         var home = camera.Position;
+        // The ground still glides on.
+        _stage.Tree.Pointer.Release(Drag(new Vector2(540, 1040), new Vector2(-200, 0)));
         Assert.True(_stage.Tree.Press("btnIndicator"));
         _stage.Step(1);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_HiddenChest));
@@ -342,13 +344,7 @@ public sealed class LobbyTests : IDisposable
         GameManager.Instance!.SetGame(BattleContents.IdleStage, 1);
         _stage.Step(1);
 
-        var finger = new Vector2(540, 1040);
-        _stage.Tree.Pointer.Press(finger);
-        for (var way = 0; way < 10; way++)
-        {
-            _stage.Tree.Pointer.Move(finger += new Vector2(20, 0));
-            _stage.Step(0.02f);
-        }
+        var finger = Drag(new Vector2(540, 1040), new Vector2(200, 0));
         Assert.True(MathF.Abs(CameraManager.Instance!.Object.Position.X) > 0.5f);
 
         // Who calls for a battle takes no glide along.
@@ -360,6 +356,18 @@ public sealed class LobbyTests : IDisposable
         var place = CameraManager.Instance.Object.Position;
         _stage.Step(0.2f);
         Assert.Equal(place, CameraManager.Instance.Object.Position);
+    }
+
+    /// <returns>Where the finger is now.</returns>
+    private Vector2 Drag(Vector2 finger, Vector2 way)
+    {
+        _stage.Tree.Pointer.Press(finger);
+        for (var part = 0; part < 10; part++)
+        {
+            _stage.Tree.Pointer.Move(finger += way / 10);
+            _stage.Step(0.02f);
+        }
+        return finger;
     }
 
     /// <summary>Presses, lets the finger rest, and takes away what was won.</summary>

@@ -95,7 +95,7 @@ public sealed class KeyTests : IDisposable
                  { (true, Key.X, "mine", "secret"), (false, Key.C, "secret", "secret"), (false, Key.X, "secret", "") })
         {
             field.IsPassword = isHidden;
-            _stage.Tree.TakeKey(new KeyPress(key, true, WithControl: true));
+            _stage.Tree.TakeKey(new KeyPress(key, true, WithCommand: true));
             Assert.Equal((copied, left), (window.Clipboard, field.Value));
         }
     }

@@ -51,6 +51,6 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
         {
             tab.Kind = isSelected ? ButtonKind.Primary : ButtonKind.Neutral;
             if (isSelected)
-                tab.Animate(0, Easing.Linear, _ => _tabs.ShowInMiddle(tab, ScrollTime));
+                tab.NowAndNextFrame(() => _tabs.ShowInMiddle(tab, ScrollTime));
         });
 }
