@@ -3,6 +3,9 @@ namespace Quorvane.Battle;
 // What a battle costs and brings, and what is remembered of it.
 public abstract partial class BattleManager
 {
+    /// <summary>What the hero has learnt of that for which there are quests.</summary>
+    protected List<QuestType> Learnt { get; } = [];
+
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
     {
         var isFree = !isClear && IsMainBattleMode && CheckFreeExit();
@@ -10,7 +13,7 @@ public abstract partial class BattleManager
         List<ItemBase> rewards = [];
         if (!isFree)
         {
-            settlement.PayEntry(IsEntryDue(isClear));
+            settlement.PayEntry(IsEntryDue(isClear), Learnt);
             rewards = settlement.GrantRewards(isClear, DropRewards);
             if (BattleContents == BattleContents.MainStage)
                 rewards.AddRange(GrantCodexPages());

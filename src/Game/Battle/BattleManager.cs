@@ -32,7 +32,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }
 
-    public BattleType BattleType { get; protected set; }
+    public virtual BattleType BattleType => BattleType.AutoWaveBattle;
 
     /// <summary>None in the idle battle.</summary>
     public BattleStageData? StageData { get; private set; }
@@ -108,7 +108,7 @@ public abstract partial class BattleManager : Component, IBattle
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
-    public float LuckyCoinBonus => Services.Abilities.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+    public float LuckyCoinBonus => Services.Abilities.ValueOf(AbilityType.BattleLuckyCoin);
     public int GoldPerHour => BattleStageDataManager.GetIdleRewardGoldPerHour(BattleLevel, 1, false);
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
@@ -137,6 +137,8 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
+    public void NoteLearnt(QuestType quest) => Learnt.Add(quest);
+
     /// <summary>A level-up: the hero learns something.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
@@ -145,7 +147,7 @@ public abstract partial class BattleManager : Component, IBattle
         yield return Wait.Until(() => !Choices.IsWaiting(choice));
     }
 
-    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + ContentLevels.ChallengeLevels : BattleLevel;
 
     protected override void Wake()
     {

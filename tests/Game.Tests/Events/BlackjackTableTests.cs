@@ -96,13 +96,23 @@ public sealed class BlackjackTableTests : IDisposable
 
         void Continue(int total, string action = "btnRoll")
         {
-            _stage.Screens.CloseAllPopup();
-            _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 2, RoundPlayerTotal = total, RollCount = 2 });
-            _stage.Screens.Pop<PopupBlackjack>();
-            _stage.Step(0.7f);
+            Restore(total);
             Assert.Equal(Lang.K.minigame_dice_score_point(2 * _content.Config.LossScore), _stage.Tree.Read("txtPoint"));
             Assert.True(_stage.Tree.Press(action));
         }
+    }
+
+    /// <summary>The last one can't be rolled.</summary>
+    [Theory]
+    [InlineData(16, true)]
+    [InlineData(17, false)]
+    [InlineData(21, false)]
+    public void Return_rolls_while_the_risk_is_worth_it_and_then_stands(int total, bool rolls)
+    {
+        Restore(total);
+        _stage.Screens.Confirm();
+        Assert.Equal(rolls, _content.Game.PlayerTotal > total);
+        Assert.Equal(rolls, _content.Game.StatueTotal == 0);
     }
 
     [Fact]
@@ -138,5 +148,14 @@ public sealed class BlackjackTableTests : IDisposable
             _content.Game.Roll();
         _stage.Step(15);
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Blackjack));
+    }
+
+    /// <summary>Goes on in the middle of a round.</summary>
+    private void Restore(int total)
+    {
+        _stage.Screens.CloseAllPopup();
+        _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 2, RoundPlayerTotal = total, RollCount = 2 });
+        _stage.Screens.Pop<PopupBlackjack>();
+        _stage.Step(0.7f);
     }
 }

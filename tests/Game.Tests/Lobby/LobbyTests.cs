@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Events;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
@@ -27,6 +28,18 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(0.5f);
         Assert.Equal((BattleContents.MainStage, 17), (BattleManager.Instance!.BattleContents, BattleManager.Instance.BattleLevel));
         Assert.Equal(5, _stage.Items.Get(CurrencyType.Energy));
+    }
+
+    [Fact]
+    public void AllPlacesAtItsSidesAreInSight()
+    {
+        SubscribeData.ContentsLocks.Value = null;
+        SampleEvents.Run();
+        _stage.Step(0.2f);
+        var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
+        Assert.Equal(9, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
+        Assert.All(menus, menu => Assert.Equal(0, menu.All().OfType<Scroll>().Single().Furthest.Y));
+        Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
     }
 
     [Fact]
@@ -100,6 +113,9 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(2);
         Assert.IsType<PopupFailGuide>(_stage.Screens.GetTopPopup());
         Assert.Equal((true, false), (_stage.Tree.Shows("btnGotoUpgrade"), _stage.Tree.Shows("btnGotoMainPopupFastClear")));
+        _stage.Step(1);
+        _stage.Screens.Confirm();
+        Assert.Equal(PanelType.Panel_Upgrade, _stage.Screens.GetTopPanel());
     }
 
     [Fact]

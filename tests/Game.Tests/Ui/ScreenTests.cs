@@ -25,6 +25,22 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void AQuestionOutlastsTheNewsThatNothingCanBeSaved()
+    {
+        using var stage = new GameStage();
+        var answers = new List<string>();
+        var question = stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Leave?", "", () => answers.Add("yes"), () => answers.Add("no")));
+        Notices.Current!.Unsaved();
+        Notices.Current.Unsaved();
+        Assert.Equal(2, stage.Screens.GetPopupCount());
+        stage.ClosePopup();
+        Assert.Same(question, stage.Screens.GetTopPopup());
+        stage.Step(0.5f);
+        stage.Tree.Press("btnCancel");
+        Assert.Equal(["no"], answers);
+    }
+
+    [Fact]
     public void EveryLineOfASpeechCanBeRead()
     {
         using var stage = new GameStage();

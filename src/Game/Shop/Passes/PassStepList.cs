@@ -32,7 +32,7 @@ public sealed class PassStepList : Flow
         Label(name, rank, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth);
 
     /// <summary>Scrolls as soon as the steps lie in their places.</summary>
-    private void ShowCurrentStep() => Animate(0, Easing.Linear, _ => _rows.Show(_track().GetCurrentStep()));
+    private void ShowCurrentStep() => NowAndNextFrame(() => _rows.Show(_track().GetCurrentStep()));
 
     private void Claim()
     {

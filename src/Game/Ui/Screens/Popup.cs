@@ -70,7 +70,7 @@ public abstract class Popup : GameScreen
         if (IsOpen)
             Face!.PopIn(_scrim);
         _cover.IsVisible = Tree?.Pointer.IsAnswered == false;
-        Animate(Unseen, Easing.Linear, static _ => { }).Then(() => _cover.IsVisible = false);
+        LetPass(Unseen).Then(() => _cover.IsVisible = false);
     }
 
     internal override void Hide()
