@@ -54,6 +54,24 @@ public sealed class BlackjackTableTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_rewards_jump_finds_them_as_they_were()
+    {
+        var track = _stage.Tree.Root.All().OfType<RewardTrackView>().Single();
+        var sizes = Sizes();
+        _content.Track.AddPoints(4 * _content.Track.PointsPerSlot);
+        track.Start(track.Play());
+        while (Sizes().Max() < 1.2f)
+            _stage.Step(0.02f);
+        _stage.ClosePopup();
+        _stage.Step(0.5f);
+        _stage.Screens.Pop<PopupBlackjack>();
+        _stage.Step(0.5f);
+        Assert.Equal(sizes, Sizes());
+
+        List<float> Sizes() => [.. track.All().Select(static part => part.Scale.X).Distinct().Order()];
+    }
+
+    [Fact]
     public void Nothing_tells_how_a_round_ends_before_the_table_shows_it()
     {
         do
