@@ -53,7 +53,7 @@ public partial class EveryNumberTests
             var (harder, usual) = (fight.WatchUpgrade(StatType.Damage_Mult)[0], 0.4f * 60);
             return [harder, fight.ChanceOfAttack(Thunderbolt) - usual];
         },
-        [LightningNova_2] = static fight => [fight.WatchUpgrade()[0], fight.Most(LightningNova) / fight.ASecond(LightningNova)],
+        [LightningNova_2] = static fight => [fight.WatchUpgrade()[0]],
         [Tornado_2] = static fight =>
         {
             var (usual, most) = (fight.Hero.GetSkillController(Tornado)!.GetSkillCount(), 0);

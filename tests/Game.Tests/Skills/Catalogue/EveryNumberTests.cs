@@ -60,6 +60,16 @@ public partial class EveryNumberTests
 
     [Fact]
     public void It_counts_whole_icicles_before_and_after_it_is_learnt()
+    [Fact]
+    public void It_counts_all_strikes_of_a_nova_that_stays()
+    {
+        using var fight = new CardFight(SkillName.LightningNova_2);
+        var strikes = fight.Play(3.5f).BlowsOf(SkillName.LightningNova).Where(blow => blow.Target == fight.Enemy);
+        var told = fight.Hero.GetSkillController(SkillName.LightningNova)!.ToldCast!;
+
+        Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), told.Damage.Value * told.Lasts));
+    }
+
     {
         using var fight = new CardFight(SkillName.IceSpike_1);
         fight.Learn(SkillName.ProjectileIncrease);

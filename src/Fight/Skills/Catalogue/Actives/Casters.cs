@@ -66,6 +66,8 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
+    public override ToldCast? ToldCast => Owned<LightningNova_2>() is null ? UsualCast : UsualCast with { Lasts = GetSkillDuration() };
+
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {
         SkillAssetName = Owned<LightningNova_2>() is not null ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
