@@ -86,10 +86,11 @@ public sealed class Ice_Light : Combination
         (frost.OriginSkill, frost.Duration) = (ground.Object, ground.Duration);
     }
 
-    public void Touch(Character enemy, float elapsedTime)
+    /// <param name="frostId">The same for as long as the ground is there: it chills everybody once, and doesn't freeze them for good.</param>
+    public void Touch(Character enemy, float elapsedTime, int frostId)
     {
         if (Owned<Sanctuary>() is { } sanctuary)
-            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval());
+            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval(), uniqueId: frostId);
     }
 }
 
