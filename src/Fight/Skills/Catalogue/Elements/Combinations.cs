@@ -158,11 +158,16 @@ public sealed class Lightning_Wind : SkillController
         });
 }
 
-/// <summary>Tornadoes let curses go off sooner.</summary>
+/// <summary>Tornadoes curse, and let curses go off sooner.</summary>
 public sealed class Wind_Dark : SkillController
 {
-    public void HastenCurse(Character target) =>
-        Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+    public void Touch(Character target)
+    {
+        if (target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
+            Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+        else
+            Owned<CurseOfExplosion>()?.ActivateCurse(target);
+    }
 }
 
 /// <summary>Beams of light sweep around their owner once.</summary>
