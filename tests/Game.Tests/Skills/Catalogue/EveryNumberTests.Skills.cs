@@ -76,11 +76,13 @@ public partial class EveryNumberTests
         },
         [JudgmentOfLight_1] = static fight =>
         {
-            var usual = fight.Wait(() => fight.BlowsOf(JudgmentOfLight).Count == 0);
+            var usual = fight.Wait(IsAwaited);
             var judge = (Caster)fight.Hero.GetSkillController(JudgmentOfLight)!;
             fight.Play(3).Blows.Clear();
             judge.SkillUse(true);
-            return [usual - fight.Wait(() => fight.BlowsOf(JudgmentOfLight).Count == 0)];
+            return [usual - fight.Wait(IsAwaited)];
+
+            bool IsAwaited() => !fight.Blows.Exists(static blow => blow.Skill is JudgmentOfLight or Fire_Light);
         },
 
         [Arrow_5] = static fight => fight.WatchUpgrade() is [var more, var faster] ? [1 + more, faster] : [],

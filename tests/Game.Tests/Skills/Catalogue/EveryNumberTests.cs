@@ -46,6 +46,8 @@ public partial class EveryNumberTests
     [InlineData(SkillName.ChainSawWeapon, SkillName.DoubleAttack)]
     [InlineData(SkillName.Sword_Evolve, SkillName.ChainSawWeapon)]
     [InlineData(SkillName.OrbitalSatellites, SkillName.SecondWind)]
+    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Wind_Light)]
+    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]
@@ -59,8 +61,6 @@ public partial class EveryNumberTests
     }
 
     [Fact]
-    public void It_counts_whole_icicles_before_and_after_it_is_learnt()
-    [Fact]
     public void It_counts_all_strikes_of_a_nova_that_stays()
     {
         using var fight = new CardFight(SkillName.LightningNova_2);
@@ -70,6 +70,8 @@ public partial class EveryNumberTests
         Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), told.Damage.Value * told.Lasts));
     }
 
+    [Fact]
+    public void It_counts_whole_icicles_before_and_after_it_is_learnt()
     {
         using var fight = new CardFight(SkillName.IceSpike_1);
         fight.Learn(SkillName.ProjectileIncrease);
