@@ -260,6 +260,22 @@ public class ActiveSkillTests
         Assert.Equal((int)(before * 2.4f), spikes.GetSkillCount());
     }
 
+    [Fact]
+    public void Shades_strike_as_often_for_whoever_reaches_further()
+    {
+        Assert.Equal(DealtWith(0), DealtWith(0.6f));
+
+        static BigNumber DealtWith(float moreRange)
+        {
+            using var fight = new SkillFight();
+            fight.Hero.Stats.SetBaseStat(StatType.SkillRange_Mult, moreRange);
+            fight.Spawn(0, 7, 1e9);
+            fight.Learn(SkillName.OrbitalSatellites);
+            fight.Run(20);
+            return fight.Hero.SkillDamageMeter.TotalDamage;
+        }
+    }
+
     [Theory]
     [InlineData(SkillName.JudgmentOfLight)]
     [InlineData(SkillName.WindBombardment)]

@@ -69,6 +69,35 @@ public class CombinationTests
         }
     }
 
+    /// <summary>As hard as one that stands still hurts those who stay in it, which is what its text tells.</summary>
+    [Fact]
+    public void Beams_of_fire_that_turn_strike_everybody_once()
+    {
+        using var fight = new SkillFight();
+        for (var i = 0; i < 8; i++)
+            fight.Spawn(5 * MathF.Sin(i), 5 * MathF.Cos(i), 1e9);
+        var judgment = fight.Learn(SkillName.JudgmentOfLight);
+        fight.Learn(SkillName.Wind_Light);
+        var told = fight.Learn(SkillName.Fire_Light).Told;
+
+        fight.Run(3);
+
+        var whole = 8 * judgment.GetSkillCount() * told[0].Value * told[1].Value;
+        Assert.Equal(whole, fight.Hero.SkillDamageMeter.DamageMeter[nameof(SkillName.Fire_Light)].ToFloat(), 0.01f * whole);
+    }
+
+    [Fact]
+    public void Ill_winds_curse_whoever_bears_no_curse()
+    {
+        using var fight = new SkillFight();
+        var enemy = fight.Spawn(0, 5);
+        fight.Learn(SkillName.CurseOfExplosion);
+
+        ((Wind_Dark)fight.Learn(SkillName.Wind_Dark)).Touch(enemy);
+
+        Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion));
+    }
+
     [Fact]
     public void Three_elements_shorten_every_cooldown_once_every_three_seconds()
     {

@@ -205,7 +205,7 @@ public partial class EveryNumberTests
         {
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_CurseOfExplosion);
             var left = fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration;
-            ((Quorvane.Wind_Dark)fight.LearnCard()).HastenCurse(fight.Enemy);
+            ((Quorvane.Wind_Dark)fight.LearnCard()).Touch(fight.Enemy);
             return [left - fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration];
         },
     };

@@ -53,7 +53,7 @@ public partial class EveryNumberTests
             var (harder, usual) = (fight.WatchUpgrade(StatType.Damage_Mult)[0], 0.4f * 60);
             return [harder, fight.ChanceOfAttack(Thunderbolt) - usual];
         },
-        [LightningNova_2] = static fight => [fight.WatchUpgrade()[0], fight.Most(LightningNova) / fight.ASecond(LightningNova)],
+        [LightningNova_2] = static fight => [fight.WatchUpgrade()[0]],
         [Tornado_2] = static fight =>
         {
             var (usual, most) = (fight.Hero.GetSkillController(Tornado)!.GetSkillCount(), 0);
@@ -76,11 +76,13 @@ public partial class EveryNumberTests
         },
         [JudgmentOfLight_1] = static fight =>
         {
-            var usual = fight.Wait(() => fight.BlowsOf(JudgmentOfLight).Count == 0);
+            var usual = fight.Wait(IsAwaited);
             var judge = (Caster)fight.Hero.GetSkillController(JudgmentOfLight)!;
             fight.Play(3).Blows.Clear();
             judge.SkillUse(true);
-            return [usual - fight.Wait(() => fight.BlowsOf(JudgmentOfLight).Count == 0)];
+            return [usual - fight.Wait(IsAwaited)];
+
+            bool IsAwaited() => !fight.Blows.Exists(static blow => blow.Skill is JudgmentOfLight or Fire_Light);
         },
 
         [Arrow_5] = static fight => fight.WatchUpgrade() is [var more, var faster] ? [1 + more, faster] : [],

@@ -70,7 +70,13 @@ public partial class EveryNumberTests
             var hits = 0;
             return [pause, fight.Heal(_ => hits = fight.HitUntil(() => fight.HealthLeft > 50)) is var heal ? hits : 0, heal];
         },
-        [RecoveryRecoil] = static fight => fight.LearnCard() is IHealed card && Do(() => card.Healed(0)) ? [fight.BlowsOf().Count, fight.Most()] : [],
+        [RecoveryRecoil] = static fight =>
+        {
+            var card = (IHealed)fight.LearnCard();
+            fight.Run(8, () => card.Healed(0));
+            var strikes = fight.BlowsOf().GroupBy(static blow => blow.Time).ToList();
+            return [strikes[0].Count(), fight.Most(), (float)(strikes[1].Key - strikes[0].Key)];
+        },
         [BloodBurst] = static fight =>
         {
             var (card, heals) = ((IHealed)fight.Surround(6, 2).LearnCard(), 0);
@@ -141,10 +147,4 @@ public partial class EveryNumberTests
             return [fight.HealthLeft];
         },
     };
-
-    private static bool Do(Action action)
-    {
-        action();
-        return true;
-    }
 }

@@ -48,6 +48,8 @@ public partial class EveryNumberTests
     [InlineData(SkillName.OrbitalSatellites, SkillName.SecondWind)]
     [InlineData(SkillName.Firebolt, SkillName.GiantPower)]
     [InlineData(SkillName.Dagger_Evolve, SkillName.PiercingSkill)]
+    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Wind_Light)]
+    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]
@@ -58,6 +60,16 @@ public partial class EveryNumberTests
         fight.Learn(SkillName.UltraVibration);
 
         Assert.True(IsSame(fight.WatchCasts()[0], ground.ToldCast!.Damage.Value));
+    }
+
+    [Fact]
+    public void It_counts_all_strikes_of_a_nova_that_stays()
+    {
+        using var fight = new CardFight(SkillName.LightningNova_2);
+        var strikes = fight.Play(3.5f).BlowsOf(SkillName.LightningNova).Where(blow => blow.Target == fight.Enemy);
+        var told = fight.Hero.GetSkillController(SkillName.LightningNova)!.ToldCast!;
+
+        Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), told.Damage.Value * told.Lasts));
     }
 
     [Fact]

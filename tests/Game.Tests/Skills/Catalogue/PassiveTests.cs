@@ -125,7 +125,7 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
-        fight.Learn(SkillName.RecoveryRecoil);
+        fight.Learn(SkillName.RecoveryRecoil).SetRemainCooltime(0);
         var purify = (Purify)fight.Learn(SkillName.Purify);
         (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
         fight.Hero.Stats.CurrentHp = 1000;

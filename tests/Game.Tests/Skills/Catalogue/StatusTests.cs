@@ -93,6 +93,37 @@ public class StatusTests
         Assert.Equal(lost, Lost(once));
     }
 
+    [Fact]
+    public void Fire_that_comes_slowly_finds_its_target_still_burning()
+    {
+        using var fight = new SkillFight();
+        var enemy = fight.Spawn(0, 3, 1e9);
+        fight.Learn(SkillName.HugeAttack);
+        fight.Learn(SkillName.Firebolt);
+        fight.Learn(SkillName.Burn);
+
+        fight.Run(9);
+
+        Assert.Equal(3, enemy.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count);
+    }
+
+    /// <summary>Otherwise it would freeze for good, or call one thunderbolt after the other.</summary>
+    [Theory]
+    [InlineData(SkillName.Sanctuary, SkillName.Ice_Light, SkillName.Chill)]
+    [InlineData(SkillName.LightningNova, SkillName.LightningNova_2, SkillName.Electrocute)]
+    public void An_area_that_stays_leaves_one_mark(SkillName area, SkillName card, SkillName status)
+    {
+        using var fight = new SkillFight();
+        var enemy = fight.Spawn(0, 1, 1e9);
+        fight.Learn(status);
+        fight.Learn(area);
+        fight.Learn(card);
+
+        fight.Run(0.9f);
+
+        Assert.Equal(1, enemy.DebuffList.Single(mark => mark.Skill == status).Count);
+    }
+
     [Theory]
     [InlineData(1, false, 1)]
     [InlineData(0, true, 1)]

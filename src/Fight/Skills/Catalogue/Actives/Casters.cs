@@ -61,11 +61,13 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
     };
 
     /// <summary>To the outer edge of the shades, which are 1 wide and grow with their ring.</summary>
-    public override float GetSkillRange() => SkillData.Size[0] * (SkillData.GetSkillRange(Level, Owner) + GetSkillSize(0).X / 2);
+    public override float GetSkillRange() => SkillData.Size[0] * (SkillData.Range + GetSkillSize(0).X / 2);
 }
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
+    public override ToldCast? ToldCast => Owned<LightningNova_2>() is null ? UsualCast : UsualCast with { Lasts = GetSkillDuration() };
+
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {
         SkillAssetName = Owned<LightningNova_2>() is not null ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",

@@ -4,9 +4,11 @@ namespace Quorvane.Skills;
 public abstract class Combination : SkillController
 {
     /// <param name="first">The hit to which this one belongs.</param>
-    protected void HitAgain(Character target, BigNumber strength, DamageInfo? first = null)
+    /// <param name="uniqueId">That of the hits before, if all of them count as one attack.</param>
+    protected void HitAgain(Character target, BigNumber strength, DamageInfo? first = null, int? uniqueId = null)
     {
         var hit = CreateHit(target, strength * GetSkillStat(StatType.Damage_Mult, true), CalcCritical(), true);
+        hit.UniqueId = uniqueId ?? hit.UniqueId;
         (hit.IsAoeAttack, hit.IsDotAttack) = (first?.IsAoeAttack == true, first?.IsDotAttack == true);
         target.Damaged(hit);
     }

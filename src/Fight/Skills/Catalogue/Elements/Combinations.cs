@@ -86,10 +86,11 @@ public sealed class Ice_Light : Combination
         (frost.OriginSkill, frost.Duration) = (ground.Object, ground.Duration);
     }
 
-    public void Touch(Character enemy, float elapsedTime)
+    /// <param name="frostId">The same for as long as the ground is there: it chills everybody once, and doesn't freeze them for good.</param>
+    public void Touch(Character enemy, float elapsedTime, int frostId)
     {
         if (Owned<Sanctuary>() is { } sanctuary)
-            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval());
+            HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval(), uniqueId: frostId);
     }
 }
 
@@ -157,11 +158,16 @@ public sealed class Lightning_Wind : SkillController
         });
 }
 
-/// <summary>Tornadoes let curses go off sooner.</summary>
+/// <summary>Tornadoes curse, and let curses go off sooner.</summary>
 public sealed class Wind_Dark : SkillController
 {
-    public void HastenCurse(Character target) =>
-        Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+    public void Touch(Character target)
+    {
+        if (target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
+            Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+        else
+            Owned<CurseOfExplosion>()?.ActivateCurse(target);
+    }
 }
 
 /// <summary>Beams of light sweep around their owner once.</summary>

@@ -1,9 +1,15 @@
 namespace Quorvane.Skills;
 
-/// <summary>A beam from its owner that burns, and sets off marks of light.</summary>
+/// <summary>
+/// A beam from its owner that burns, and sets off marks of light. Together with <c>Wind_Light</c> it turns, and strikes everybody
+/// once, as hard as it hurts those who stay in one that stands still.
+/// </summary>
 public sealed class Fire_Light_Projectile : AreaDotSkill
 {
     private readonly BeamView _beam = Beams.Of(SkillAttribute.Fire);
+
+    /// <summary>Seconds in which it passes everybody once; none for one that stands still.</summary>
+    private float? _turnTime;
 
     protected override void InitSkillValues()
     {
@@ -19,6 +25,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
         if (Owned<JudgmentOfLight>() is { } judgment)
             Object.LocalScale = judgment.GetSkillSize(0);
         Follow();
+        _turnTime = Owned<Wind_Light>() is null ? null : Duration;
         Owned<Wind_Light>()?.TurnBeam(Object, Duration);
     }
 
@@ -28,11 +35,13 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
         base.FrameStep();
     }
 
+    protected override float GetCurrentInterval() => _turnTime is null ? base.GetCurrentInterval() : float.PositiveInfinity;
+
     protected override void CalcTickDamage()
     {
         base.CalcTickDamage();
         if (Owned<JudgmentOfLight>() is { } judgment)
-            Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * (SkillData.GetBaseDamageInterval() * OwnStat(StatType.Damage_Mult));
+            Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * ((_turnTime ?? SkillData.GetBaseDamageInterval()) * OwnStat(StatType.Damage_Mult));
     }
 
     protected override void OnHitSuccess(Character enemy)

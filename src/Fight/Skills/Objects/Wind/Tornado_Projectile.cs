@@ -39,7 +39,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
     protected override void OnHitSuccess(Character enemy)
     {
         enemy.KnockBack(Owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned<Wind_Dark>()?.HastenCurse(enemy);
+        Owned<Wind_Dark>()?.Touch(enemy);
     }
 
     protected override void Deactivated()

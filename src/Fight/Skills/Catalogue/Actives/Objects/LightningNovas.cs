@@ -22,7 +22,7 @@ public sealed class LightningNova_SkillObject : BurstArea
     }
 }
 
-/// <summary>The same as a storm that stays.</summary>
+/// <summary>The same as a storm that stays. It leaves marks on everyone once, or its own thunderbolts would outdo it.</summary>
 public sealed class LightningNova_Dot_SkillObject : LastingArea
 {
     protected override void Activated()
@@ -37,9 +37,18 @@ public sealed class LightningNova_Dot_SkillObject : LastingArea
         base.FrameStep();
     }
 
+    /// <summary>With all its strikes it deals in a second what a burst deals at once.</summary>
+    protected override void CalcTickDamage()
+    {
+        base.CalcTickDamage();
+        Damage.Damage *= OwnStat(StatType.DamageInterval);
+    }
+
     protected override void OnHitSuccess(Character enemy)
     {
+        Damage.IsSkillEffectActivate = enemy.CheckIsFirstHitSkill(Damage);
         base.OnHitSuccess(enemy);
-        Owned<LightningNova_1>()?.Touch(enemy);
+        if (Damage.IsSkillEffectActivate)
+            Owned<LightningNova_1>()?.Touch(enemy);
     }
 }

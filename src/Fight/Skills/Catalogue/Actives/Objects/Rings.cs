@@ -18,19 +18,16 @@ public sealed class GlacialSpike_SpinObject : SpinningSkill
     }
 }
 
-/// <summary>Shades that circle their owner wherever he goes.</summary>
+/// <summary>
+/// Shades that circle their owner wherever he goes, always as near: on a wider way they would fly past behind those who stand
+/// at him.
+/// </summary>
 public sealed class OrbitalSatellites_SkillObject : SpinningSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (AssetName, IsScaleUpSpinning, SkillSize) = ("OrbitalSatellites_SkillObject_Orb", true, SizeAt(0));
-    }
-
-    protected override void Activated()
-    {
-        Distance = SkillData.GetSkillRange(Level, Owner);
-        base.Activated();
+        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("OrbitalSatellites_SkillObject_Orb", true, SkillData.Range, SizeAt(0));
     }
 
     protected override void FixedStep()

@@ -6,10 +6,12 @@ public sealed class Sanctuary_Area : LastingArea
     private const float HealInterval = 1;
 
     private readonly List<Character> _sheltered = [];
+    private int _frostId;
 
     protected override void Activated()
     {
         base.Activated();
+        _frostId = Owner.GetSkillUniqueId();
         Owned<Ice_Light>()?.Follow(this);
         if (Owned<Sanctuary_2>() is { } healing)
             StartRoutine(HealOwner(healing));
@@ -37,7 +39,7 @@ public sealed class Sanctuary_Area : LastingArea
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<Ice_Light>()?.Touch(enemy, ElapsedTime);
+        Owned<Ice_Light>()?.Touch(enemy, ElapsedTime, _frostId);
     }
 
     private void Shelter(Character ally, Sanctuary_1 shelter)

@@ -25,8 +25,13 @@ public sealed class BurningGround_1() : ParentFeeder(StatType.SkillSize);
 public sealed class ChainLightning_1() : ParentFeeder(StatType.Projectile_RicochetCount);
 public sealed class FrozenOrb_2() : ParentFeeder(StatType.SkillCount_Flat);
 public sealed class IceSpike_1() : ParentFeeder(StatType.Damage_Mult, StatType.Projectile_SkillCount_Mult);
-public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat);
 public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDamage);
+
+/// <summary>Beams that turn or burn judge at once, and can't do so sooner.</summary>
+public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat)
+{
+    public override ShownValue[] Told => Owned<Wind_Light>() is null && Owned<Fire_Light>() is null ? base.Told : [ShownValue.Seconds(0)];
+}
 
 public sealed class GaleForce_2 : SkillController;
 public sealed class ChainLightning_2() : SkillSwitch(StatType.Damage_Mult);

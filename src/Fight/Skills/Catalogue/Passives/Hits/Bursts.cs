@@ -2,7 +2,7 @@ namespace Quorvane;
 
 // Recovery that hurts others.
 
-/// <summary>Every heal strikes some enemies.</summary>
+/// <summary>A heal strikes some enemies, but not each of many small ones.</summary>
 public sealed class RecoveryRecoil : SkillController, IHealed
 {
     /// <summary>Nothing but its row decides how many it strikes.</summary>
@@ -10,9 +10,10 @@ public sealed class RecoveryRecoil : SkillController, IHealed
 
     public void Healed(BigNumber overflow)
     {
-        if (Battle?.EnemyFinder.FindRandomEnemies(
+        if (!CheckSkillAvailable() || Battle?.EnemyFinder.FindRandomEnemies(
                 Owner.Opponents, Owner.Position, GetSkillRange(), SkillData.BaseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } found)
             return;
+        SetCooltime();
         // Their reactions may search, too, and the finder has only one list.
         foreach (var enemy in found.ToArray())
         {
