@@ -182,8 +182,6 @@ public partial class Character
             UltimateController = controller as UltimateSkill;
         controller.InitSkillData(this, skill, level);
         holder.IsActive = true;
-        if (skill.SkillCategory != SkillCategory.Augment)
-            SkillManager?.ApplyAugmentSkillsStat(this, controller);
         if (skill.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal)
             CountElement(skill);
     }

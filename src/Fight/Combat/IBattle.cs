@@ -35,7 +35,9 @@ public partial interface IBattle
     bool IsElitePrimaryTarget { get; }
     bool TreatObeliskAsNormal { get; }
     bool IsReasonIsDead { get; set; }
-    bool IsAutoPlayMode { get; }
+
+    /// <summary>The hero fires his ultimate skill by himself.</summary>
+    bool IsUltimateAutomatic { get; }
 
     /// <summary>The crowd has lost its patience: nothing controls monsters any more, and they come much faster.</summary>
     bool IsBerserkMode { get; }

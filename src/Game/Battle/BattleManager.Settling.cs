@@ -35,7 +35,7 @@ public abstract partial class BattleManager
     private void RecordVictory(BattleSettlement settlement)
     {
         if (IsMainBattleMode)
-            BattleWaveLevel = BattleWaves.Length;
+            (BattleWaveLevel, TrackedClearLogData) = (BattleWaves.Length, null);
         settlement.RecordVictory();
         var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
         EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Services.Saves.GetLoginCount());

@@ -93,6 +93,22 @@ public partial class StageBattleTests
         Assert.False(challenges.GetTotalStarReward(1));
     }
 
+    [Theory]
+    [InlineData(BattleContents.ChallengeMainStage, 7, false)]
+    [InlineData(BattleContents.ChallengeMainStage, 8, true)]
+    [InlineData(BattleContents.MainStage, 7, true)]
+    public void Auto_keeps_the_ultimate_where_a_star_is_for_winning_without(BattleContents contents, int level, bool isUsed)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(contents, level);
+        game.Run(10, () => battle.IsBattleStart);
+        battle.SetAutoPlayMode(true);
+        battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Boss, 0, new Vector3(0, 0, 5), 1, false);
+        game.Hero.AddUltimateGauge(10_000, false);
+        game.Run(1);
+        Assert.Equal(isUsed ? 1 : 0, game.Hero.PlayerState.UltimateUseCount);
+    }
+
     [Fact]
     public void A_challenge_cut_off_by_the_end_of_the_program_is_no_progress_either()
     {

@@ -160,6 +160,20 @@ public sealed class ScreenTests
         Assert.Equal("Really?", stage.Tree.Read("txtTitle"));
     }
 
+    [Theory]
+    [InlineData(PopupType.Popup_Pass, "btnBuy", "tabChapterPass1")]
+    [InlineData(PopupType.Popup_EquipmentUpgrade, "btnMergeAll", "grid/btnSelect")]
+    public void AClickWhereAButtonJustWasHitsTheWindow(PopupType window, string button, string pressed)
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop(window);
+        stage.Step(0.5f);
+        var place = stage.Tree.Find<UIButton>(button).RectOnCanvas();
+        stage.Tree.Press(pressed);
+        stage.Step(0.1f);
+        Assert.False(stage.Tree.IsReachable(stage.Tree.Find<UIButton>("btnBackground"), new Vector2(place.MidX, place.Bottom)));
+    }
+
     [Fact]
     public void TheLoadingPictureWaitsForTheLastRequest()
     {

@@ -32,7 +32,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        BattleType = BattleType.AutoWaveBattle;
+        Services.Followed.Begin(difficult, IsChallengeMode);
         base.InitBattleData(battleContents, hero, difficult);
         MoveMode = false;
         BattleTime = BattleRemainTime = WaveType switch

@@ -27,7 +27,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
         // The list knows its length only once its cells are read.
-        list.Animate(0, Easing.Linear, _ => list.MoveTo(((RecycledGrid)list.Content).TopOf(next)));
+        list.NowAndNextFrame(() => list.MoveTo(((RecycledGrid)list.Content).TopOf(next)));
     }
 
     private Flow Purse() => Row(

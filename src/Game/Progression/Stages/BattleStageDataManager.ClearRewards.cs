@@ -68,7 +68,7 @@ public sealed partial class BattleStageDataManager
 
     private void AddDungeonReward(List<RewardData> rewards, CurrencyType currency, float amount)
     {
-        if ((int)((1 + Ability(AbilityType.DungeonReward)) * amount) is var whole and > 0)
+        if ((int)((1 + _abilities.ValueOf(AbilityType.DungeonReward)) * amount) is var whole and > 0)
             rewards.Add(new(currency, whole));
     }
 

@@ -46,6 +46,8 @@ public partial class EveryNumberTests
     [InlineData(SkillName.ChainSawWeapon, SkillName.DoubleAttack)]
     [InlineData(SkillName.Sword_Evolve, SkillName.ChainSawWeapon)]
     [InlineData(SkillName.OrbitalSatellites, SkillName.SecondWind)]
+    [InlineData(SkillName.Firebolt, SkillName.GiantPower)]
+    [InlineData(SkillName.Dagger_Evolve, SkillName.PiercingSkill)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]

@@ -22,7 +22,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsElitePrimaryTarget { get; set; }
     public bool TreatObeliskAsNormal { get; set; }
     public bool IsReasonIsDead { get; set; }
-    public bool IsAutoPlayMode { get; set; }
+    public bool IsUltimateAutomatic { get; set; }
     public bool IsBerserkMode { get; set; }
     public bool IsBossWaveStage { get; set; }
     public bool IsRushWave { get; set; }
