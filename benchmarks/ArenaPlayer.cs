@@ -19,7 +19,7 @@ internal sealed class ArenaPlayer
         _game = game;
         _top = new PvpRankingCache(count => Task.FromResult<List<RankData>>([.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
         _matchmaker = new PvpMatchmaker(_top, (score, count) => Task.FromResult(Near(score, count)),
-            () => Arena.GetMyRank().numberId, () => Arena.Record.Wins + Arena.Record.Losses);
+            () => Arena.GetMyRank().numberId, () => Arena.Record.Wins + Arena.Record.Losses, Arena.PowerOf);
     }
 
     private static PvpManager Arena => Main.Instance.Get<PvpManager>();

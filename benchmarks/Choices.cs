@@ -47,7 +47,7 @@ internal static class Choices
         string? account = null;
         var player = new DailyPlayer(game) { Won = Keep };
         for (var day = 0; account is null && day < LongestWait; day++)
-            player.Live(day, LongGame.First);
+            player.Live(day);
         return account ?? throw new InvalidOperationException("He never came so far.");
 
         void Keep()

@@ -19,7 +19,7 @@ internal static class Climb
         var (player, fighter, peaks) = (new DailyPlayer(game), new ArenaPlayer(game), new List<int>());
         for (var day = 0; day < weeks * 7; day++)
         {
-            player.Live(day, LongGame.First);
+            player.Live(day);
             fighter.Live(bought);
             if (day % 7 == 6)
                 peaks.Add(fighter.Peak);

@@ -7,7 +7,10 @@ namespace Quorvane.Bench;
 internal sealed class DailyPlayer(HeadlessGame game)
 {
     private const int Visits = 3;
-    private const int EnergyBetweenVisits = 24;
+    private const int SecondsBetweenVisits = 24 * 3600 / Visits;
+    private const int EnergyBetweenVisits = (int)(SecondsBetweenVisits / EnergyManager.BaseEnergyRecoveryTime);
+
+    private static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
     private readonly Savings _savings = new(game);
 
@@ -30,14 +33,14 @@ internal sealed class DailyPlayer(HeadlessGame game)
         using var game = new HeadlessGame(seed);
         var player = new DailyPlayer(game);
         for (var day = 0; day < days; day++)
-            player.Live(day, LongGame.First);
+            player.Live(day);
         return SaveText.Write(game.Save);
     }
 
     /// <param name="day">From 0.</param>
-    public void Live(int day, DateTimeOffset first)
+    public void Live(int day)
     {
-        var today = first.AddDays(day).ToUnixTimeMilliseconds();
+        var today = FirstDay.AddDays(day).ToUnixTimeMilliseconds();
         Battles = default;
         TimeUtils.UpdateServerTime(today);
         Main.Instance.Reset(ResetCycle.Daily, today);
@@ -48,7 +51,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
         var idle = new IdleRewards(game.Stages, Items, Get<QuestManager>());
         for (var visit = 0; visit < Visits; visit++)
         {
-            TimeUtils.UpdateServerTime(today + visit * 8 * TimeUtils.OneHourMillisecond);
+            TimeUtils.UpdateServerTime(today + visit * SecondsBetweenVisits * 1000L);
             var room = EnergyManager.MaxEnergy - (int)Items.Get(CurrencyType.Energy);
             Give(CurrencyType.Energy, Math.Clamp(room, 0, EnergyBetweenVisits));
             idle.Take(idle.Draw());
@@ -127,7 +130,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
         while (entry.Cleared < entry.Levels && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
         {
         }
-        Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe), (int)(8 * 3600 / mine.GetPickaxRecoveryTime())));
+        Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe), (int)(SecondsBetweenVisits / mine.GetPickaxRecoveryTime())));
         while (Items.Get(CurrencyType.MinePickaxe) > 0 && mine.GetNextTarget() is { } tile && mine.Strike(tile).Kind != default)
         {
         }

@@ -62,7 +62,7 @@ internal static class Dungeons
         List<Visit> visits = [];
         var player = new DailyPlayer(game) { Won = Keep };
         for (var day = 0; visits.Count < Visits.Length && day < 200; day++)
-            player.Live(day, LongGame.First);
+            player.Live(day);
         return visits;
 
         void Keep()

@@ -20,7 +20,7 @@ internal static class KnightRuns
         var runs = new List<KnightRun>();
         var living = new DailyPlayer(game) { Won = () => Keep(runs, Describe(game, player)) };
         for (var day = 0; day < LongestWay && runs.Count < game.Stages.Stages.MainStageData.Count; day++)
-            living.Live(day, LongGame.First);
+            living.Live(day);
         Console.WriteLine($"player {player} won {runs.Count} chapters");
         return runs;
     }

@@ -3,8 +3,6 @@ namespace Quorvane.Bench;
 /// <summary>How far somebody comes in weeks of play, and what piles up on the way.</summary>
 internal static class LongGame
 {
-    public static readonly DateTimeOffset First = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
-
     /// <param name="way">In which he picks cards; see <see cref="Picker"/>.</param>
     public static void Play(int days, int seed, string way)
     {
@@ -13,7 +11,7 @@ internal static class LongGame
         var player = new DailyPlayer(game);
         for (var day = 0; day < days; day++)
         {
-            player.Live(day, First);
+            player.Live(day);
             var stages = game.Stages;
             Console.WriteLine($"day {day + 1,3}  stage {stages.GetHighestStageString(true),6}  won {player.Battles.Won,2}/{player.Battles.Fought,2}  power {StatCalculator.BattlePower.Value.GetUnitString(0),8}"
                 + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  mine {Level(BattleContents.Mine)}  left {Left(game.Items)}");

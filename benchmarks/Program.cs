@@ -29,7 +29,7 @@ switch (args)
         return;
     case ["arena", .. var names]:
         var loop = MainLoop.Install();
-        using (var window = new Window("Arena", new Arena(names), loop))
+        using (var window = new Window("Arena", new SkillWindow(names), loop))
             window.Run();
         return;
     case ["players", var players, var battles, .. var way]:

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Quorvane.Desktop;
+using Quorvane.Tests;
 
 namespace Quorvane.Bench;
 
@@ -7,15 +8,14 @@ namespace Quorvane.Bench;
 internal sealed class RunningGame : IDisposable
 {
     private readonly Stopwatch _watch = Stopwatch.StartNew();
-    private readonly Process _program;
+    private readonly Process _process;
+    private readonly SteeredProgram _program;
 
-    public RunningGame(string data) =>
-        _program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(Window).Assembly.Location, "--steered", "--data=" + data])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-            RedirectStandardError = true,
-        })!;
+    public RunningGame(string data)
+    {
+        _process = Process.Start(SteeredProgram.Command(Environment.ProcessPath!, [typeof(Window).Assembly.Location], data))!;
+        _program = new SteeredProgram(_process);
+    }
 
     public TimeSpan Elapsed => _watch.Elapsed;
 
@@ -24,8 +24,8 @@ internal sealed class RunningGame : IDisposable
     {
         get
         {
-            _program.Refresh();
-            return _program.TotalProcessorTime;
+            _process.Refresh();
+            return _process.TotalProcessorTime;
         }
     }
 
@@ -33,8 +33,8 @@ internal sealed class RunningGame : IDisposable
     {
         get
         {
-            _program.Refresh();
-            return _program.WorkingSet64 / 1e6;
+            _process.Refresh();
+            return _process.WorkingSet64 / 1e6;
         }
     }
 
@@ -48,21 +48,12 @@ internal sealed class RunningGame : IDisposable
             Thread.Sleep(10);
     }
 
-    public string Order(string order)
-    {
-        _program.StandardInput.WriteLine(order);
-        while (_program.StandardOutput.ReadLine() is { } line)
-        {
-            if (line.StartsWith("= ", StringComparison.Ordinal))
-                return line[2..];
-        }
-        throw new InvalidOperationException("The program has ended: " + _program.StandardError.ReadToEnd());
-    }
+    public string Order(string order) => _program.Ask(order);
 
     public void Dispose()
     {
-        Process.Start("kill", [_program.Id.ToString()]).WaitForExit();
-        _program.WaitForExit();
-        _program.Dispose();
+        Process.Start("kill", [_process.Id.ToString()]).WaitForExit();
+        _process.WaitForExit();
+        _process.Dispose();
     }
 }

@@ -13,7 +13,7 @@ internal static class Season
         var (player, fighter) = (new DailyPlayer(game), new ArenaPlayer(game));
         for (; today < days; today++)
         {
-            player.Live(today, LongGame.First);
+            player.Live(today);
             fighter.Live(bought: 3);
         }
         return referee.Findings;

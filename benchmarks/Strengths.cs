@@ -28,7 +28,7 @@ internal static class Strengths
         List<(int Chapter, float Strength)> found = [];
         var player = new DailyPlayer(game) { Won = Measure };
         for (var day = 0; day < LongestWay && game.Stages.GetChaptersWon() < last; day++)
-            player.Live(day, LongGame.First);
+            player.Live(day);
         return found;
 
         void Measure()

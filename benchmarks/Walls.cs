@@ -31,7 +31,7 @@ internal static class Walls
         };
         for (; today < days; today++)
         {
-            player.Live(today, LongGame.First);
+            player.Live(today);
             before += player.Battles.Fought;
         }
         Note(game.Stages.GetHighestStageChapter(), false, before);

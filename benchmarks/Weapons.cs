@@ -46,10 +46,6 @@ internal static class Weapons
         var number = -1_000_000L * seed;
         while (Knights.WeaponOf(number) != weapon)
             number--;
-        var arena = Main.Instance.Get<PvpManager>();
-        var rival = new RankData { numberId = number, name = Knights.NameOf(number), score = PvpTierTable.InitialRating };
-        while (arena.PowerOf(rival) < StatCalculator.BattlePower.Value && rival.score < 2 * PvpTierTable.Tiers[^1].MinScore)
-            rival.score++;
-        return rival;
+        return new RankData { numberId = number, name = Knights.NameOf(number), power = PowerScore.Of(StatCalculator.BattlePower.Value) };
     }
 }

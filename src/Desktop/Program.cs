@@ -51,4 +51,5 @@ static void Play(Options options)
     if (options.IsSteered)
         new Steering(game, options).Begin();
     window.Run();
+    PackedPages.EndWell();
 }

@@ -11,7 +11,7 @@ namespace Quorvane.Desktop;
 /// </summary>
 internal sealed class Steering(Game game, Options options)
 {
-    private const string Answer = "= ";
+    public const string Answer = "= ";
 
     private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
     private long _lastFrame = -1;

@@ -9,5 +9,5 @@ public enum Key
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
 }
 
-/// <param name="WithControl">With the key for commands: Control, or Command on a Mac.</param>
-public readonly record struct KeyPress(Key Key, bool IsDown, bool IsRepeat = false, bool WithControl = false, bool WithAlt = false);
+/// <param name="WithCommand">With the key for commands: Control, or Command on a Mac.</param>
+public readonly record struct KeyPress(Key Key, bool IsDown, bool IsRepeat = false, bool WithCommand = false, bool WithAlt = false);

@@ -7,7 +7,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Reads the backups, of which each hour of a month leaves one.</summary>
 internal sealed partial class Backups(LocalStorage storage)
 {
-    private static readonly string[] UserKeys = [.. Enumerable.Range(0, 10).Select(static index => $"u{index}")];
+    private static readonly string[] UserKeys = [.. Enumerable.Range(0, UserInfo.MaxSignInCount).Select(SubUserInfo.KeyOf)];
 
     public bool Exist => storage.Files().Any();
 

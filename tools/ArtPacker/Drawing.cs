@@ -37,7 +37,7 @@ internal sealed class Drawing
     public bool IsFighter => _root.Elements().Any(part => part.Attribute("data-pivot") is not null);
 
     /// <summary>Fighters and props stand on their feet; anything else is held by its middle.</summary>
-    public Vector2 Pivot => PointOf(_root) ?? (IsFighter || Name.StartsWith("prop_", StringComparison.Ordinal) ? Size * new Vector2(130f, 236f) / 256 : Size / 2);
+    public Vector2 Pivot => PointOf(_root) ?? (IsFighter || Name.StartsWith("prop_", StringComparison.Ordinal) ? Size * Figure.CommonFeet / Figure.CommonCanvas : Size / 2);
 
     public string? this[string attribute] => (string?)_root.Attribute(attribute);
 

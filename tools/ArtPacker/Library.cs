@@ -1,6 +1,8 @@
 using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
+using Quorvane.Core;
+using SkiaSharp;
 
 namespace Quorvane.ArtPacker;
 
@@ -12,9 +14,10 @@ internal sealed partial class Library
 {
     private static readonly (string Name, string Deep, string Main, string Hot)[] Elements =
     [
-        ("Fire", "#B8281A", "#FF6400", "#FFE27A"), ("Ice", "#1F6FB8", "#50C8FF", "#EAFBFF"),
-        ("Lightning", "#4B3FC4", "#AAAAFF", "#FFFFFF"), ("Wind", "#12866E", "#64FFB4", "#F0FFF8"),
-        ("Light", "#D98A1E", "#FFE682", "#FFFFFF"), ("Dark", "#3D1470", "#AA50FF", "#F0C8FF"),
+        .. from element in Enum.GetValues<SkillAttribute>()
+           where element != SkillAttribute.None
+           let colours = ElementColours.Of(element)
+           select (element.ToString(), TextOf(colours.Deep), TextOf(colours.Main), TextOf(colours.Hot)),
     ];
 
     private readonly Dictionary<string, string> _files;
@@ -109,6 +112,9 @@ internal sealed partial class Library
         // The form in which build tools understand and show errors.
         Console.Error.WriteLine($"{file}({line}): error ART1: {message}");
     }
+
+    /// <summary>As drawings write it.</summary>
+    private static string TextOf(SKColor colour) => $"#{(uint)colour & 0xFFFFFF:X6}";
 
     private static bool IsGradient(XElement element) => element.Name.LocalName.EndsWith("Gradient", StringComparison.Ordinal);
 

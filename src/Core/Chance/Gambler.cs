@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Every chance decision of the game. What has no weight is never drawn.</summary>
+/// <summary>Draws by chance and by weight. What has no weight is never drawn.</summary>
 public static class Gambler
 {
     public const float MinChance = 0;
@@ -33,18 +33,21 @@ public static class Gambler
         return 0;
     }
 
-    public static int GetRandomIndex(IReadOnlyList<float> weights)
+    /// <param name="random">The world's, unless the draw must come out the same again.</param>
+    public static int GetRandomIndex(IReadOnlyList<float> weights, RandomSource? random = null)
     {
         var total = 0f;
         for (var i = 0; i < weights.Count; i++)
             total += weights[i];
-        return Gamble(weights, 0, total);
+        return Draw(weights, 0, total, random ?? Random);
     }
 
     /// <summary>Draws between the bounds and finds the share of the chart that it falls into; beyond the chart it is the first entry.</summary>
-    public static int Gamble(IReadOnlyList<float> chart, float min = MinChance, float max = MaxChance)
+    public static int Gamble(IReadOnlyList<float> chart, float min = MinChance, float max = MaxChance) => Draw(chart, min, max, Random);
+
+    private static int Draw(IReadOnlyList<float> chart, float min, float max, RandomSource random)
     {
-        var draw = Random.Range(min, max);
+        var draw = random.Range(min, max);
         var total = 0f;
         var last = 0;
         for (var i = 0; i < chart.Count; i++)

@@ -6,6 +6,9 @@ public static class ContentLevels
     /// <summary>The first chapter whose monsters yield equip stones, counted from 0.</summary>
     public const int EquipStoneChapter = 3;
 
+    /// <summary>How many chapters a challenge is harder than its number says, and pays as if it were.</summary>
+    public const int ChallengeLevels = 6;
+
     private const int RelicChapter = 9;
 
     public static int GetContentsUnlockLevel(BattleContents contents) => contents switch

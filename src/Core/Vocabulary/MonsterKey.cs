@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>The kinds of monsters. Templates and texts bear these names.</summary>
+/// <summary>The kinds of monsters. Templates and texts bear these names. Their order counts: it tells who is drawn as a boss.</summary>
 public enum MonsterKey
 {
     None = -1,

@@ -12,12 +12,15 @@ public static class MonsterKeyExtensions
             ? "Mage_Monster_Projectile"
             : "Normal_Range_Monster_Projectile";
 
+    /// <summary>Whether its drawing is that of a boss, twice as large as those of the crowd.</summary>
+    public static bool IsDrawnAsBoss(this MonsterKey key) =>
+        key is >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing and not MonsterKey.Monster_Scarecrow;
+
     /// <summary>How large the monster is as a boss; those drawn as bosses need less.</summary>
     public static float GetBossSize(this MonsterKey key) => key switch
     {
         MonsterKey.Monster_HeavyInfantry or MonsterKey.Monster_Shieldbearer => 3,
-        MonsterKey.Monster_Scarecrow => 4,
-        >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing => 2,
+        _ when key.IsDrawnAsBoss() => 2,
         _ => 4,
     };
 }

@@ -8,6 +8,9 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     /// <summary>The length of one side of the canvas for which motions are written.</summary>
     public const float CommonCanvas = 256;
 
+    /// <summary>Where fighters stand on that canvas.</summary>
+    public static readonly Vector2 CommonFeet = new(130, 236);
+
     public string Name { get; } = name;
     public Vector2 Canvas { get; } = canvas;
     public IReadOnlyList<FigurePart> Parts { get; } = parts;
@@ -16,7 +19,7 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     public Sprite? Shadow { get; } = parts.FirstOrDefault(part => part.Kind == PartKind.Shadow)?.Sprite;
 
     /// <summary>Where it stands, in its own canvas.</summary>
-    public Vector2 Feet => new Vector2(130, 236) * Unit;
+    public Vector2 Feet => CommonFeet * Unit;
 
     public float Unit => Canvas.X / CommonCanvas;
 

@@ -113,8 +113,10 @@ public sealed class FloatingTexts : View
             _letters = new GlyphSheet(fonts);
         }
         var (isAny, isChanged) = (false, false);
-        foreach (ref var item in _items.AsSpan())
+        // A page that gets full starts over, and then lacks letters of the texts before.
+        for (var i = 0; i < Most || (isChanged && i < 2 * Most); i++)
         {
+            ref var item = ref _items[i % Most];
             if (item.AgeAt(World.Time) is null)
                 continue;
             isAny = true;

@@ -15,10 +15,22 @@ public static class PackedPages
     /// <summary>So much stays free, because what the player reaches needs room, too.</summary>
     private const long Reserve = 200_000_000;
 
+    /// <summary>Every page bears this time, but not one that somebody has written to since.</summary>
+    private static readonly DateTime Unpacked = new(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     private static readonly Lock Turn = new();
+
+    private static FileStream? _mark;
 
     /// <summary>Where the pages are kept unpacked, a folder for nothing else; set once, before anything is loaded.</summary>
     public static string Folder { get; set; } = "";
+
+    /// <summary>Tells the next game that this one wasn't cut off.</summary>
+    public static void EndWell()
+    {
+        _mark?.Dispose();
+        _mark = null;
+    }
 
     /// <summary>Answers where the pages lie that can be mapped.</summary>
     internal static string Unpack(IReadOnlyList<AtlasIndex.Page> pages, string packed)
@@ -30,7 +42,8 @@ public static class PackedPages
             try
             {
                 Directory.CreateDirectory(Folder);
-                var missing = pages.AsParallel().Where(static page => !IsWhole(page)).ToArray();
+                // To read them all would keep every player waiting.
+                var missing = WasCutOff() ? pages.AsParallel().Where(static page => !IsWhole(page)).ToArray() : [.. pages.Where(static page => !IsUntouched(page))];
                 Array.ForEach(missing, static page => File.Delete(Path.Combine(Folder, page.File)));
                 if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + Reserve)
                     throw new IOException("The disk is nearly full.");
@@ -67,6 +80,7 @@ public static class PackedPages
                 // Else a power failure could leave the name and nothing in it.
                 file.Flush(flushToDisk: true);
             }
+            File.SetLastWriteTimeUtc(unfinished, Unpacked);
             File.Move(unfinished, Path.Combine(Folder, page.File), overwrite: true);
         }
         finally
@@ -76,6 +90,30 @@ public static class PackedPages
     }
 
     private static GZipStream Open(AtlasIndex.Page page, string packed) => new(File.OpenRead(Path.Combine(packed, page.File + Ending)), CompressionMode.Decompress);
+
+    /// <summary>
+    /// Whether the last game ended with the power or a crash, so that nobody knows what became of the pages. Its mark lies there
+    /// while it runs; another copy of the game holds its own.
+    /// </summary>
+    private static bool WasCutOff()
+    {
+        if (_mark is not null)
+            return false;
+        var mark = Path.Combine(Folder, "running");
+        var isLeft = File.Exists(mark);
+        try
+        {
+            _mark = new FileStream(mark, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
+            return isLeft;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    private static bool IsUntouched(AtlasIndex.Page page) =>
+        new FileInfo(Path.Combine(Folder, page.File)) is { Exists: true } file && file.Length == LengthOf(page) && file.LastWriteTimeUtc == Unpacked;
 
     private static bool IsWhole(AtlasIndex.Page page)
     {

@@ -19,11 +19,7 @@ public sealed record ParticleStyle(string Sprite)
     /// <summary>They appear within this distance of the middle.</summary>
     public float Radius { get; init; }
 
-    /// <summary>Away from the middle along the ground, at most.</summary>
-    public float Speed { get; init; }
-
     public float RiseSpeed { get; init; }
-    public float Gravity { get; init; }
 
     /// <summary>As for <see cref="SpriteView.Size"/>.</summary>
     public float StartSize { get; init; } = 1;
@@ -37,7 +33,6 @@ public sealed record ParticleStyle(string Sprite)
     public float FadeTime { get; init; } = 0.15f;
 
     public float Turn { get; init; }
-    public bool HasRandomTurn { get; init; }
 
     /// <summary>Lies on the ground.</summary>
     public bool IsFlat { get; init; }

@@ -10,15 +10,8 @@ public sealed class ParticleView : View
 {
     private SpriteSlot _found;
     private double _start = double.NegativeInfinity;
-    private double _stop = double.PositiveInfinity;
 
     public ParticleStyle Style { get; set; } = new("");
-
-    /// <summary>Spread, speed and size together.</summary>
-    public float Scale { get; set; } = 1;
-
-    /// <summary>More or fewer particles.</summary>
-    public float Density { get; set; } = 1;
 
     /// <summary>Moves on while the game is paused.</summary>
     public bool IsUnscaled { get; set; }
@@ -29,11 +22,11 @@ public sealed class ParticleView : View
     /// <summary>Seconds from the start until the last particle is gone.</summary>
     public float Length => Style.Duration + Style.Lifetime;
 
-    public bool IsPlaying => Now < Math.Min(_start + Length, _stop + Style.Lifetime);
+    public bool IsPlaying => Now < _start + Length;
 
     private double Now => IsUnscaled ? World.RealTime : World.Time;
 
-    public void Play() => (_start, _stop) = (Now, double.PositiveInfinity);
+    public void Play() => _start = Now;
 
     public void Clear() => _start = double.NegativeInfinity;
 
@@ -43,11 +36,8 @@ public sealed class ParticleView : View
         if (!IsPlaying)
             return (0, 0);
         var age = Now - _start;
-        var growing = Math.Min(Math.Min(age, _stop - _start), Style.Duration);
-        var burst = (int)MathF.Ceiling(Style.Burst * Density);
-        var rate = Style.Rate * Density;
-        var end = burst + (int)(growing * rate);
-        var first = age < Style.Lifetime ? 0 : burst + (int)Math.Ceiling((age - Style.Lifetime) * rate);
+        var end = Style.Burst + (int)(Math.Min(age, Style.Duration) * Style.Rate);
+        var first = age < Style.Lifetime ? 0 : Style.Burst + (int)Math.Ceiling((age - Style.Lifetime) * Style.Rate);
         return (Math.Min(first, end), end);
     }
 
@@ -55,8 +45,7 @@ public sealed class ParticleView : View
     {
         get
         {
-            var burst = (int)MathF.Ceiling(Style.Burst * Density);
-            var born = number < burst ? 0 : (number - burst) / (Style.Rate * Density);
+            var born = number < Style.Burst ? 0 : (number - Style.Burst) / Style.Rate;
             return new Particle(Style, (float)(Now - _start - born), number + Object.Number * 31);
         }
     }
@@ -72,8 +61,8 @@ public sealed class ParticleView : View
         for (var number = first; number < end; number++)
         {
             var particle = this[number];
-            var size = particle.Size * Scale * Object.Scale.X;
-            var at = middle + particle.Place * (Scale * Object.Scale.X);
+            var size = particle.Size * Object.Scale.X;
+            var at = middle + particle.Place * Object.Scale.X;
             var place = Style.IsFlat
                 ? painter.Lie(at, size, particle.Turn)
                 : Matrix3x2.CreateRotation(particle.Turn * (MathF.PI / 180)) * painter.Stand(at, size, false);
@@ -103,13 +92,13 @@ internal readonly struct Particle
         var life = Math.Clamp(age / style.Lifetime, 0, 1);
         var angle = Noise(seed, 1) * MathF.Tau;
         var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-        var distance = style.Radius * MathF.Sqrt(Noise(seed, 2)) + style.Speed * (0.5f + 0.5f * Noise(seed, 3)) * age;
-        var height = style.RiseSpeed * (0.6f + 0.4f * Noise(seed, 4)) * age - style.Gravity / 2 * age * age;
+        var distance = style.Radius * MathF.Sqrt(Noise(seed, 2));
+        var height = style.RiseSpeed * (0.6f + 0.4f * Noise(seed, 4)) * age;
         Place = way * distance + Vector3.UnitY * height;
         Size = float.Lerp(style.StartSize, style.EndSize, life);
         if (age < style.GrowTime)
             Size *= 0.3f + 0.7f * age / style.GrowTime;
-        Turn = style.Turn * life + (style.HasRandomTurn ? 360 * Noise(seed, 5) : 0);
+        Turn = style.Turn * life;
         Opacity = style.FadeTime <= 0 ? 1 : Math.Clamp((style.Lifetime - age) / style.FadeTime, 0, 1);
     }
 

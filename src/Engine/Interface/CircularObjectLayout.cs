@@ -11,12 +11,12 @@ public class CircularObjectLayout : Node
     private bool _isClockwise;
 
     /// <summary>To the middles of the children; below 0 it counts as 0.</summary>
-    public float Radius { get => _radius; set => Change(ref _radius, value); }
+    public float Radius { get => _radius; set => Set(ref _radius, value); }
 
     /// <summary>Where the first child lies, in degrees: 0 is to the right, 90 above.</summary>
-    public float StartAngle { get => _startAngle; set => Change(ref _startAngle, value); }
+    public float StartAngle { get => _startAngle; set => Set(ref _startAngle, value); }
 
-    public bool IsClockwise { get => _isClockwise; set => Change(ref _isClockwise, value); }
+    public bool IsClockwise { get => _isClockwise; set => Set(ref _isClockwise, value); }
 
     protected override void ArrangeChildren()
     {
@@ -29,11 +29,5 @@ public class CircularObjectLayout : Node
             var corner = middle + new Vector2(cos, -sin) * Math.Max(0, _radius) - size / 2;
             Children[i].Arrange(SKRect.Create(corner.X, corner.Y, size.X, size.Y));
         }
-    }
-
-    private void Change<T>(ref T field, T value)
-    {
-        field = value;
-        Invalidate();
     }
 }

@@ -17,14 +17,14 @@ public class Flow(bool isRow) : Node
     private Side _across = Side.Middle;
     private Side _along = Side.Start;
 
-    public float Gap { get => _gap; set => Change(ref _gap, value); }
-    public Insets Padding { get => _padding; set => Change(ref _padding, value); }
+    public float Gap { get => _gap; set => Set(ref _gap, value); }
+    public Insets Padding { get => _padding; set => Set(ref _padding, value); }
 
     /// <summary>Where children lie that are smaller than the row is high, or the column wide.</summary>
-    public Side Across { get => _across; set => Change(ref _across, value); }
+    public Side Across { get => _across; set => Set(ref _across, value); }
 
     /// <summary>Where the children lie together when room is left; stretched, they spread from end to end.</summary>
-    public Side Along { get => _along; set => Change(ref _along, value); }
+    public Side Along { get => _along; set => Set(ref _along, value); }
 
     protected override Vector2 MeasureContent(float widest)
     {
@@ -98,10 +98,4 @@ public class Flow(bool isRow) : Node
     }
 
     private static bool TakesPart(Node child) => child.IsVisible && !child.IsFloating;
-
-    private void Change<T>(ref T field, T value)
-    {
-        field = value;
-        Invalidate();
-    }
 }

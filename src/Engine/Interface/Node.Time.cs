@@ -53,6 +53,12 @@ public partial class Node
         return tween;
     }
 
+    /// <summary>Lets time pass while the node is shown, to be followed by <see cref="Tween.Then"/>.</summary>
+    public Tween LetPass(float milliseconds) => Animate(milliseconds, Easing.Linear, static _ => { });
+
+    /// <summary>For what depends on the layout: a new node gets its place only in the next frame, a known one has it now.</summary>
+    public Tween NowAndNextFrame(Action action) => Animate(0, Easing.Linear, _ => action());
+
     public void StopMotions()
     {
         if (_tweens is { Count: > 0 })

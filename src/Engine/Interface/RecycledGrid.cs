@@ -26,8 +26,6 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>Whether entries that don't fill a row lie in its middle instead of at its start.</summary>
     public bool IsCentred { get; set; }
 
-    private int ColumnCount => Columns > 0 ? Columns : Math.Max(1, (int)((Width + Gap.X + 0.5f) / (cell.X + Gap.X)));
-
     /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
     public Node? CellOf(int index) => _cells.Find(pair => pair.Slot.Index == index).Cell;
 
@@ -49,7 +47,7 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     protected override Vector2 MeasureContent(float widest)
     {
         _count = count();
-        var columns = Columns > 0 ? Columns : Math.Max(1, (int)((widest + Gap.X + 0.5f) / (cell.X + Gap.X)));
+        var columns = ColumnsIn(widest);
         var rows = (_count + columns - 1) / columns;
         var width = float.IsFinite(widest) ? widest : columns * (cell.X + Gap.X) - Gap.X;
         return new Vector2(width, Math.Max(0, rows * (cell.Y + Gap.Y) - Gap.Y));
@@ -128,8 +126,9 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
             top -= above == scroll.Content ? 0 : above.Bounds.Top;
         top += scroll.Offset.Y;
         var row = cell.Y + Gap.Y;
-        var first = Math.Max(0, (int)(top / row)) * ColumnCount;
-        var last = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / row)) * ColumnCount;
+        var columns = ColumnsIn(Width);
+        var first = Math.Max(0, (int)(top / row)) * columns;
+        var last = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / row)) * columns;
         return (Math.Min(first, _count), Math.Min(last, _count));
     }
 
@@ -141,9 +140,11 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         return above as Scroll;
     }
 
+    private int ColumnsIn(float width) => Columns > 0 ? Columns : Math.Max(1, (int)((width + Gap.X + 0.5f) / (cell.X + Gap.X)));
+
     private SKRect PlaceOf(int index)
     {
-        var columns = ColumnCount;
+        var columns = ColumnsIn(Width);
         var filled = IsCentred ? Math.Min(columns, _count) : columns;
         var spare = Math.Max(0, Width - filled * (cell.X + Gap.X) + Gap.X);
         return SKRect.Create(spare / 2 + index % columns * (cell.X + Gap.X), index / columns * (cell.Y + Gap.Y), cell.X, cell.Y);

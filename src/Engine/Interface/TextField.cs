@@ -124,15 +124,15 @@ public class TextField : Label
         _caretSince = Tree?.World.RealTime ?? 0;
         switch (press.Key)
         {
-            case Key.V when press.WithControl:
+            case Key.V when press.WithCommand:
                 Type(Tree?.Device?.Clipboard ?? "");
                 break;
-            case Key.C or Key.X when press.WithControl && !IsPassword && Tree?.Device is { } device:
+            case Key.C or Key.X when press.WithCommand && !IsPassword && Tree?.Device is { } device:
                 device.Clipboard = _value;
                 if (press.Key == Key.X)
                     Erase();
                 break;
-            case Key.A when press.WithControl:
+            case Key.A when press.WithCommand:
                 Mark();
                 break;
             case Key.Backspace or Key.Delete when _isMarked:

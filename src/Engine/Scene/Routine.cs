@@ -33,7 +33,7 @@ public sealed class Routine
     private readonly Stack<IEnumerator<Wait>> _steps = new();
     private Wait _wait;
     private double _until;
-    private bool _running;
+    private bool _isExecuting;
 
     internal Routine(World world, IEnumerator<Wait> steps)
     {
@@ -47,7 +47,7 @@ public sealed class Routine
     public void Stop()
     {
         // A sequence that stops its own routine is still executing; it can't be disposed from within.
-        for (var isExecuting = _running; _steps.TryPop(out var steps); isExecuting = false)
+        for (var isExecuting = _isExecuting; _steps.TryPop(out var steps); isExecuting = false)
         {
             if (!isExecuting)
                 steps.Dispose();
@@ -93,7 +93,7 @@ public sealed class Routine
 
     private bool MoveNext(IEnumerator<Wait> steps)
     {
-        _running = true;
+        _isExecuting = true;
         try
         {
             return steps.MoveNext();
@@ -105,7 +105,7 @@ public sealed class Routine
         }
         finally
         {
-            _running = false;
+            _isExecuting = false;
         }
     }
 

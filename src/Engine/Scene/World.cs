@@ -12,7 +12,7 @@ public sealed class World : IDisposable
     private const float UsualFixedStep = 0.02f;
 
     /// <summary>Of the usual length; shorter ones would be too many.</summary>
-    private const float ShortestFixedStep = 0.05f;
+    private const float ShortestStepShare = 0.05f;
 
     private readonly HashSet<SceneObject> _objects = [];
     private readonly List<TimeHold> _timeHolds = [];
@@ -97,7 +97,7 @@ public sealed class World : IDisposable
         Frame++;
         Steps.RunStarts();
         // Slow time passes in shorter steps, else it would jerk.
-        RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, ShortestFixedStep, 1));
+        RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, ShortestStepShare, 1));
         DeltaTime = scaled;
         Time += scaled;
         Steps.RunStarts();

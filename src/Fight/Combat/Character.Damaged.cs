@@ -60,25 +60,16 @@ public partial class Character
         hit.WasFirstHit = CheckIsFirstHitSkill(hit);
         var left = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);
-        if (hit.Attacker.Stats.GetStat(StatType.Shield_Penetration_Ratio) is var penetration && penetration > 0)
+        var piercing = Math.Clamp(hit.Attacker.Stat(StatType.Shield_Penetration_Ratio), 0, 1);
+        // Nobody answers a hit that passes shields whole.
+        if (piercing < 1)
         {
-            var passing = left * penetration;
-            left = BigNumber.Max(left - passing, 0);
-            if (!TakeHitPoints(passing, hit))
+            if (hit.IsSkillEffectActivate)
+                LetSkillsAnswer(hit);
+            if (IsDead)
                 return false;
-            if (IsDead || left <= 0)
-                return true;
+            left = left * piercing + SpendShields(left * (1 - piercing));
         }
-        if (hit.IsSkillEffectActivate)
-            LetSkillsAnswer(hit);
-        if (IsDead)
-            return false;
-        if (Stats.HitBlockCount > 0)
-        {
-            Stats.SetHitBlock(-1, true);
-            return true;
-        }
-        left = SpendShields(left);
         return left <= 0 || TakeHitPoints(left, hit);
     }
 
@@ -92,16 +83,21 @@ public partial class Character
             ShowFxHit();
     }
 
-    /// <summary>What the shields don't hold; those with the least time left are spent first.</summary>
+    /// <summary>What neither a block nor the shields hold; those with the least time left are spent first.</summary>
     private BigNumber SpendShields(BigNumber damage)
     {
+        if (Stats.HitBlockCount > 0)
+        {
+            Stats.SetHitBlock(-1, true);
+            return 0;
+        }
         while (Stats.Shields.Count > 0)
         {
-            Stats.TotalShield -= damage;
             var shield = Stats.Shields[0];
             if (shield.Amount > damage)
             {
                 shield.Amount -= damage;
+                Stats.CalcTotalShield();
                 return 0;
             }
             damage = BigNumber.Max(damage - shield.Amount, 0);

@@ -72,7 +72,7 @@ public partial class Character
         if (Battle is not { } battle || !battle.AllowSkillStacking() || battle.Player != this)
             return;
         (this as Player)?.SetRange();
-        UpdateQuest(skill.SkillKey);
+        NoteForQuest(skill.SkillKey);
     }
 
     /// <summary>Grants the status skill of an element once.</summary>
@@ -182,8 +182,6 @@ public partial class Character
             UltimateController = controller as UltimateSkill;
         controller.InitSkillData(this, skill, level);
         holder.IsActive = true;
-        if (skill.SkillCategory != SkillCategory.Augment)
-            SkillManager?.ApplyAugmentSkillsStat(this, controller);
         if (skill.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal)
             CountElement(skill);
     }
@@ -196,11 +194,11 @@ public partial class Character
         OwnAttributes[element] = OwnAttributes.GetValueOrDefault(element) + 1;
     }
 
-    private void UpdateQuest(SkillName skill)
+    private void NoteForQuest(SkillName skill)
     {
         if (MasterQuests.TryGetValue(skill, out var quest))
-            Battle!.UpdateQuest(quest, 1);
+            Battle!.NoteLearnt(quest);
         else if (skill is >= SkillName.Fire_Ice and <= SkillName.Light_Dark)
-            Battle!.UpdateQuest(QuestType.Fire_Ice_Master + (skill - SkillName.Fire_Ice), 1);
+            Battle!.NoteLearnt(QuestType.Fire_Ice_Master + (skill - SkillName.Fire_Ice));
     }
 }

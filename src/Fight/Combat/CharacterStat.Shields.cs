@@ -16,7 +16,7 @@ public sealed partial class CharacterStat
     public BigNumber TotalShield
     {
         get => _totalShield;
-        set => _totalShield = BigNumber.Max(0, value);
+        private set => _totalShield = BigNumber.Max(0, value);
     }
 
     /// <summary>Hits that will still be blocked whole.</summary>

@@ -21,7 +21,7 @@ public sealed class DamageInfo(
     /// <summary>0 plain, 1 critical, 2 super critical.</summary>
     public int CriticalTier = criticalTier;
 
-    /// <summary>Ignores defence and all multipliers.</summary>
+    /// <summary>Ignores defence, resistances, and what the stats and skills of both sides make of a hit.</summary>
     public bool IsTrueDamage = isTrueDamage;
 
     public Vector3 StartPos = startPos;

@@ -35,7 +35,9 @@ public partial interface IBattle
     bool IsElitePrimaryTarget { get; }
     bool TreatObeliskAsNormal { get; }
     bool IsReasonIsDead { get; set; }
-    bool IsAutoPlayMode { get; }
+
+    /// <summary>The hero fires his ultimate skill by himself.</summary>
+    bool IsUltimateAutomatic { get; }
 
     /// <summary>The crowd has lost its patience: nothing controls monsters any more, and they come much faster.</summary>
     bool IsBerserkMode { get; }
@@ -83,6 +85,9 @@ public partial interface IBattle
 
     /// <summary>Counts towards the player's quests.</summary>
     void UpdateQuest(QuestType type, int progress);
+
+    /// <summary>The hero has learnt what such quests ask for. They count it when the battle is won or paid for.</summary>
+    void NoteLearnt(QuestType quest);
 
     /// <summary>Lets the player pick one of some skill cards as soon as no other choice is open; the steps end when they lie there.</summary>
     IEnumerator<Wait> OfferSkillCards(int cardCount);

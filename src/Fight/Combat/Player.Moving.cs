@@ -5,13 +5,14 @@ namespace Quorvane.Combat;
 // Walking, and being touched by enemies.
 public sealed partial class Player
 {
+    /// <summary>Seconds for which whoever has run into him is pushed away.</summary>
+    public const float TouchPush = 1;
+
     private const float PvpPace = 1.3f;
 
     public override void Move()
     {
-        if (Battle is not { MoveMode: true } battle || IsCCStopMove)
-            return;
-        if (battle.BattleContents == BattleContents.IdleStage || !IsPressedForMove)
+        if (Battle is not { MoveMode: true } battle || battle.BattleContents == BattleContents.IdleStage || IsCCStopMove || !IsPressedForMove)
         {
             Stand();
             return;
@@ -44,16 +45,17 @@ public sealed partial class Player
         }
         Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.GetSkillUniqueId(),
             true, enemy.Position, true));
-        enemy.KnockBack(null, enemy.Position - Position, 1, true);
+        enemy.KnockBack(null, enemy.Position - Position, TouchPush, true);
         Touch(enemy);
         enemy.Touch(this);
     }
 
     private void Stand()
     {
+        if (!IsMoving)
+            return;
         IsMoving = false;
-        if (Animator.Motion == Motion.Walk)
-            Animator.Play(Motion.Idle);
+        Animator.Play(Motion.Idle);
     }
 
     private void MoveInDirection(Vector3 direction, IBattle battle)

@@ -46,6 +46,8 @@ public sealed partial class Player : Character
         base.ResetState();
         StopAllRoutines();
         PlayerState = new PlayerState();
+        StopWalking();
+        (IsMoving, IsPressedJoystick, JoystickTouchPos) = (false, false, Vector3.Zero);
         Object.LocalScale = Vector3.One;
         (StartLevelUpAnimation, IsPlayingUltimate) = (false, false);
         ResetElementals();
@@ -156,7 +158,12 @@ public sealed partial class Player : Character
     {
         if (IsDead || Battle is not { IsBattleEnd: false })
             ShowAim(null);
-        if (IsDead || Battle is not { } battle || battle.IsBattleStop())
+        if (IsDead || Battle is not { } battle)
+            return;
+        // A pause only halts him in mid-step.
+        if (!battle.IsBattleStart)
+            Stand();
+        if (battle.IsBattleStop())
             return;
         base.FrameStep();
         Move();
@@ -168,7 +175,7 @@ public sealed partial class Player : Character
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         if (!IsPressedJoystick && Target.Exists())
             SetSide(Target.Position - Position);
-        if (battle.IsAutoPlayMode && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
+        if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();
     }
 

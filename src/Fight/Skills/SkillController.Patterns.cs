@@ -17,7 +17,7 @@ public abstract partial class SkillController
             case TargetFindType.Single_Rapid or TargetFindType.Single_Rapid_Nonetarget:
                 StartRoutine(RapidFire(volley, mainTarget, volley.Volleys * volley.Count));
                 return NoSteps();
-            case TargetFindType.Multi:
+            case TargetFindType.Multi or TargetFindType.FindWeakness:
                 return FireAtEach(volley, targets);
             case TargetFindType.Random or TargetFindType.Random_MinRadius:
                 return FireAround(volley, targets);

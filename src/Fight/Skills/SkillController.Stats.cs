@@ -36,15 +36,6 @@ public abstract partial class SkillController
 
     public void RemoveSkillStat(Character target) => SkillManager.RemoveSkillStat(SkillData.SkillKey, target);
 
-    /// <summary>Adds this skill's stats to the formulas of another skill of the owner, on top of what it added before.</summary>
-    public void AddSkillModifierStat(SkillController skill) => AddModifiersTo(skill.SkillData.SkillKey);
-
-    public void AddSameTagSkillModifierStat()
-    {
-        foreach (var skill in SkillManager.GetSameTagSkills(Owner, SkillData.SkillTags))
-            AddSkillModifierStat(skill);
-    }
-
     public bool CheckMultiStrike()
     {
         if (SkillData.ParentSkill.IsWeaponSkill())

@@ -23,7 +23,7 @@ public sealed partial class SkillManager
         var offer = new List<SkillName>();
         while (offer.Count < count && pool.Count > 0)
         {
-            var drawn = tier < 0 ? DrawIndex(AugmentChance, random) : tier;
+            var drawn = tier < 0 ? Gambler.GetRandomIndex(AugmentChance, random) : tier;
             var choices = pool.FindAll(skill => skill.Tier == drawn);
             if (choices.Count == 0)
                 continue;

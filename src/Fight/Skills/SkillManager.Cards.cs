@@ -40,34 +40,18 @@ public sealed partial class SkillManager
     /// <summary>From 1 to 7; levels and luck bring the high ones.</summary>
     public static int GetRandomTier(int level, int luckyPoint)
     {
-        Span<float> weights = stackalloc float[TierWeights.Length + 1];
+        var weights = new float[TierWeights.Length + 1];
         weights[0] = 100;
         for (var i = 0; i < TierWeights.Length; i++)
         {
             var (from, perLevel, perLuck) = TierWeights[i];
             weights[i + 1] = Math.Max(0, (level - from) * perLevel) + perLuck * luckyPoint;
         }
-        return DrawIndex(weights, Session.Current.World.Random) + 1;
+        return Gambler.GetRandomIndex(weights) + 1;
     }
 
     /// <summary>The skills, other than modular ones, that the picker's fighter has.</summary>
     internal IEnumerable<SkillData> PlainSkillsOf(SkillCardPickContext context) =>
         context.SkillLevels.Keys.Select(SkillNameCache.Find).Concat(context.OwnedSkillKeys).Distinct()
             .Select(GetSkillRef).OfType<SkillData>().Where(skill => !skill.IsModular);
-
-    /// <summary>An entry without weight is never drawn.</summary>
-    private static int DrawIndex(ReadOnlySpan<float> weights, RandomSource random)
-    {
-        var total = 0f;
-        foreach (var weight in weights)
-            total += weight;
-        var left = random.Range(0, total);
-        for (var i = 0; i < weights.Length; i++)
-        {
-            if (weights[i] > 0 && left <= weights[i])
-                return i;
-            left -= weights[i];
-        }
-        return weights.Length - 1;
-    }
 }

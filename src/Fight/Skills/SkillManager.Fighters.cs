@@ -7,6 +7,10 @@ public sealed partial class SkillManager
         [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
             && skill.SkillData.SkillTags.Any(tag => tag != SkillTag.None && tags.Contains(tag)))];
 
+    /// <summary>What the fighter may still learn, other than augments.</summary>
+    public IEnumerable<SkillData> GetUnknownSkills(Character owner) =>
+        _definitions.Values.Where(skill => skill.SkillCategory != SkillCategory.Augment && owner.GetSkillController(skill.SkillKey) is null);
+
     public List<SkillController> GetSameAttributeSkills(Character owner, SkillAttribute attribute) =>
         attribute == SkillAttribute.None
             ? []
@@ -74,16 +78,6 @@ public sealed partial class SkillManager
     }
 
     public void RemoveSkillStat(SkillName skill, Character? target) => target?.Stats?.RemoveSkillStat(skill);
-
-    /// <summary>Every augment of the owner that speaks to a kind of skill does so to the new one.</summary>
-    public void ApplyAugmentSkillsStat(Character owner, SkillController newController)
-    {
-        foreach (var skill in OwnSkills(owner))
-        {
-            if (skill.SkillData.SkillCategory == SkillCategory.Augment && skill.SkillData.SkillTags is [not SkillTag.None, ..])
-                skill.AddSkillModifierStat(newController);
-        }
-    }
 
     private static IEnumerable<SkillController> OwnSkills(Character owner) =>
         owner.OwnSkills is { } skills ? skills.Values : [];

@@ -9,6 +9,9 @@ public static class SkillTypes
 
     public static bool Exists(SkillName skill) => Types.ContainsKey(SkillNameCache.Get(skill));
 
+    public static bool Is<T>(SkillName skill) where T : SkillController =>
+        Types.TryGetValue(SkillNameCache.Get(skill), out var type) && type.IsAssignableTo(typeof(T));
+
     /// <summary>A new component of the skill's class; none where the skill has no class.</summary>
     public static SkillController? Create(SkillName skill) =>
         Types.TryGetValue(SkillNameCache.Get(skill), out var type) ? (SkillController)Activator.CreateInstance(type)! : null;

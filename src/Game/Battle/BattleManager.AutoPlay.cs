@@ -7,6 +7,11 @@ public abstract partial class BattleManager
     public const float AutoSkillSelectDelay = 1.5f;
 
     public bool IsAutoPlayMode { get; private set; }
+
+    /// <summary>Except where a star is for winning without it.</summary>
+    public bool IsUltimateAutomatic => IsAutoPlayMode
+        && !(IsChallengeMode && ChallengeRules.MissionOf(BattleLevel) == ChallengeModeQuestType.NoUltimateClear);
+
     public BattleAutoPlayState AutoPlayState { get; private set; }
 
     /// <summary>Seconds until the automatic player chooses; 0 while nothing waits for it.</summary>

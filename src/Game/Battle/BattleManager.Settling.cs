@@ -3,6 +3,9 @@ namespace Quorvane.Battle;
 // What a battle costs and brings, and what is remembered of it.
 public abstract partial class BattleManager
 {
+    /// <summary>What the hero has learnt of that for which there are quests.</summary>
+    protected List<QuestType> Learnt { get; } = [];
+
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
     {
         var isFree = !isClear && IsMainBattleMode && CheckFreeExit();
@@ -10,7 +13,7 @@ public abstract partial class BattleManager
         List<ItemBase> rewards = [];
         if (!isFree)
         {
-            settlement.PayEntry(IsEntryDue(isClear));
+            settlement.PayEntry(IsEntryDue(isClear), Learnt);
             rewards = settlement.GrantRewards(isClear, DropRewards);
             if (BattleContents == BattleContents.MainStage)
                 rewards.AddRange(GrantCodexPages());
@@ -32,7 +35,7 @@ public abstract partial class BattleManager
     private void RecordVictory(BattleSettlement settlement)
     {
         if (IsMainBattleMode)
-            BattleWaveLevel = BattleWaves.Length;
+            (BattleWaveLevel, TrackedClearLogData) = (BattleWaves.Length, null);
         settlement.RecordVictory();
         var power = (StatCalculator.BattlePower.Value / 100).ToBigInt(true) * 100;
         EventTracker.StageClear(BattleContents, BattleLevel, power.GetUnitString(0), Services.Saves.GetLoginCount());

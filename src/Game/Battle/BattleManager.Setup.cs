@@ -8,7 +8,7 @@ public abstract partial class BattleManager
     {
         BattleContents = battleContents;
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
-        if (battleContents > BattleContents.MainStage)
+        if (!IsMainBattleMode)
             CameraManager.Instance?.SetTarget(hero);
         BossLineCount = BattleContentsExtensions.GetBossLineCount(battleContents, difficult);
         ResetAll();
@@ -55,7 +55,7 @@ public abstract partial class BattleManager
         (IsInit, IsBottomLocated, IsBattleStart, IsBattleEnd) = (false, false, false, false);
         (IsReasonIsDead, HasShowGameSpeedAd, TreatObeliskAsNormal, IsBerserkMode, _isEnding) = (false, false, false, false, false);
         ReviveAdCount = 1;
-        CardAllowance = new CardAllowance((int)(Services.Abilities.GetAbility(AbilityType.SkillReroll)?.Stat ?? 0));
+        CardAllowance = new CardAllowance((int)Services.Abilities.ValueOf(AbilityType.SkillReroll));
         Missions.Clear();
         KillStreak.Clear();
         Choices.Clear();

@@ -50,7 +50,7 @@ public abstract partial class BattleManager
 
     protected bool IsFastSpeedFree => HasShowGameSpeedAd || OwnsFastSpeed;
 
-    private bool OwnsFastSpeed => AdManager.Instance.HasRemoveAd() || Services.Abilities.GetAbility(AbilityType.GameSpeed)?.Stat > 0;
+    private bool OwnsFastSpeed => AdManager.Instance.HasRemoveAd() || Services.Abilities.ValueOf(AbilityType.GameSpeed) > 0;
 
     /// <summary>Who owns the higher speed finds it as he left it. The first chapter has no button for it.</summary>
     private int FirstSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }

@@ -22,7 +22,7 @@ public abstract partial class BattleManager
     protected IEnumerator<Wait> TeachWalking()
     {
         // Whoever has got further in a dungeon has walked there.
-        if (BattleContents > BattleContents.MainStage && BattleLevel > 0)
+        if (!IsMainBattleMode && BattleLevel > 0)
             yield break;
         yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);
         if (BattleContents is BattleContents.Rune ? StageManager.Teach($"{Walking}_{BattleContents}") : !StageManager.HasLearnt(Walking))

@@ -32,7 +32,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }
 
-    public BattleType BattleType { get; protected set; }
+    public virtual BattleType BattleType => BattleType.AutoWaveBattle;
 
     /// <summary>None in the idle battle.</summary>
     public BattleStageData? StageData { get; private set; }
@@ -47,15 +47,11 @@ public abstract partial class BattleManager : Component, IBattle
 
     public bool IsChallengeMode { get; set; }
 
-    /// <summary>Whose skills are marked on the cards. The player follows him until he has won the level himself or tries another.</summary>
+    /// <summary>Whose skills are marked on the cards; none in dungeons.</summary>
     public ClearLogData? TrackedClearLogData
     {
-        get => Session.State<FollowedRun>() is var run && run.Contents == BattleContents && run.Level == BattleLevel ? run.Log : null;
-        set
-        {
-            var run = Session.State<FollowedRun>();
-            (run.Contents, run.Level, run.Log) = (BattleContents, BattleLevel, value);
-        }
+        get => IsMainBattleMode ? Services.Followed.Log : null;
+        set => Services.Followed.Log = value;
     }
 
     public bool IsInit { get; protected set; }
@@ -112,7 +108,7 @@ public abstract partial class BattleManager : Component, IBattle
     public IBattleScreen? Screen => Panel;
     public IBattleSound? Sound => Scene?.Sound;
     public IBattleCamera? Camera => CameraManager.Instance;
-    public float LuckyCoinBonus => Services.Abilities.GetAbility(AbilityType.BattleLuckyCoin)?.Stat ?? 0;
+    public float LuckyCoinBonus => Services.Abilities.ValueOf(AbilityType.BattleLuckyCoin);
     public int GoldPerHour => BattleStageDataManager.GetIdleRewardGoldPerHour(BattleLevel, 1, false);
     public IReadOnlyList<MonsterSkillData> ChapterSkills => StageData?.ChapterSkills ?? [];
     public IReadOnlyList<MonsterSkillData> BossSkills => StageData?.BossSkills ?? [];
@@ -141,6 +137,8 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
+    public void NoteLearnt(QuestType quest) => Learnt.Add(quest);
+
     /// <summary>A level-up: the hero learns something.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
@@ -149,7 +147,7 @@ public abstract partial class BattleManager : Component, IBattle
         yield return Wait.Until(() => !Choices.IsWaiting(choice));
     }
 
-    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + BattleSettlement.ChallengeLevels : BattleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + ContentLevels.ChallengeLevels : BattleLevel;
 
     protected override void Wake()
     {

@@ -6,26 +6,29 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
-    /// <summary>How many chapters a challenge is harder than its number says.</summary>
-    public const int ChallengeLevels = 6;
-
     private readonly StageManager _progress = services.Stages;
     private readonly BattleStageDataManager _stages = services.Stages.Stages;
 
-    /// <summary>Takes the entry's price: always in the main stage, elsewhere only where it is due.</summary>
-    public void PayEntry(bool isDue)
+    /// <summary>
+    /// Takes the entry's price: always in the main stage, elsewhere only where it is due. Only then quests count what was learnt:
+    /// a free battle could be begun for it again and again.
+    /// </summary>
+    public void PayEntry(bool isDue, List<QuestType> learnt)
     {
+        if (contents != BattleContents.MainStage && !isDue)
+            return;
         if (contents == BattleContents.MainStage)
         {
             services.Items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
                 isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
             services.Quests.UpdateProgress(QuestType.PlayMainGame, 1);
         }
-        else if (isDue && _stages.StageDatas.TryGetValue(contents, out var levels)
+        else if (_stages.StageDatas.TryGetValue(contents, out var levels)
             && levels[Math.Min(level, levels.Length - 1)] is { BattlePrice: > 0 } stage)
         {
             services.Items.Use(stage.BattleCurrency, stage.BattlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
         }
+        learnt.ForEach(quest => services.Quests.UpdateProgress(quest, 1));
     }
 
     /// <summary>
@@ -34,8 +37,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// </summary>
     public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
     {
-        var rewards = _stages.GetContentClearRewardData(
-            contents, isChallengeMode ? level + ChallengeLevels : level, wave, isClear, false, isChallengeMode);
+        var rewards = _stages.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
             && _progress.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
             rewards = _progress.GetFastBattleRewards(contents);
@@ -83,18 +85,20 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
 
     /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
     /// <param name="found">What is won already; it may grow until the battle is settled.</param>
-    public void MarkRunning(Dictionary<CurrencyType, BigInteger> found)
+    /// <param name="learnt">So may this.</param>
+    public void MarkRunning(Dictionary<CurrencyType, BigInteger> found, List<QuestType> learnt)
     {
         if (_progress.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
             return;
-        (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge, record.PlayingFinds) = (Math.Max(1, wave), level, isChallengeMode, found);
+        (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
+        (record.PlayingFinds, record.PlayingLearnt) = (found, learnt);
         services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
         if (_progress.Record is { } record)
-            (record.PlayingWave, record.PlayingFinds) = (0, null);
+            (record.PlayingWave, record.PlayingFinds, record.PlayingLearnt) = (0, null, null);
     }
 
     /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
@@ -104,9 +108,9 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
             || (uint)record.PlayingChapter >= services.Stages.Stages.MainStageData.Count)
             return [];
         var battle = new BattleSettlement(services, BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
-        var found = record.PlayingFinds ?? [];
+        var (found, learnt) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? []);
         battle.MarkSettled();
-        battle.PayEntry(false);
+        battle.PayEntry(false, learnt);
         var rewards = battle.GrantRewards(false, found);
         battle.RecordDefeat("GiveUp");
         _ = services.Saves.Save();

@@ -44,6 +44,9 @@ public sealed record BattleResult(BattleContents Contents, bool IsChallenge, boo
     /// <summary>Nobody has lost.</summary>
     public bool IsCheerful => IsClear || IsScored;
 
+    /// <summary>Whoever gives up at once has reached nothing that could be praised.</summary>
+    public bool HasScore => Score > 1 || SubScore > 0;
+
     /// <summary>The player had never come so far.</summary>
     public bool IsBest { get; init; }
 

@@ -28,7 +28,7 @@ public sealed partial class PanelBattle
     private Node BossHp() => Group(
         new BossBar(_boss).At(66, 0, 724, 60),
         Label("txtBossName", () => _boss.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 504, 60),
-        Label("txtHpLine", () => _boss.Left, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(644, 0, 130, 60),
+        Label("txtHpLine", () => _boss.Count, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(644, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
         new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
         // In the rune dungeon the rewards stand there.

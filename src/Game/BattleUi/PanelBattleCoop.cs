@@ -24,7 +24,11 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
             .Red(() => battle.IsOverCap)).Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
 
     /// <summary>A normal wave's time runs out, a boss's adds up.</summary>
-    private float TimePart() => battle.BattleRemainTime / battle.BattleTime is var left && battle.IsBossWave ? 1 - left : left;
+    private float TimePart()
+    {
+        var left = battle.BattleRemainTime / battle.BattleTime;
+        return battle.IsBossWave ? 1 - left : left;
+    }
 
     private Label TooMany() => Label("txtTooMany", () => (int)MathF.Ceiling(battle.CapRemainTime), static left => Lang.K.main_coop_toomany(left))
         .Styled(TextStyles.Call).Coloured(Palette.Bad).At(0, 330, 1080, 120).ShownWhile(() => battle.IsOverCap);

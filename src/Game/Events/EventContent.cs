@@ -12,6 +12,7 @@ public abstract class EventContent : IDisposable
 
     public virtual bool IsActive() => Parent.IsActive();
 
+    /// <summary>Not used by the game, whose tabs have names of their own.</summary>
     public virtual string GetTitle() => Lang.GetStringFromKey(TitleKey);
 
     /// <summary>Binds the part's own records, making those that are missing. A new season binds anew.</summary>

@@ -10,7 +10,8 @@ internal static class QuestWidgets
     public static Flow QuestRow<T>(Func<T> quest, Func<T, string> title, Node reward, Node action, Node? progress = null) where T : IQuestData => Row(
         reward,
         Column(
-            Label("txtTitle", () => (quest(), quest().IsGet()), now => title(now.Item1)).Sized(28).Left(),
+            // A title may count the rounds that are done; each of them has raised the goal.
+            Label("txtTitle", () => (quest(), quest().IsGet(), quest().GetCurrentGoal()), now => title(now.Item1)).Sized(28).Left(),
             (progress ?? Progress(() => quest())).High(40))
             .Spaced(10).Across(Side.Stretch).Sharing(),
         action).Spaced(24).Padded(22, 14).OnCard();

@@ -43,6 +43,8 @@ public sealed class PanelShop : Panel
             new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(28).Across(Side.Stretch).Padded(Margin, Margin));
         _scroll.Scrolled += Follow;
+        // What is sold out goes, and the next shop moves up.
+        _scroll.Bind(() => _scroll.Content.Height, _ => Follow());
         _scroll.DragBegun += () => _way?.Stop();
         _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(Lead);
         _tabs.Pressed += Lead;
@@ -98,6 +100,18 @@ public sealed class PanelShop : Panel
             _tabs.Select(GetSectionInView());
     }
 
-    private int GetSectionInView() => ScrollSectionSelector.GetActiveSection(_scroll.Offset.Y, _scroll.Furthest.Y,
-        [.. _sections.Select(section => TopOf(section.Shop) - _scroll.Height * Threshold)], [.. _sections.Select(static section => section.Shop.IsVisible)]);
+    private int GetSectionInView()
+    {
+        var (tops, areOpen, above) = (new float[_sections.Count], new bool[_sections.Count], 0f);
+        for (var i = 0; i < _sections.Count; i++)
+        {
+            var top = TopOf(_sections[i].Shop);
+            areOpen[i] = _sections[i].Shop.IsVisible;
+            // However low the shop above is, its tab stays lit as long as it begins in view.
+            tops[i] = Math.Max(top - _scroll.Height * Threshold, above);
+            if (areOpen[i])
+                above = top;
+        }
+        return ScrollSectionSelector.GetActiveSection(_scroll.Offset.Y, _scroll.Furthest.Y, tops, areOpen);
+    }
 }

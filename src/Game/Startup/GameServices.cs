@@ -49,6 +49,7 @@ internal static class GameServices
         Add(new SubscribeManager(items));
         Add(new PassManager(items, mails));
         Add(new MonsterManager());
+        Add(new FollowedRun());
         Add(new CharacterManager(items, stats));
         Add(new DailyQuestManager(items, quests));
         Add(new RepeatQuestManager(items));

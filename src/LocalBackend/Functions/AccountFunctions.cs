@@ -73,7 +73,7 @@ internal static class AccountFunctions
 
     private static void Delete(Transaction transaction, string uid, int index)
     {
-        var key = $"u{index}";
+        var key = SubUserInfo.KeyOf(index);
         SaveFunctions.Forget(transaction, uid, key);
         transaction.Clear(Users / uid / key);
         if (Characters.Find(transaction, uid, index) is not { } number)

@@ -16,7 +16,7 @@ internal static class EventSchedule
 
     private static readonly Season[] Seasons =
     [
-        new("Chuseok2026", EveryDays: 28, FromDay: 0, Days: 21) { ShopDays = 27 },
+        new("Chuseok2026", EveryDays: 28, FromDay: 0, Days: 21) { HasShop = true },
         .. Races.Select(static (race, turn) => new Season(race, EveryDays: 7 * Races.Length, FromDay: 7 * turn, Days: 7) { HasBoard = true }),
     ];
 
@@ -32,10 +32,10 @@ internal static class EventSchedule
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
             if (season.HasBoard)
                 Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, Math.Max(0, transaction.Now - start) / (double)season.Length);
-            if (season.ShopDays is not { } shopDays)
+            if (!season.HasShop)
                 continue;
             foreach (var part in new[] { "_shop", "_package" })
-                Add(schedule, season.Name + part, start, start + shopDays * ServerDays.DayLength, version, transaction.Now);
+                Add(schedule, season.Name + part, start, start + season.Interval, version, transaction.Now);
         }
         if (Values.Write(schedule) != transaction.Text(Published))
             transaction.Write(Published, schedule);
@@ -72,22 +72,24 @@ internal static class EventSchedule
 
     private sealed record Season(string Name, int EveryDays, int FromDay, int Days)
     {
-        /// <summary>How long the event's shop and packages stay open, counted from the start.</summary>
-        public int? ShopDays { get; init; }
+        /// <summary>Whether it has a shop and packages. They stay open until the next season takes back what can be spent there.</summary>
+        public bool HasShop { get; init; }
 
         /// <summary>Whether it is a race. Its next season begins to count as soon as one is over, so that nobody waits for his reward.</summary>
         public bool HasBoard { get; init; }
 
         public long Length => Days * ServerDays.DayLength;
 
-        public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / (EveryDays * ServerDays.DayLength) + 1);
+        /// <summary>From one season to the next.</summary>
+        public long Interval => EveryDays * ServerDays.DayLength;
+
+        public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / Interval + 1);
 
         public long StartAt(long now)
         {
             var first = FirstDay + FromDay * ServerDays.DayLength;
-            var interval = EveryDays * ServerDays.DayLength;
-            var latest = first + (long)Math.Floor((now - first) / (double)interval) * interval;
-            return HasBoard && now >= latest + Length ? latest + interval : latest;
+            var latest = first + (long)Math.Floor((now - first) / (double)Interval) * Interval;
+            return HasBoard && now >= latest + Length ? latest + Interval : latest;
         }
     }
 }

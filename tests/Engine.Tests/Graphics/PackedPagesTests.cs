@@ -19,6 +19,7 @@ public sealed class PackedPagesTests : IDisposable
 
     public void Dispose()
     {
+        PackedPages.EndWell();
         PackedPages.Folder = "";
         Directory.Delete(_folder, recursive: true);
     }
@@ -34,7 +35,26 @@ public sealed class PackedPagesTests : IDisposable
 
         Assert.Equal(PackedPages.Folder, PackedPages.Unpack([Page], _folder));
 
+        PackedPages.EndWell();
         Assert.Equal([stranger, unpacked], Directory.GetFiles(PackedPages.Folder).Order());
+        Assert.Equal(Pixels, File.ReadAllBytes(unpacked));
+    }
+
+    /// <summary>To read all pages at each start would take a third of its time.</summary>
+    [Fact]
+    public void What_a_power_failure_did_to_them_is_found_at_the_next_start()
+    {
+        PackedPages.Folder = Path.Combine(_folder, "pictures");
+        PackedPages.Unpack([Page], _folder);
+        PackedPages.EndWell();
+        var unpacked = Path.Combine(PackedPages.Folder, Page.File);
+        var time = File.GetLastWriteTimeUtc(unpacked);
+        File.WriteAllBytes(unpacked, new byte[Pixels.Length]);
+        File.SetLastWriteTimeUtc(unpacked, time);
+        File.WriteAllText(Path.Combine(PackedPages.Folder, "running"), "");
+
+        PackedPages.Unpack([Page], _folder);
+
         Assert.Equal(Pixels, File.ReadAllBytes(unpacked));
     }
 

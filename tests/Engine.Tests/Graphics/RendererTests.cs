@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Graphics;
 using Engine.Scene;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Engine.Tests.Graphics;
@@ -102,6 +103,17 @@ public sealed class RendererTests : IDisposable
 
         Assert.Contains("\"nobody\"", Assert.Single(log));
         Assert.NotEqual(SKColors.Black, _picture.GetPixel(53, 95));
+    }
+
+    [Fact]
+    public void Texts_that_need_a_new_page_of_letters_keep_those_they_had()
+    {
+        var texts = _world.Create("Texts").Add<FloatingTexts>();
+        texts.Object.IsActive = true;
+        texts.Fonts = new FontSet();
+        foreach (var first in (char[])['\u0100', '\u0150'])
+            texts.Show(_camera, new string([.. Enumerable.Range(first, 70).Select(static letter => (char)letter)]), Vector3.Zero, 1, SKColors.White);
+        Assert.NotEqual(SKColors.Black, MiddleOfPicture());
     }
 
     [Fact]

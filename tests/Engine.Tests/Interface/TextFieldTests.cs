@@ -67,11 +67,11 @@ public sealed class TextFieldTests
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
         _field.Type("long one");
-        _field.Press(new KeyPress(Key.A, true, WithControl: true));
+        _field.Press(new KeyPress(Key.A, true, WithCommand: true));
         _field.Type("new");
         Assert.Equal("new", _field.Value);
 
-        _field.Press(new KeyPress(Key.A, true, WithControl: true));
+        _field.Press(new KeyPress(Key.A, true, WithCommand: true));
         _field.Compose("にh");
         Assert.Equal("にh", _field.Text);
         _field.Type("日");

@@ -80,6 +80,26 @@ public class ChoiceTests
         }
     }
 
+    [Fact]
+    public void To_take_all_cards_is_taught_once_and_stays_possible()
+    {
+        using var game = new HeadlessGame(1);
+        var first = Offer();
+        Assert.Equal((true, false), (first.IsGuidedTakeAll, first.CanTakeAll));
+        Assert.True(first.TakeAll());
+        first.Battle.GoHome();
+        game.Run(1);
+        var second = Offer();
+        Assert.Equal((false, true), (second.IsGuidedTakeAll, second.CanTakeAll));
+
+        SkillCardChoice Offer()
+        {
+            var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+            game.Hero.PlayerState.Level = 10;
+            return new SkillCardChoice(SelectType.Levelup) { Battle = battle };
+        }
+    }
+
     /// <summary>A sign at the edge of the screen leads to it until then.</summary>
     [Fact]
     public void An_augment_on_the_field_is_to_be_found_until_somebody_takes_it()

@@ -55,6 +55,7 @@ public sealed class CoopBattleTests : IDisposable
         _battle.Leave();
         _game.Run(2);
         Assert.Empty(_battle.Result!.Rewards);
+        Assert.False(_battle.Result.HasScore);
         Assert.Equal(tickets, _game.Items.Get(CurrencyType.CoOpTicket));
         _battle.GoHome();
         _game.Run(1);
@@ -83,6 +84,14 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(5);
         Assert.True(_battle.Result!.IsClear);
         Assert.Equal((CoopWaves.Count, 3), (_game.Stages.GetContentsLevel(BattleContents.CoOp), Hero.GetLuckyCoin(false)));
+    }
+
+    [Fact]
+    public void Gear_answers_each_new_wave()
+    {
+        Hero.AddSkill(SkillName.EQ_WaveAttackUp, 1);
+        GoTo(1);
+        Assert.True(Hero.Stats.GetSkillStat(SkillName.EQ_WaveAttackUp, StatType.Attack_Mult) > 0);
     }
 
     [Fact]

@@ -33,6 +33,20 @@ public sealed partial class DungeonTests : IDisposable
         Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
 
+    /// <summary>Otherwise he goes in and out until he has learnt everything.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void QuestsCountWhatWasLearntOnlyWhereATicketWasSpent(bool isClear)
+    {
+        var battle = _game.Start<BattleManager>(BattleContents.Catacomb, Level);
+        _game.Run(3);
+        _game.Hero.AddSkill(SkillName.Light_Dark, 1);
+        battle.EndGame(isClear, true, 0);
+        var quest = Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.Light_Dark_Master);
+        Assert.Equal(isClear ? 1 : 0, quest.GetProgress());
+    }
+
     [Fact]
     public void WhoTurnsBackAtTheDoorHasLostNothing()
     {
@@ -63,6 +77,24 @@ public sealed partial class DungeonTests : IDisposable
     }
 
     public static TheoryData<BattleContents> Dungeons => [.. Dungeon.All.Select(static dungeon => dungeon.Contents)];
+
+    /// <summary>Whoever still walked when the last battle ended would stay out of reach, or go on by himself.</summary>
+    [Theory]
+    [InlineData(BattleContents.Rune, 0, -5)]
+    [InlineData(BattleContents.GoldTemple, -4, -1)]
+    [InlineData(BattleContents.CoOp, -5, 10.5f)]
+    public void TheHeroBeginsWhereHeIsNeeded(BattleContents dungeon, float x, float z)
+    {
+        var last = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
+        _game.Run(3);
+        _game.Hero.Walk(Vector3.UnitX);
+        _game.Hero.IsPressedJoystick = true;
+        _game.Run(1);
+        last.GoHome();
+        _game.Start<BattleManager>(dungeon, 0);
+        _game.Run(3);
+        Assert.Equal(new Vector3(x, 0, z), _game.Hero.Position);
+    }
 
     /// <summary>Also those that no wave brings.</summary>
     [Theory]
@@ -113,7 +145,7 @@ public sealed partial class DungeonTests : IDisposable
         hits = battle.BattleLevel;
         _game.Run(5, () => battle.Result is not null);
         Assert.Equal(hits, battle.BattleLevel);
-        Assert.True(battle.Result!.IsClear);
+        Assert.True(battle.Result is { IsClear: true, HasScore: true });
         Assert.Equal(battle.BattleLevel + 1, battle.Result.Score);
         Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));
     }

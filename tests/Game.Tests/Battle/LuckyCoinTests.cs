@@ -68,6 +68,17 @@ public sealed class LuckyCoinTests : IDisposable
     }
 
     [Fact]
+    public void The_merchant_sells_no_potion_that_does_next_to_nothing()
+    {
+        var battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
+        var (merchant, potion) = (new BattlePotionManager(battle), new PotionData(PotionData.PotionType.Stat_Penetration, 0.03f, 0));
+        Assert.True(Hero.Stats.GetStat(StatType.Penetration) > 0);
+        Assert.False(merchant.IsOfUse(potion));
+        Hero.Stats.SetBaseStat(StatType.Penetration, 0.2f);
+        Assert.True(merchant.IsOfUse(potion));
+    }
+
+    [Fact]
     public void The_merchant_takes_the_sum_once_and_the_next_wave_waits_for_him()
     {
         using var panel = new PanelStub { LeavesChoicesOpen = true };

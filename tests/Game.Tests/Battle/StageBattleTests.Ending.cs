@@ -20,6 +20,7 @@ public partial class StageBattleTests
         Fight(game, battle, () => battle.BattleWaveLevel >= 6);
         game.Stages.Record!.TotalDamage = 1e15;
         battle.DropItem(DropItemType.EquipStone, game.Hero.Position, 7, true, false);
+        game.Hero.AddSkill(SkillName.Light_Dark, 1);
         var (energy, gold) = (game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gold));
         switch (end)
         {
@@ -61,6 +62,7 @@ public partial class StageBattleTests
         Assert.Equal(energy - 5, game.Items.Get(CurrencyType.Energy));
         Assert.InRange((int)won, 100, 250);
         Assert.Equal(7, game.Items.Get(CurrencyType.EquipStone));
+        Assert.Equal(1, Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.Light_Dark_Master).GetProgress());
         var isWon = end is "victory" or "program killed with the last blow";
         Assert.Equal(isWon ? (LongChapter + 1, 0) : (LongChapter, 1e15), (game.Stages.Record!.Chapter, game.Stages.Record.TotalDamage.ToDouble()));
         Assert.Equal(end == "death" ? 1 : 0, game.Stages.Record.FailCount);
@@ -89,6 +91,22 @@ public partial class StageBattleTests
         Assert.True(challenges.GetTotalStarReward(1));
         challenges.SetGetTotalStarReward(1);
         Assert.False(challenges.GetTotalStarReward(1));
+    }
+
+    [Theory]
+    [InlineData(BattleContents.ChallengeMainStage, 7, false)]
+    [InlineData(BattleContents.ChallengeMainStage, 8, true)]
+    [InlineData(BattleContents.MainStage, 7, true)]
+    public void Auto_keeps_the_ultimate_where_a_star_is_for_winning_without(BattleContents contents, int level, bool isUsed)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(contents, level);
+        game.Run(10, () => battle.IsBattleStart);
+        battle.SetAutoPlayMode(true);
+        battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Boss, 0, new Vector3(0, 0, 5), 1, false);
+        game.Hero.AddUltimateGauge(10_000, false);
+        game.Run(1);
+        Assert.Equal(isUsed ? 1 : 0, game.Hero.PlayerState.UltimateUseCount);
     }
 
     [Fact]

@@ -39,6 +39,22 @@ public partial class StageBattleTests
         }
     }
 
+    [Fact]
+    public void The_first_ultimate_is_explained_and_waited_for()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        game.Start<StageBattleManager>(BattleContents.MainStage, 0);
+        game.Hero.Invincibilities++;
+        game.Run(300, () => panel.Shown.Contains("main_tutorial_ultimate_dialogue"));
+        Assert.Contains("main_tutorial_ultimate_dialogue", panel.Shown);
+        game.Run(1);
+        Assert.Equal(0, game.World.TimeScale);
+        game.Hero.UseUltimateSkill();
+        game.Run(3);
+        Assert.True(game.World.TimeScale > 0);
+    }
+
     [Theory]
     [InlineData(BattleWaveType.NormalWave, 0, 0)]
     [InlineData(BattleWaveType.EliteWave, 1, 1)]

@@ -40,7 +40,7 @@ public sealed partial class ChoiceScreenTests
 
         Assert.Equal(30 + (isSold ? price : 0), Hero.GetLuckyCoin(false));
         Assert.Equal(known + (isSold ? 0 : 1), Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name));
-        Assert.Equal(isSold ? "20" : "30", Tree.Read("txtBuyScrollPrice"));
+        Assert.Equal("30", Tree.Read("txtBuyScrollPrice"));
         Assert.Equal(!isSold, Tree.Shows("PopupBattleShowSkill"));
     }
 

@@ -139,6 +139,16 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_is_taken_keeps_its_numbers()
+    {
+        _stage.Show(new SkillCardView(Battle.SkillManager.GetSkill(SkillName.Firebolt)!, Hero, isOwned: false));
+        var offered = Tree.Read("txtDescription");
+        Hero.AddSkill(SkillName.Firebolt, 1);
+        _stage.Step(0.1f);
+        Assert.Equal(offered, Tree.Read("txtDescription"));
+    }
+
+    [Fact]
     public void Skipping_the_reveal_stops_reels_that_are_turning()
     {
         Open(new SkillCardChoice(SelectType.Levelup));

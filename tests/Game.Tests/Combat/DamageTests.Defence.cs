@@ -69,6 +69,18 @@ public sealed partial class DamageTests
         Assert.True(_enemy.IsDead);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.3f, 1)]
+    [InlineData(1, 0)]
+    public void SkillsAnswerADeadlyBlowUnlessShieldsNeverMeetIt(float passing, int answers)
+    {
+        _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, passing);
+        var witness = Give(_hero, SkillName.Meteor);
+        _enemy.Damaged(Hit(9000));
+        Assert.Equal((true, answers), (_enemy.IsDead, witness.AnsweredHits));
+    }
+
     [Fact]
     public void ExecutionFinishesTheWeakButNoElite()
     {

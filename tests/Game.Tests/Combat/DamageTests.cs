@@ -175,9 +175,16 @@ public sealed partial class DamageTests : IDisposable
 }
 
 /// <summary>A skill without rules of its own.</summary>
-public sealed class TestSkill : UltimateSkill
+public sealed class TestSkill : UltimateSkill, ILandsHit, IStruck
 {
+    /// <summary>Hits that its owner has landed or taken.</summary>
+    public int AnsweredHits { get; private set; }
+
     public Action? OnUse { get; set; }
 
     public override void Unleash() => OnUse?.Invoke();
+
+    public void HitLanded(Character target, DamageInfo damage) => AnsweredHits++;
+
+    public void Struck(DamageInfo damage) => AnsweredHits++;
 }

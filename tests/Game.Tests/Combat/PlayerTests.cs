@@ -29,6 +29,23 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverCannotWalkStands(bool isStunned)
+    {
+        _battle.MoveMode = true;
+        _hero.Walk(Vector3.UnitX);
+        _battle.Run(0.1f);
+        Assert.Equal(Motion.Walk, _hero.Animator.Motion);
+        if (isStunned)
+            _hero.AddCCState(null, SkillEffectName.Debuff_Stun, 1);
+        else
+            (_battle.IsBattleStart, _battle.IsBattleEnd) = (false, true);
+        _battle.Run(0.1f);
+        Assert.Equal(Motion.Idle, _hero.Animator.Motion);
+    }
+
+    [Theory]
     [InlineData(BattleContents.MainStage, 5)]
     [InlineData(BattleContents.PVP, 6.5f)]
     public void WalksFasterInTheArena(BattleContents contents, float way)
@@ -176,7 +193,7 @@ public sealed class PlayerTests : IDisposable
         _hero.AddUltimateGauge(20, false);
         for (var i = 0; i < count; i++)
             _battle.AddEnemy(type, 6, i * 0.1f);
-        _battle.IsAutoPlayMode = true;
+        _battle.IsUltimateAutomatic = true;
         _battle.Run(0.2f);
         Assert.Equal(isUsed, _hero.IsPlayingUltimate);
     }

@@ -182,7 +182,7 @@ public sealed class ArenaTests : IDisposable
         {
             fetches++;
             return Task.FromResult<List<RankData>>([new RankData { numberId = 5, score = score }, new RankData { numberId = 6 + Math.Sign(count), score = score + Math.Sign(count) }]);
-        }, () => 9, () => matches);
+        }, () => 9, () => matches, _arena.PowerOf);
 
         await matchmaker.EnsurePool(1500);
         Assert.Equal(0, fetches);
@@ -199,7 +199,7 @@ public sealed class ArenaTests : IDisposable
     public async Task The_best_meet_the_top_of_the_board()
     {
         var top = Enumerable.Range(1, 100).Select(static place => new RankData { numberId = place, score = 4000 - place }).ToList();
-        var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult(top)), (_, _) => Task.FromResult<List<RankData>>([]), () => 50, () => 9);
+        var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult(top)), (_, _) => Task.FromResult<List<RankData>>([]), () => 50, () => 9, _arena.PowerOf);
         await matchmaker.EnsurePool(3950);
         Assert.Equal([true, true, true, false, false], matchmaker.GetCurrentGroup().Select(static opponent => opponent.score > 3950));
     }
@@ -209,7 +209,7 @@ public sealed class ArenaTests : IDisposable
     {
         for (var day = 0; day < 5; day++)
         {
-            var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([])), (_, _) => Task.FromResult<List<RankData>>([]), () => 9, () => 0);
+            var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([])), (_, _) => Task.FromResult<List<RankData>>([]), () => 9, () => 0, _arena.PowerOf);
             await matchmaker.EnsurePool(1000);
             var met = new HashSet<RankData>();
             for (var group = 0; group < 45; group++, matchmaker.NextGroup())
@@ -252,9 +252,7 @@ public sealed class ArenaTests : IDisposable
     public void Each_opponent_is_as_strong_as_his_rating()
     {
         var residents = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -place }).ToDouble()).ToList();
-        // When the week ends they stand where they belong.
-        var end = TimeUtils.GetCurrentTime() + (long)RankingWeek.Left(TimeUtils.GetCurrentTime()).TotalMilliseconds - 1;
-        var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place), recordTime = end }).ToDouble()).ToList();
+        var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
         Assert.Equal(residents.Order().Distinct(), residents);
         Assert.All(residents.Zip(strangers), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
         var beginners = Enumerable.Range(2_000_000, 5).Select(knight => _arena.PowerOf(new RankData { numberId = -knight, score = 1000 })).ToList();
@@ -262,17 +260,43 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(beginners.Count, beginners.Distinct().Count());
     }
 
-    [Fact]
-    public void Who_was_met_only_in_the_arena_is_shown_as_he_fought()
+    /// <summary>However far his rating is from what he can do, and whatever he wore when he looked before.</summary>
+    [Theory]
+    [InlineData(1000, 0, 5000)]
+    [InlineData(1400, 9, 10_000_000)]
+    [InlineData(3400, 9, 100_000)]
+    public async Task Everybody_finds_a_fight_and_somebody_to_beat(int rating, int matches, int power)
+    {
+        var board = Enumerable.Range(8, 83).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = Knights.RatingOf(-place) }).ToList();
+        var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([new RankData { numberId = 9, score = rating }, .. board])),
+            (score, count) => Task.FromResult(board.FindAll(knight => count < 0 ? knight.score <= score : knight.score >= score)), () => 9, () => matches, _arena.PowerOf);
+        foreach (var worn in new[] { power / 10, power })
+        {
+            StatCalculator.BattlePower.Value = worn;
+            await matchmaker.EnsurePool(rating);
+        }
+        for (var turn = 0; turn < 8; turn++, matchmaker.NextGroup())
+        {
+            var shares = matchmaker.GetCurrentGroup().Select(knight => (_arena.PowerOf(knight) / power).ToFloat()).ToList();
+            Assert.All(shares, static share => Assert.InRange(share, 0.2f, 1.25f));
+            Assert.True(shares[^1] < 0.9f && shares[0] > 1.1f * shares[^1], "More points are a greater risk.");
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "13-1")]
+    [InlineData(40, "41-5")]
+    public void Who_was_met_only_in_the_arena_is_shown_as_he_fought(int chapter, string expected)
     {
         using var stage = new GameStage();
-        Main.Instance.Get<PvpManager>().Record.MatchLogs!.Add(new PvpMatchRecord { opponentId = -2_000_000, name = "Oddric the Late", score = 1020 });
+        var power = chapter > 0 ? PowerScore.Of(KnightProfile.PowerAt((chapter, 5), _game.Stages)) : 0;
+        Main.Instance.Get<PvpManager>().Record.MatchLogs!.Add(new PvpMatchRecord { opponentId = -2_000_000, name = "Oddric the Late", score = 1020, power = power });
         stage.Screens.Pop(PopupType.Popup_Pvp_Record);
         stage.Step(0.5f);
         stage.Tree.Press("btnUserInfo");
         stage.Step(0.5f);
 
-        Assert.Equal("13-1", stage.Tree.Read("PopupUserInfo/txtChapter"));
+        Assert.Equal(expected, stage.Tree.Read("PopupUserInfo/txtChapter"));
         Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is { Name: "btnAddFriend", IsShown: true });
     }
 

@@ -107,6 +107,18 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     /// <summary>Afterwards the mine itself opens. Its tab leads there in any case.</summary>
+    [Theory]
+    [InlineData(BattleContents.Catacomb, 30, "Monster_Skeleton Monster_SkeletonKing")]
+    [InlineData(BattleContents.Mine, 3, "Monster_MinerZombie Monster_ZombieKing")]
+    [InlineData(BattleContents.Mine, 4, "Monster_MinerZombie Monster_Spector Monster_ZombieKing")]
+    public void OnlyWhoComesIsNamedAmongTheEnemies(BattleContents dungeon, int level, string enemies)
+    {
+        _stage.Screens.Pop<PopupStageInfo>(popup => popup.SetData(dungeon, level));
+        _stage.Step(0.1f);
+        Assert.Equal(enemies, string.Join(' ', _stage.Tree.Find<Node>("monsterGrid").All().OfType<Image>()
+            .Where(static part => part.IsShown && Enum.TryParse<MonsterKey>(part.Sprite, out _)).Select(static part => part.Sprite)));
+    }
+
     [Fact]
     public void TheMineBeginsWithABattle()
     {
@@ -118,6 +130,7 @@ public sealed class DungeonScreenTests : IDisposable
         GoTo(BattleContents.Mine, 1);
         Press("btnDungeonMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
+        Assert.Equal(("Mine, level 1", "Lv 2"), (_stage.Tree.Read("txtTitle"), _stage.Tree.Read("txtNextLevel")));
         Press("btnBack");
         Assert.Equal(ViewLocale.Dungeon, Place());
         Press("tabMine");

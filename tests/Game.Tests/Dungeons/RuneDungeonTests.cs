@@ -107,6 +107,23 @@ public sealed class RuneDungeonScreenTests
     }
 
     [Fact]
+    public void The_guardians_bar_counts_his_hit_points()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        DungeonFight.Open(BattleContents.Rune, 3, level: 0);
+        stage.Step(0.1f);
+        var guardian = BattleManager.Instance!.Enemies.Single().Stats;
+        foreach (var part in (float[])[0.8f, 0.4f])
+        {
+            guardian.CurrentHp = guardian.GetStat(StatType.Hp) * part;
+            stage.Tree.Step();
+            stage.Tree.Refresh();
+            Assert.Equal(guardian.CurrentHp.GetUnitString(0), stage.Tree.Read("txtHpLine"));
+        }
+    }
+
+    [Fact]
     public void A_week_in_the_rune_dungeon_ends_with_a_mail()
     {
         using var game = StartedGame.Begin();

@@ -54,6 +54,24 @@ public sealed class BlackjackTableTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leaves_while_rewards_jump_finds_them_as_they_were()
+    {
+        var track = _stage.Tree.Root.All().OfType<RewardTrackView>().Single();
+        var sizes = Sizes();
+        _content.Track.AddPoints(4 * _content.Track.PointsPerSlot);
+        track.Start(track.Play());
+        while (Sizes().Max() < 1.2f)
+            _stage.Step(0.02f);
+        _stage.ClosePopup();
+        _stage.Step(0.5f);
+        _stage.Screens.Pop<PopupBlackjack>();
+        _stage.Step(0.5f);
+        Assert.Equal(sizes, Sizes());
+
+        List<float> Sizes() => [.. track.All().Select(static part => part.Scale.X).Distinct().Order()];
+    }
+
+    [Fact]
     public void Nothing_tells_how_a_round_ends_before_the_table_shows_it()
     {
         do
@@ -78,13 +96,23 @@ public sealed class BlackjackTableTests : IDisposable
 
         void Continue(int total, string action = "btnRoll")
         {
-            _stage.Screens.CloseAllPopup();
-            _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 2, RoundPlayerTotal = total, RollCount = 2 });
-            _stage.Screens.Pop<PopupBlackjack>();
-            _stage.Step(0.7f);
+            Restore(total);
             Assert.Equal(Lang.K.minigame_dice_score_point(2 * _content.Config.LossScore), _stage.Tree.Read("txtPoint"));
             Assert.True(_stage.Tree.Press(action));
         }
+    }
+
+    /// <summary>The last one can't be rolled.</summary>
+    [Theory]
+    [InlineData(16, true)]
+    [InlineData(17, false)]
+    [InlineData(21, false)]
+    public void Return_rolls_while_the_risk_is_worth_it_and_then_stands(int total, bool rolls)
+    {
+        Restore(total);
+        _stage.Screens.Confirm();
+        Assert.Equal(rolls, _content.Game.PlayerTotal > total);
+        Assert.Equal(rolls, _content.Game.StatueTotal == 0);
     }
 
     [Fact]
@@ -120,5 +148,14 @@ public sealed class BlackjackTableTests : IDisposable
             _content.Game.Roll();
         _stage.Step(15);
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Blackjack));
+    }
+
+    /// <summary>Goes on in the middle of a round.</summary>
+    private void Restore(int total)
+    {
+        _stage.Screens.CloseAllPopup();
+        _content.Game.Restore(new DiceBlackjackSaveData { RoundActive = true, RoundBet = 2, RoundPlayerTotal = total, RollCount = 2 });
+        _stage.Screens.Pop<PopupBlackjack>();
+        _stage.Step(0.7f);
     }
 }

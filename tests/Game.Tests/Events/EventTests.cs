@@ -22,6 +22,36 @@ public sealed class EventTests : IDisposable
         Assert.True(quests.Quests.Single(static quest => quest.Type == QuestType.Login).CanClaim());
     }
 
+    [Fact]
+    public void Each_event_is_entered_from_the_lobby_and_says_its_name()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var events = Enum.GetValues<MainEventType>().Select(Main.Instance.Get<EventManager>().GetEventData).OfType<EventInstance>().ToList();
+        Assert.NotEmpty(events);
+        var others = PlacesWhile(null);
+        foreach (var festival in events)
+        {
+            var place = Assert.Single(PlacesWhile(festival).Except(others));
+            stage.Screens.Press($"btn{place}");
+            stage.Step(1);
+            Assert.DoesNotContain("###", place.GetName() + festival.GetTitle());
+            Assert.Contains(festival.GetTitle(), Words(stage.Screens.GetTopPopup()!));
+            stage.ClosePopup();
+            stage.Step(1);
+        }
+
+        ViewLocale[] PlacesWhile(EventInstance? running)
+        {
+            SubscribeData.EventMap.Value = events.ToDictionary(static festival => festival.Type.ToString(), festival => new EventType
+            {
+                Name = festival.Type.ToString(), On = festival == running, Start = 1, End = TimeUtils.GetCurrentTime() + 86_400_000, Ver = 1,
+            });
+            stage.Step(0.1f);
+            return [.. Enum.GetValues<ViewLocale>().Where(place => stage.Tree.Shows($"btn{place}"))];
+        }
+    }
+
     [Theory]
     [InlineData(LanguageCode.En, "9/24 – 9/30")]
     [InlineData(LanguageCode.De, "24.9. – 30.9.")]

@@ -30,6 +30,10 @@ public sealed class ChallengeTests : IDisposable
         var quests = new QuestRecorder();
         Main.Instance.Get<QuestManager>().Register(quests);
         _stage.Tree.Press("btnClearAll");
+        _stage.Step(0.5f);
+        Assert.Equal(3, challenges.GetTotalStarCount());
+        Assert.Matches("5 .* 25 ", _stage.Tree.Read("PopupNotice/txtDescription"));
+        _stage.Tree.Press("PopupNotice/btnOk");
         Assert.Equal((18, energy - 30), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
         Assert.Contains((QuestType.PlayMainGame, -1, 5), quests.Counted);
 
@@ -67,7 +71,7 @@ public sealed class ChallengeTests : IDisposable
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
         Battles().Sweep(0);
-        Assert.Equal(gold + Made.With<Sweeps>().GetSweepRewardsList(BattleSettlement.ChallengeLevels, true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal(gold + Made.With<Sweeps>().GetSweepRewardsList(ContentLevels.ChallengeLevels, true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
     }
 
     [Fact]
@@ -131,5 +135,9 @@ public sealed class ChallengeStars : IScreenExhibit
 
 public sealed class ManyFastBattles : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(PopupType.Popup_SweepQuantity);
+    public void Open(UIManager screens)
+    {
+        screens.Pop(PopupType.Popup_SweepQuantity);
+        ((Button)screens.GetTopPopup()!.Find("btnMax")!).Press();
+    }
 }

@@ -68,6 +68,19 @@ public sealed class IdleRewardTests
         Assert.Equal(Sweeps.GetSweepDisplayDropChance(BattleStageDataManager.RandomRewardBoxDropChancePerHour, 5), lucky / (float)tries, 0.03f);
     }
 
+    [Fact]
+    public void Many_fast_battles_show_about_what_they_bring()
+    {
+        const int tries = 500;
+        using var game = new HeadlessGame(1);
+        game.Stages.Record!.Chapter = 17;
+        var shown = Made.With<Sweeps>().GetSweepRewardsList(17, true, 50).Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
+        var found = Enumerable.Range(0, tries).SelectMany(_ => game.Stages.Stages.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
+            .ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
+        Assert.Contains(shown, static item => item.GetKey() == nameof(CurrencyType.Gem));
+        Assert.All(shown, item => Assert.Equal(1, (float)item.Amount / found[item.GetKey()].Sum() * tries, 0.2f));
+    }
+
     private static void BuyFastLane()
     {
         Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());

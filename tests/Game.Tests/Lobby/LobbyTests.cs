@@ -1,4 +1,5 @@
 using Quorvane.Tests.Economy;
+using Quorvane.Tests.Events;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
@@ -30,6 +31,18 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void AllPlacesAtItsSidesAreInSight()
+    {
+        SubscribeData.ContentsLocks.Value = null;
+        SampleEvents.Run();
+        _stage.Step(0.2f);
+        var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
+        Assert.Equal(9, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
+        Assert.All(menus, menu => Assert.Equal(0, menu.All().OfType<Scroll>().Single().Furthest.Y));
+        Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
+    }
+
+    [Fact]
     public void AChestComesBackWhileThePlayerLooksOn()
     {
         var boxes = Main.Instance.Get<HiddenBoxManager>();
@@ -46,6 +59,8 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(0.1f);
         var camera = CameraManager.Instance!.Object;
         var home = camera.Position;
+        // The ground still glides on.
+        _stage.Tree.Pointer.Release(Drag(new Vector2(540, 1040), new Vector2(-200, 0)));
         Assert.True(_stage.Tree.Press("btnIndicator"));
         _stage.Step(1);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_HiddenChest));
@@ -98,6 +113,9 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(2);
         Assert.IsType<PopupFailGuide>(_stage.Screens.GetTopPopup());
         Assert.Equal((true, false), (_stage.Tree.Shows("btnGotoUpgrade"), _stage.Tree.Shows("btnGotoMainPopupFastClear")));
+        _stage.Step(1);
+        _stage.Screens.Confirm();
+        Assert.Equal(PanelType.Panel_Upgrade, _stage.Screens.GetTopPanel());
     }
 
     [Fact]
@@ -342,13 +360,7 @@ public sealed class LobbyTests : IDisposable
         GameManager.Instance!.SetGame(BattleContents.IdleStage, 1);
         _stage.Step(1);
 
-        var finger = new Vector2(540, 1040);
-        _stage.Tree.Pointer.Press(finger);
-        for (var way = 0; way < 10; way++)
-        {
-            _stage.Tree.Pointer.Move(finger += new Vector2(20, 0));
-            _stage.Step(0.02f);
-        }
+        var finger = Drag(new Vector2(540, 1040), new Vector2(200, 0));
         Assert.True(MathF.Abs(CameraManager.Instance!.Object.Position.X) > 0.5f);
 
         // Who calls for a battle takes no glide along.
@@ -360,6 +372,18 @@ public sealed class LobbyTests : IDisposable
         var place = CameraManager.Instance.Object.Position;
         _stage.Step(0.2f);
         Assert.Equal(place, CameraManager.Instance.Object.Position);
+    }
+
+    /// <returns>Where the finger is now.</returns>
+    private Vector2 Drag(Vector2 finger, Vector2 way)
+    {
+        _stage.Tree.Pointer.Press(finger);
+        for (var part = 0; part < 10; part++)
+        {
+            _stage.Tree.Pointer.Move(finger += way / 10);
+            _stage.Step(0.02f);
+        }
+        return finger;
     }
 
     /// <summary>Presses, lets the finger rest, and takes away what was won.</summary>

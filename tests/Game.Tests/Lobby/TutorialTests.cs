@@ -108,6 +108,45 @@ public sealed class TutorialTests : IDisposable
         Assert.StartsWith("btnUpgrade", Next());
     }
 
+    [Theory]
+    [InlineData("btnUpgrade")]
+    [InlineData("btnCharacter")]
+    public void NobodyIsLedHomeFromWhereHeCanGrow(string place)
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        var stages = Main.Instance.Get<StageManager>();
+        (stages.Record!.Chapter, stages.Record.LatestChapterReward) = (2, 0);
+        stages.CheckBadge();
+        Begin(lesson: 0);
+        _stage.Tree.Press(place);
+        _stage.Step(0.5f);
+        Assert.Null(Next());
+        if (place == "btnUpgrade")
+            Spend(CurrencyType.Gold);
+        else
+            _stage.Tree.Press("btnAutoEquip");
+        _stage.Step(0.5f);
+        Assert.Equal("btnMain", Next());
+    }
+
+    [Fact]
+    public void WhoHasRaisedHisWeaponWithTheLastStoneIsLedOut()
+    {
+        _stage.EnterLobby();
+        foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
+            stone.Equipped = false;
+        Begin(lesson: 5);
+        var weapon = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!;
+        weapon.InitLevel();
+        _stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(weapon));
+        _stage.Step(0.5f);
+        Assert.Equal((null, ButtonKind.Primary), (Next(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
+        Spend(CurrencyType.UpgradeStone);
+        _stage.Step(0.1f);
+        Assert.Equal(("PopupEquipmentInfo/btnClose", ButtonKind.Secondary), (Next(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
+    }
+
     /// <summary>From the second level on the bench works by itself, once it is told what to keep.</summary>
     [Theory]
     [InlineData(1, "createButton")]
@@ -241,6 +280,9 @@ public sealed class TutorialTests : IDisposable
         Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
         Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),
         Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CharacterManager>()).GetNext().Control;
+
+    private void Spend(CurrencyType currency) =>
+        _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
     private static void Begin(int lesson)
     {

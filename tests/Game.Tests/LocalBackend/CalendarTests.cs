@@ -212,10 +212,11 @@ public sealed class CalendarTests : IDisposable
         {
             var running = Published("EventAll").Values.Cast<Map>().Count(entry => IsRunning(entry) && entry["name"] is string name && name.StartsWith("Rush"));
             Assert.Equal(1, running);
+            Assert.True(IsRunning(Event("Chuseok2026_shop")), "What the festival has brought can still be spent.");
             Skip(1);
         }
-        // The first state, a change each Monday, and the end of the festival's shop on a Sunday.
-        Assert.Equal(1 + 4 + 1, published);
+        // The first state, and a change each Monday.
+        Assert.Equal(1 + 4, published);
     }
 
     /// <summary>Days pass at once, as when the machine sleeps, and the next minute of the clock finds them gone.</summary>

@@ -25,6 +25,17 @@ public class ArtifactManagerTests
         Assert.Equal(0, game.Items.Get(CurrencyType.ArtifactUpgradeStone));
     }
 
+    [Theory]
+    [InlineData(ArtifactType.AncientLegendPlate, true)]
+    [InlineData(ArtifactType.ThunderStoneCharm, false)]
+    public void Sets_are_marked_only_for_artifacts_that_have_one(ArtifactType type, bool hasSet)
+    {
+        using var game = Start(out var artifacts, out _);
+        artifacts.Add(artifacts.GetArtifact(type)!.Clone(1));
+        game.Give(CurrencyType.ArtifactUpgradeStone, 1000);
+        Assert.Equal((true, hasSet), (artifacts.OnIsBadge.CurrentValue, artifacts.HasNewsInSets));
+    }
+
     [Fact]
     public void An_artifact_gives_both_stats_of_its_grade()
     {

@@ -205,6 +205,25 @@ public class EquipmentManagerTests
         Assert.DoesNotContain(ring, equipment.Inventory);
     }
 
+    /// <summary>A reset costs nothing, and ten merges bring recipes.</summary>
+    [Fact]
+    public void A_merge_that_was_undone_counts_for_no_quest()
+    {
+        using var game = Start(out var equipment);
+        var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A);
+        game.Items.Add(EquipmentManager.GeneratePromotion(EquipmentKey.RingPromotion, Tier.A, 3), default, default, default);
+        for (var round = 0; round < 3; round++)
+        {
+            Merge(1);
+            Merge(2);
+            Assert.Equal(2, game.Quests.Counted.Count(static quest => quest.Type == QuestType.EquipmentUpgrade));
+            ring = (EquipmentItem)equipment.DownGrade(ring)[0];
+        }
+
+        void Merge(int ingredients) =>
+            ring = equipment.Merge(ring, [.. Enumerable.Repeat(equipment.GetPromotion(EquipmentSlotType.Ring, Tier.A)!, ingredients)])!.Value.Merged;
+    }
+
     [Fact]
     public void Auto_equip_takes_better_pieces_of_the_same_weapon_with_the_levels_of_the_old_ones()
     {

@@ -77,6 +77,26 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void The_workshop_sums_up_when_the_ore_runs_out()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        stones.Dismantle(stones.PendingStone!);
+        (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.tier) = (true, Tier.SSS);
+        game.Items.Use(CurrencyType.EquipStone, game.Items.Get(CurrencyType.EquipStone) - 5 * SpiritStoneManager.Price,
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Show(Made.With<WorkshopMain>());
+        for (var second = 0; second < 30 && !game.Tree.Shows("txtMessage"); second++)
+        {
+            game.Step(1);
+            if (stones.PendingStone is { } stone)
+                stones.Dismantle(stone);
+        }
+        Assert.StartsWith("The workshop made ", game.Tree.Read("txtMessage"));
+        Assert.True(stones.AutoStoneSetting.isAutoCreate);
+    }
+
+    [Fact]
     public void A_stone_worth_a_look_waits_until_the_player_has_closed_what_he_looks_at()
     {
         using var game = new GameStage();

@@ -247,19 +247,22 @@ public class StageTests
             .Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount.ToInt();
     }
 
-    [Fact]
-    public void A_challenge_pays_like_the_chapter_that_it_is_as_hard_as()
+    /// <summary>The chapter that it is as hard as may have fewer waves or more.</summary>
+    [Theory]
+    [InlineData(3, 19, true, 1)]
+    [InlineData(3, 0, false, 0.525f)]
+    [InlineData(12, 9, true, 1)]
+    [InlineData(12, 4, false, 0.75f)]
+    [InlineData(9, 0, true, 1)]
+    [InlineData(9, 9, false, 0.75f)]
+    public void A_challenge_pays_like_the_chapter_that_it_is_as_hard_as(int level, int wave, bool isClear, float hours)
     {
         using var game = new HeadlessGame(1);
-        Assert.Equal(Gold(9, isChallenge: false), Gold(3, isChallenge: true));
-        // But for the gems, which its stars bring; a few may be found all the same.
-        Assert.True(Gems(isChallenge: false) >= 100 && Gems(isChallenge: true) < 100);
-
-        int Gems(bool isChallenge) => game.Stages.Stages.GetContentClearRewardData(BattleContents.MainStage, 3, 19, true, false, isChallenge)
-            .Where(static reward => reward.SubType == nameof(CurrencyType.Gem)).Sum(static reward => reward.Amount.ToInt());
-
-        BigInteger Gold(int chapter, bool isChallenge) => new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, chapter, 19, isChallenge)
-            .GrantRewards(false, new Dictionary<CurrencyType, BigInteger>()).Single(static item => item.GetKey() == nameof(CurrencyType.Gold)).Amount;
+        var rewards = new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, level, wave, isChallengeMode: true)
+            .GrantRewards(isClear, new Dictionary<CurrencyType, BigInteger>()).ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
+        Assert.Equal(game.Stages.Stages.GetIdleRewardGoldPerHour(level + 6, hours, false), rewards[nameof(CurrencyType.Gold)].Single());
+        // Its stars bring the gems; a few may be found all the same.
+        Assert.True(rewards[nameof(CurrencyType.Gem)].Sum() < 100);
     }
 
     [Fact]

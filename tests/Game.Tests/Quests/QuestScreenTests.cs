@@ -94,6 +94,17 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void ALifelongQuestThatKeepsItsPlaceCountsItsRounds()
+    {
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.SwordMaster, 10);
+        Press("btnMainPopupQuest");
+        Press("tabRepeat");
+        Assert.Contains("Learn Honed Edge (0/20)", Titles());
+        ((QuestSaveData)Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.SwordMaster).GetSaveData()!).TotalGet++;
+        Assert.Contains("Learn Honed Edge (1/20)", Titles());
+    }
+
+    [Fact]
     public void ADayOfTheCheckInPaysAllDaysBeforeItOnce()
     {
         SampleQuests.PlayUntilDay(3);

@@ -6,21 +6,19 @@ namespace Quorvane.Tests.Road;
 /// <summary>The real program in its window, played by clicks on its controls.</summary>
 internal sealed class RunningGame : IDisposable
 {
-    private const string Answer = "= ";
     private static readonly string[] News = ["PopupContentOpen", "PopupAnnouncement"];
 
     private readonly Process _process;
-    private readonly Queue<string> _lastLines = [];
+    private readonly SteeredProgram _program;
 
     /// <param name="hoursAhead">How much later than now it is in the game.</param>
     /// <param name="program">What is started; without it, what was built with the tests.</param>
-    public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0, string? program = null) =>
-        _process = display.Start(new ProcessStartInfo(program ?? "dotnet",
-            [.. program is null ? [BuiltProgram.Path] : Array.Empty<string>(), "--steered", "--data=" + folder, FormattableString.Invariant($"--ahead={hoursAhead}")])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-        });
+    public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0, string? program = null)
+    {
+        var ahead = FormattableString.Invariant($"--ahead={hoursAhead}");
+        _process = display.Start(SteeredProgram.Command(program ?? "dotnet", program is null ? [BuiltProgram.Path, ahead] : [ahead], folder));
+        _program = new SteeredProgram(_process);
+    }
 
     public bool IsRunning => !_process.HasExited;
 
@@ -57,7 +55,7 @@ internal sealed class RunningGame : IDisposable
     public void WaitUntil(Func<bool> condition, string what)
     {
         for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(100))
-            Assert.True(waited.Elapsed < Surroundings.Patience, $"There was never {what}, but {Ask("controls")}. {LastLines}");
+            Assert.True(waited.Elapsed < Surroundings.Patience, $"There was never {what}, but {Ask("controls")}. {_program.LastLines}");
     }
 
     /// <summary>Lets the game run as fast as this machine can, or at life's pace again.</summary>
@@ -94,19 +92,5 @@ internal sealed class RunningGame : IDisposable
             Kill();
     }
 
-    private string LastLines => string.Join('\n', _lastLines);
-
-    private string Ask(string order)
-    {
-        _process.StandardInput.WriteLine(order);
-        while (_process.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.Patience).GetAwaiter().GetResult() is { } line)
-        {
-            if (line.StartsWith(Answer, StringComparison.Ordinal))
-                return line[Answer.Length..];
-            _lastLines.Enqueue(line);
-            if (_lastLines.Count > 12)
-                _lastLines.Dequeue();
-        }
-        throw new InvalidOperationException($"The game broke off at \"{order}\". {LastLines}");
-    }
+    private string Ask(string order) => _program.Ask(order);
 }

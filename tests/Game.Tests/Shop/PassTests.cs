@@ -133,13 +133,50 @@ public sealed class PassTests : IDisposable
         _stage.Screens.Pop<PopupPass>();
         _stage.Step(0.1f);
         Assert.Equal(("7", "40/100", "8"), Way());
-        var chapters = _passes.Passes.Single(static pass => pass.PassType == PassType.ChapterPass1);
-        _stage.Tree.Press("tabChapterPass1");
-        _stage.Step(0.1f);
-        Assert.EndsWith($"{chapters.GetProgress()}/{chapters.Rewards[chapters.GetProgressStep()].Goal}", Way().Progress);
-        Assert.Equal(Main.Instance.Get<StageManager>().Stages.MainStageData.Count, chapters.Rewards[^1].Goal);
+        foreach (var type in (PassType[])[PassType.UpgradePass1, PassType.ChapterPass1])
+        {
+            var pass = _passes.Passes.Single(pass => pass.PassType == type);
+            _stage.Tree.Press("tab" + type);
+            _stage.Step(0.1f);
+            Assert.EndsWith($"{pass.GetProgress()}/{pass.Rewards[pass.GetProgressStep()].Goal}", Way().Progress);
+        }
+        Assert.Equal(Main.Instance.Get<StageManager>().Stages.MainStageData.Count, _passes.Passes.Single(static pass => pass.PassType is PassType.ChapterPass1).Rewards[^1].Goal);
 
         (string From, string Progress, string To) Way() => (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
+    }
+
+    [Fact]
+    public void The_list_leads_on_when_rewards_are_taken_and_when_the_pass_is_bought()
+    {
+        Progress(1550);
+        SampleEvents.Run();
+        SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 700);
+        _stage.EnterLobby();
+        _stage.Screens.Pop<PopupPass>();
+        TakeAll();
+        Assert.True(IsInView(15));
+        Assert.True(Buy());
+        _stage.Step(0.1f);
+        Assert.True(IsInView(0));
+        TakeAll();
+        Assert.True(IsInView(25));
+
+        _stage.ClosePopup();
+        _stage.Screens.Pop<PopupEvent>();
+        _stage.Tree.Press("tabPass");
+        TakeAll();
+        Assert.True(IsInView(14));
+
+        void TakeAll()
+        {
+            _stage.Step(0.5f);
+            Assert.True(List().All().OfType<UIButton>().First(static cell => cell.All().Any(static part => part is Image { Sprite: "badge", IsShown: true })).Press());
+            _stage.Step(0.5f);
+            _stage.ClosePopup();
+            _stage.Step(0.5f);
+        }
+        bool IsInView(int step) => List().CellOf(step) is not null;
+        RecycledGrid List() => _stage.Tree.Find<Node>("scrollRect").All().OfType<RecycledGrid>().Single();
     }
 
     [Fact]

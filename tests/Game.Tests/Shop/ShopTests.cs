@@ -211,8 +211,28 @@ public sealed class ShopTests : IDisposable
         _stage.Tree.Press("tabShop");
         _stage.Step(1);
         Assert.Equal(0, scroll.Progress, 0.01f);
+    }
 
-        int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
+    /// <summary>Its tab is lit while one offer is left, and the next one's when that is taken.</summary>
+    [Theory]
+    [InlineData(ViewLocale.ShopSpecialPackage, 2)]
+    [InlineData(ViewLocale.ShopPackage, 3)]
+    public void The_tab_of_the_shop_in_view_is_lit_however_little_it_sells(ViewLocale place, int tab)
+    {
+        _stage.EnterLobby();
+        var offers = (place is ViewLocale.ShopPackage
+            ? Main.Instance.Get<PackageShopManager>().Shelf
+            : Main.Instance.Get<SpecialPackageManager>().Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf)).Where(static offer => offer.CanBuy).ToList();
+        foreach (var offer in offers.Skip(1))
+            offer.SaveData!.Remain = 0;
+        _stage.Screens.GoPanel(PanelType.Panel_Shop);
+        _stage.Step(1);
+        _stage.Tree.Press("tab" + place);
+        _stage.Step(1);
+        Assert.Equal(tab, ChosenTab());
+        offers[0].SaveData!.Remain = 0;
+        _stage.Step(0.1f);
+        Assert.Equal(tab + 1, ChosenTab());
     }
 
     [Fact]
@@ -267,6 +287,8 @@ public sealed class ShopTests : IDisposable
         _stage.Step(0.1f);
         Assert.Equal(Shops.Credit.GetFullString(), _stage.Tree.Read("btnCredit/txtAmount"));
     }
+
+    private int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
 
     private int Take(ShopDataContainer product, string answer)
     {

@@ -62,14 +62,24 @@ public sealed class ClearLogTests
     }
 
     [Fact]
-    public void A_run_is_followed_until_another_level_is_tried()
+    public void A_run_is_followed_until_the_level_is_won_or_another_one_tried()
     {
         using var game = new HeadlessGame(1);
         var run = new ClearLogData(0, ["Firebolt"], [], new UserSimpleData());
-        StageBattleManager Start(int level) => game.Start<StageBattleManager>(BattleContents.MainStage, level);
+        StageBattleManager Start(int level, BattleContents contents = BattleContents.MainStage) => game.Start<StageBattleManager>(contents, level);
+        void Follow() => Start(0).TrackedClearLogData = run;
 
-        Start(0).TrackedClearLogData = run;
+        Follow();
+        game.Start<CatacombDungeon>(BattleContents.Catacomb, 0);
         Assert.Same(run, Start(0).TrackedClearLogData);
         Assert.Null(Start(1).TrackedClearLogData);
+        Assert.Null(Start(0).TrackedClearLogData);
+
+        Follow();
+        Assert.Null(Start(0, BattleContents.ChallengeMainStage).TrackedClearLogData);
+
+        Follow();
+        BattleManager.Instance!.EndGame(true, true, 0);
+        Assert.Null(Start(0).TrackedClearLogData);
     }
 }

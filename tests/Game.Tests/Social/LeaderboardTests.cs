@@ -47,6 +47,23 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Theory]
+    [InlineData(5)]
+    [InlineData(20)]
+    [InlineData(23)]
+    [InlineData(31)]
+    public void The_last_row_can_be_scrolled_out_from_under_the_players(int ownPlace)
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop<PopupEventRanking>(popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 9100 - 200 * ownPlace)));
+        stage.Step(0.1f);
+        var list = stage.Tree.Find<Scroll>("ranking");
+        list.Progress = 1;
+        stage.Step(0.1f);
+        var last = list.All().OfType<RecycledGrid>().Single().CellOf(31 - RankingWidgets.PodiumPlaces - 1)!.RectOnCanvas();
+        Assert.True(last.Bottom <= (stage.Tree.Shows("myRanking") ? stage.Tree.Find<Node>("myRanking").RectOnCanvas().Top : list.RectOnCanvas().Bottom));
+    }
+
+    [Theory]
     [InlineData(2, 2)]
     [InlineData(3, 0)]
     [InlineData(5, 2)]

@@ -39,6 +39,29 @@ public sealed class ArenaWeekTests : IDisposable
         Assert.Equal((ratingAfterwards, 0), (arena.Record.MyRating, arena.Record.Wins));
     }
 
+    /// <summary>Whether last week's stood there already, or were still being looked for on the board.</summary>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(9)]
+    public void A_new_week_brings_opponents_of_the_new_rating(int wins)
+    {
+        using var game = StartedGame.Begin(_folder);
+        var arena = Main.Instance.Get<PvpManager>();
+        game.Until(() => arena.Record.LastWeekCount > 0);
+        (arena.Record.MyRating, arena.Record.Wins) = (2000, wins);
+        game.Mood.Holds = static call => call.StartsWith("List PvP");
+        UIManager.Instance.Pop(PopupType.Popup_Pvp_Select);
+        game.Settle();
+        Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
+        game.Until(() => arena.Record.MyRating == 1700);
+        game.Mood.Holds = static _ => false;
+        game.Settle();
+
+        var ratings = game.Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtPvpRate", IsShown: true }).Select(static label => int.Parse(label.Text)).ToList();
+        Assert.Equal(5, ratings.Count);
+        Assert.All(ratings, static rating => Assert.InRange(rating, 1660, 1900));
+    }
+
     [Fact]
     public void A_match_that_cant_begin_costs_no_ticket()
     {

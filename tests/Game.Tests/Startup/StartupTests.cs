@@ -69,6 +69,22 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
+    public void A_pouch_grows_with_the_chapter_in_the_first_session_too()
+    {
+        using var game = new StartedGame(_folder);
+        game.WinFirstBattle(AccountComes.BeforeBattle);
+        var (stages, items) = (Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>());
+        stages.SetHighestStage(BattleContents.MainStage, 4, 0);
+        items.Add(CurrencyType.EquipStone_8Hour, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var before = items.Get(CurrencyType.EquipStone);
+        UIManager.Instance.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_8Hour)));
+        game.Click("btnUse");
+        var found = stages.Stages.GetIdleRewardEquipStonePerHour(4, 8, isClearBattle: false);
+        Assert.True(found > 0);
+        Assert.Equal(before + found, items.Get(CurrencyType.EquipStone));
+    }
+
+    [Fact]
     public void A_closed_server_is_explained_and_tried_again_with_the_same_account()
     {
         using var game = StartedGame.Begin();
@@ -188,7 +204,7 @@ public sealed partial class StartupTests : IDisposable
             cut.EndsUnsaved = true;
             GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
             SaveWhatIsDue(cut);
-            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 });
+            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 }, []);
             SaveWhatIsDue(cut);
         }
         using var game = new StartedGame(_folder);

@@ -1,3 +1,8 @@
+using Quorvane.Tests.Events;
+using Quorvane.Tests.Lobby;
+using Quorvane.Tests.Progression;
+using Quorvane.Tests.Quests;
+using Quorvane.Tests.Shop;
 using Quorvane.Tests.Startup;
 
 namespace Quorvane.Tests.Ui;
@@ -30,6 +35,24 @@ public sealed class KeyTests : IDisposable
         _stage.Step(2);
         Assert.True(Screens.GoBack());
         Assert.False(Screens.GoBack());
+    }
+
+    [Theory]
+    [InlineData(typeof(SevenDayQuests), "PopupGetReward")]
+    [InlineData(typeof(RepeatQuests), "PopupGetReward")]
+    [InlineData(typeof(ChallengeStars), "PopupGetReward")]
+    [InlineData(typeof(RushSteps), "PopupGetReward")]
+    [InlineData(typeof(SubscriptionsThatRun), "PopupGetReward")]
+    [InlineData(typeof(OffersForShortTime), "PopupTimelimitPackage")]
+    [InlineData(typeof(EquipmentResets), "PopupEquipmentReset")]
+    public void ReturnTakesGiftsOneByOneAndNeverPaysUnasked(Type exhibit, string opened)
+    {
+        _stage.EnterLobby();
+        ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(Screens);
+        _stage.Step(1);
+        Screens.Confirm();
+        _stage.Step(0.1f);
+        Assert.Equal(opened, Screens.GetTopPopup()!.Name);
     }
 
     [Fact]
@@ -95,7 +118,7 @@ public sealed class KeyTests : IDisposable
                  { (true, Key.X, "mine", "secret"), (false, Key.C, "secret", "secret"), (false, Key.X, "secret", "") })
         {
             field.IsPassword = isHidden;
-            _stage.Tree.TakeKey(new KeyPress(key, true, WithControl: true));
+            _stage.Tree.TakeKey(new KeyPress(key, true, WithCommand: true));
             Assert.Equal((copied, left), (window.Clipboard, field.Value));
         }
     }

@@ -25,6 +25,22 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void AQuestionOutlastsTheNewsThatNothingCanBeSaved()
+    {
+        using var stage = new GameStage();
+        var answers = new List<string>();
+        var question = stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Leave?", "", () => answers.Add("yes"), () => answers.Add("no")));
+        Notices.Current!.Unsaved();
+        Notices.Current.Unsaved();
+        Assert.Equal(2, stage.Screens.GetPopupCount());
+        stage.ClosePopup();
+        Assert.Same(question, stage.Screens.GetTopPopup());
+        stage.Step(0.5f);
+        stage.Tree.Press("btnCancel");
+        Assert.Equal(["no"], answers);
+    }
+
+    [Fact]
     public void EveryLineOfASpeechCanBeRead()
     {
         using var stage = new GameStage();
@@ -142,6 +158,20 @@ public sealed class ScreenTests
         Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_Notice));
         stage.Tree.Press("btnOk");
         Assert.Equal("Really?", stage.Tree.Read("txtTitle"));
+    }
+
+    [Theory]
+    [InlineData(PopupType.Popup_Pass, "btnBuy", "tabChapterPass1")]
+    [InlineData(PopupType.Popup_EquipmentUpgrade, "btnMergeAll", "grid/btnSelect")]
+    public void AClickWhereAButtonJustWasHitsTheWindow(PopupType window, string button, string pressed)
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop(window);
+        stage.Step(0.5f);
+        var place = stage.Tree.Find<UIButton>(button).RectOnCanvas();
+        stage.Tree.Press(pressed);
+        stage.Step(0.1f);
+        Assert.False(stage.Tree.IsReachable(stage.Tree.Find<UIButton>("btnBackground"), new Vector2(place.MidX, place.Bottom)));
     }
 
     [Fact]

@@ -109,13 +109,6 @@ public sealed class Monster_BardBuff : MonsterAura
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || isCharmed)
             return;
         ApplySkillStatAll(ally, forceApply: true);
-        song.Routine = Fade(song, ally, SkillManager);
-    }
-
-    private static IEnumerator<Wait> Fade(EffectSkill song, Character ally, SkillManager skills)
-    {
-        while (song.Duration > 0)
-            yield return song.UntilEnd();
-        skills.RemoveSkillStat(song.Skill, ally);
+        EndStatsWith(song, ally);
     }
 }

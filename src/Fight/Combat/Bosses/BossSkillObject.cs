@@ -12,8 +12,9 @@ public abstract class BossSkillObject : Component
     /// <summary>Call it before switching the object on.</summary>
     public virtual void InitSkill(Character owner, DamageInfo damage)
     {
-        // A parry weakens the packet that it meets, so every object has its own.
+        // Every object strikes for itself, and a parry weakens the packet that it meets.
         (Owner, _damage) = (owner, damage.Clone());
+        _damage.UniqueId = owner.GetSkillUniqueId();
     }
 
     protected virtual void OnHitSuccess(Character target) => target.Damaged(_damage);

@@ -96,7 +96,7 @@ public abstract class MonsterPatternBoss : Monster
 
     private void Emit(Volley volley)
     {
-        var damage = new DamageInfo(this, SkillName.None, PatternAttribute, Stats.GetStat(StatType.Attack), 0, 0, false,
+        var damage = new DamageInfo(this, SkillName.None, PatternAttribute, Stats.GetStat(StatType.Attack), 0, 0, true,
             volley.IsArea ? Position : volley.Origin, false);
         var timing = BossPatternSystem.Timing.Burst();
         if (volley.IsArea)

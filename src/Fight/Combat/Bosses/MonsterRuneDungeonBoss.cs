@@ -90,7 +90,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
         _lastWasRanged = area is null || (ranged is not null && !_lastWasRanged);
         Animator.Play(Motion.Strike);
         battle.Sound?.PlaySound(SFXType.boss_skill_roar_01);
-        var damage = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, false, Position, false);
+        var damage = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, true, Position, false);
         _attack = _lastWasRanged ? Shoot(ranged!, level, target, damage) : Cover(area!, level, battle, target, damage);
         if (_attack is null)
             EndAttack();

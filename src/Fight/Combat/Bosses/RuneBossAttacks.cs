@@ -6,6 +6,7 @@ namespace Quorvane.Combat;
 /// <summary>What the rune dungeon's boss can do, and from which difficulty on. Its attacks grow with the difficulty.</summary>
 internal static class RuneBossAttacks
 {
+    /// <summary>The random cone waits for a boss.</summary>
     public enum RangedKind
     {
         Fan = 0,
@@ -18,6 +19,7 @@ internal static class RuneBossAttacks
         FlowerRings = 7,
     }
 
+    /// <summary>The donut, the outline of a square, the sector and random places in a circle wait for a boss.</summary>
     public enum AreaKind
     {
         Circle = 0,

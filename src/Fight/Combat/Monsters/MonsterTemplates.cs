@@ -80,8 +80,8 @@ public static class MonsterTemplates
 
     private static float SizeOf(MonsterKey key) => key switch
     {
-        MonsterKey.Monster_Scarecrow or >= MonsterKey.Monster_RuneDungeonBoss_0 => GrownBossSize,
-        >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing => BossSize,
+        MonsterKey.Monster_Scarecrow or >= MonsterKey.Monster_RuneDungeonBoss_0 and <= MonsterKey.Monster_BatteringRam => GrownBossSize,
+        _ when key.IsDrawnAsBoss() => BossSize,
         _ => CrowdSize,
     };
 

@@ -58,6 +58,9 @@ public sealed class MonsterBard : Monster
     protected override void FrameStep()
     {
         base.FrameStep();
+        // He ends his chord, then follows a hero who has gone on.
+        if (Animator.Motion != Motion.Strike && Target.Exists() && !CheckDistance(AttackRange, Target))
+            StopAttack();
         Owned<Monster_BardBuff>()?.Play(IsAttackAnimation && !IsDead);
     }
 }

@@ -38,20 +38,8 @@ public sealed partial class SkillCardPicker
 
     private SkillData? PickWeighted(List<SkillData> cards) => PickWeighted(cards, GetSkillWeight);
 
-    private SkillData? PickWeighted(List<SkillData> cards, Func<SkillData, float> weightOf)
-    {
-        if (cards.Count == 0)
-            return null;
-        var weights = cards.ConvertAll(card => weightOf(card));
-        var left = _random.Range(0, weights.Sum());
-        for (var i = 0; i < cards.Count; i++)
-        {
-            if (left <= weights[i])
-                return cards[i];
-            left -= weights[i];
-        }
-        return cards[^1];
-    }
+    private SkillData? PickWeighted(List<SkillData> cards, Func<SkillData, float> weightOf) =>
+        cards.Count == 0 ? null : cards[Gambler.GetRandomIndex(cards.ConvertAll(card => weightOf(card)), _random)];
 
     private float GetSkillWeight(SkillData card) =>
         GetLineWeight(card) * GetAttributeWeight(card.SkillAttribute) * (card.IsCombination ? CombinationWeight : 1);

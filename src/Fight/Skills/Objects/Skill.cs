@@ -116,7 +116,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     /// <summary>Takes over the owner's present values.</summary>
     public void RefreshState()
     {
-        Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
+        Resize();
         Speed = SkillData.GetSkillSpeed(Level, Owner);
         Range = GetSkillController()?.GetSkillRange() ?? 0;
         PierceChance = SkillData.GetSkillPierceChance(Level, Owner);
@@ -135,7 +135,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     protected override void Activated()
     {
         if (SkillData.Size.Length > 0)
-            Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
+            Resize();
     }
 
     protected override void FixedStep()
@@ -150,10 +150,13 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             return;
         }
         if (_sustainedSize > 0)
-            Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * (1 + Math.Min(_sustainedSize * ElapsedTime, 1));
+            Resize(1 + Math.Min(_sustainedSize * ElapsedTime, 1));
         if (_skillSizeDamageMult > 0)
             Damage.SkillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
+
+    /// <summary>Makes the object as large as its owner's skills are now.</summary>
+    protected virtual void Resize(float growth = 1) => Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * growth;
 
     protected override void Deactivated() => _movementEffects.Clear();
 

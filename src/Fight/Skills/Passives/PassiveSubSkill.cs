@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>A skill whose stats go into the formulas of its parent skill. Every refresh adds them once more.</summary>
-public abstract class PassiveSubSkill : SkillController
+public abstract class PassiveSubSkill : Improvement
 {
     public SkillData? OriginSkill;
 

@@ -33,8 +33,11 @@ public static class CoopErrorMapper
         string.IsNullOrEmpty(text) ? CoopError.None : Errors.GetValueOrDefault(text, CoopError.Unknown);
 
     /// <summary>A finished session can be settled and still be found suspicious.</summary>
-    public static CoopError Resolve(string? text, bool isSuccess) =>
-        Parse(text) is var error && isSuccess && error != CoopError.SettleVerifyFailed ? CoopError.None : error;
+    public static CoopError Resolve(string? text, bool isSuccess)
+    {
+        var error = Parse(text);
+        return isSuccess && error != CoopError.SettleVerifyFailed ? CoopError.None : error;
+    }
 }
 
 /// <summary>The ids of events: they sort by receiver, then by number.</summary>

@@ -37,7 +37,9 @@ public sealed class SubUserInfo
     public int userIndex { get; set; }
     public long numberId { get; set; }
 
-    public string GetUserKey() => $"u{userIndex}";
+    public string GetUserKey() => KeyOf(userIndex);
+
+    public static string KeyOf(int userIndex) => $"u{userIndex}";
 }
 
 /// <summary>The account's fields that are written one by one.</summary>

@@ -10,27 +10,27 @@ public sealed class ClearLogFetcher
 
     private List<ClearLogData>? _cachedLogs;
     private BattleContents _cachedContents;
-    private int _cachedChapter = -1;
+    private int _cachedLevel = -1;
 
-    public static string ChapterKey(int chapterNumber) => $"Lv{chapterNumber:D3}";
+    public static string ChapterKey(int number) => $"Lv{number:D3}";
 
     /// <summary>The latest clears, newest first. Fails when they can't be read.</summary>
     /// <param name="contents">What was played.</param>
-    /// <param name="chapterNumber">Counted from 0; the records count from 1.</param>
-    public async Task<List<ClearLogData>> FetchRecentClearsAsync(BattleContents contents, int chapterNumber)
+    /// <param name="level">Counted from 0; the records count from 1.</param>
+    public async Task<List<ClearLogData>> FetchRecentClearsAsync(BattleContents contents, int level)
     {
-        if (_cachedLogs is not null && _cachedContents == contents && _cachedChapter == chapterNumber)
+        if (_cachedLogs is not null && _cachedContents == contents && _cachedLevel == level)
             return _cachedLogs;
         var clears = new List<ClearLogData>();
-        await Fetch((DataPath)"clearlog" / contents.ToString() / ChapterKey(chapterNumber + 1), clears);
-        (_cachedLogs, _cachedContents, _cachedChapter) = (clears, contents, chapterNumber);
+        await Fetch((DataPath)"clearlog" / contents.ToString() / ChapterKey(level + 1), clears);
+        (_cachedLogs, _cachedContents, _cachedLevel) = (clears, contents, level);
         return clears;
     }
 
     public void ClearCache()
     {
         _cachedLogs = null;
-        _cachedChapter = -1;
+        _cachedLevel = -1;
     }
 
     private static async Task Fetch(DataPath node, List<ClearLogData> clears)

@@ -29,8 +29,8 @@ public sealed partial class TreeDatabaseManager
     /// <summary>Shows the others with what a level was cleared; the character's earlier record of it is replaced.</summary>
     /// <param name="summary">The character as others see him.</param>
     /// <param name="battleContents">What was played.</param>
-    /// <param name="stageLevel">Counted from 1.</param>
-    public async Task<bool> UploadStageClearLog(UserSimpleData summary, BattleContents battleContents, int stageLevel, List<string> skills,
+    /// <param name="number">The level's, counted from 1.</param>
+    public async Task<bool> UploadStageClearLog(UserSimpleData summary, BattleContents battleContents, int number, List<string> skills,
         string attack, string hp, string defence, string penetration,
         IEnumerable<(string Skill, BigNumber Damage)> damageMeter, float clearTime, (string Skill, BigNumber Damage) firstDamage)
     {
@@ -51,15 +51,15 @@ public sealed partial class TreeDatabaseManager
         record["clearTime"] = (double)clearTime;
         record["damageMeter"] = damageMeter.Select(DamageRecord).ToList();
         record["firstLevelDamage"] = new List<object?> { DamageRecord(firstDamage) };
-        var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(stageLevel) / $"P{character.numberId}";
+        var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(number) / $"P{character.numberId}";
         networkManager.ClearLogFetcher.ClearCache();
         return await Write(logs => logs.Set(node, record));
     }
 
     /// <param name="battleContents">What was played.</param>
-    /// <param name="stageLevel">Counted from 0.</param>
-    public Task<List<ClearLogData>> GetStageClearLog(BattleContents battleContents, int stageLevel) =>
-        networkManager.ClearLogFetcher.FetchRecentClearsAsync(battleContents, stageLevel);
+    /// <param name="level">Counted from 0.</param>
+    public Task<List<ClearLogData>> GetStageClearLog(BattleContents battleContents, int level) =>
+        networkManager.ClearLogFetcher.FetchRecentClearsAsync(battleContents, level);
 
     private static object? DamageRecord((string Skill, BigNumber Damage) entry) => new Dictionary<string, object?>
     {

@@ -12,6 +12,9 @@ public sealed class BattlePotionManager(BattleManager battle)
     private const int FirstRerollPrice = 10;
     private const int Discount = 2;
 
+    /// <summary>Half a point; less of defence or penetration nobody notices.</summary>
+    private const float LeastGain = 0.005f;
+
     private static readonly PotionData[][] Potions =
     [
         [
@@ -43,9 +46,9 @@ public sealed class BattlePotionManager(BattleManager battle)
 
     public void ResetData() => PotionSoldOutCount = 0;
 
-    /// <summary>A share of nothing is nothing.</summary>
-    public bool IsOfUse(PotionData potion) =>
-        potion.Type is not (PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration) || battle.Player!.Stats.BaseStats[StatOf(potion.Type)] > 0;
+    /// <summary>A share of next to nothing is nothing.</summary>
+    public bool IsOfUse(PotionData potion) => potion.Type is not (PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration)
+        || battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= LeastGain;
 
     /// <summary>The caller has taken the price.</summary>
     /// <param name="potion">What he drinks.</param>

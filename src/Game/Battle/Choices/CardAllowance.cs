@@ -19,7 +19,7 @@ public sealed class CardAllowance(int rerolls)
     /// <summary>Taking every card of an offer, for an advertisement.</summary>
     public int TakeAlls { get; set; } = MaxTakeAlls;
 
-    /// <summary>Skill scrolls that the player has bought and not sold again.</summary>
+    /// <summary>Skill scrolls that the player has bought. Those he sold again count, too: else trading them would pay.</summary>
     public int Scrolls { get; set; }
 
     /// <summary>What the next scroll costs, in lucky coins.</summary>

@@ -72,7 +72,8 @@ public sealed class RouletteChoice : BattleChoice
             {
                 if (!taken.Contains((card.SkillKey, card.ParentSkill)))
                     return card;
-                fallback = fallback is { IsModular: true } || fallback is not null && !card.IsModular ? fallback : card;
+                if (fallback is null || card.IsModular && !fallback.IsModular)
+                    fallback = card;
             }
             if (cards.Count >= CardsPerAttempt)
                 break;

@@ -12,6 +12,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
 {
     private const int GuidedHeroLevel = 10;
     private const int SellPricePerTier = 10;
+    private const string TakeAllLesson = "TakeAll";
 
     private readonly List<SkillData> _selected = [];
 
@@ -35,16 +36,16 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public IReadOnlyList<SkillData> Selected => _selected;
 
     /// <summary>The player shall learn to take all cards at once: he gets the best ones and no other way out.</summary>
-    public bool IsGuidedTakeAll => type == SelectType.Levelup && Battle.BattleContents == BattleContents.MainStage
-        && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= GuidedHeroLevel
-        && Battle.CardAllowance.TakeAlls == CardAllowance.MaxTakeAlls;
+    public bool IsGuidedTakeAll => IsMainLevelUp && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= GuidedHeroLevel
+        && !Battle.StageManager.HasLearnt(TakeAllLesson);
 
-    public bool CanTakeAll => type == SelectType.Levelup
-        && (Battle.BattleContents == BattleContents.MainStage && Battle.GetConvertBattleLevel() > 1
-            || Battle.CardAllowance.TakeAlls < CardAllowance.MaxTakeAlls);
+    /// <summary>From the third chapter on, or as soon as the player has learnt it.</summary>
+    public bool CanTakeAll => IsMainLevelUp && (Battle.GetConvertBattleLevel() > 1 || Battle.StageManager.HasLearnt(TakeAllLesson));
 
     /// <summary>What the hero gets for a card that he doesn't want, in lucky coins.</summary>
     public int SellPrice => Cards.Count == 0 ? 0 : (Cards[0].Tier + 1) * SellPricePerTier;
+
+    private bool IsMainLevelUp => type == SelectType.Levelup && Battle.BattleContents == BattleContents.MainStage;
 
     /// <summary>Deals this phase's cards anew; false when there are none.</summary>
     public bool Deal()
@@ -84,6 +85,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         if (Battle.CardAllowance.TakeAlls < 1)
             return false;
         Battle.CardAllowance.TakeAlls--;
+        Battle.StageManager.Teach(TakeAllLesson);
         _selected.Clear();
         _selected.AddRange(Cards);
         return true;

@@ -38,7 +38,7 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
     protected override void FrameStep()
     {
         base.FrameStep();
-        BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
+        GrowWithTime();
     }
 
     private void PlaceChest(Vector3 place)

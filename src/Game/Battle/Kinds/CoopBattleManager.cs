@@ -154,6 +154,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     {
         BattleWaveLevel++;
         SpawnMonsters();
+        Player?.ActivateWaveUpEffects();
     }
 
     private IEnumerator<Wait> SendWave(BattleWave wave, MonsterKey kind, int level)

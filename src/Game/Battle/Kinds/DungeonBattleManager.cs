@@ -3,8 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>What all dungeons share: monsters come by rules of their own, and who is new there learns to walk.</summary>
 public abstract class DungeonBattleManager(BattleServices services) : BattleManager(services)
 {
-    /// <summary>So often monsters get stronger where they grow with time.</summary>
-    protected const float SecondsPerLevel = 10;
+    private const float SecondsPerLevel = 10;
 
     protected override void SpawnMonsters()
     {
@@ -18,6 +17,9 @@ public abstract class DungeonBattleManager(BattleServices services) : BattleMana
         MagneticField.Instance?.ShowEdge(limit);
         StartRoutine(TeachWalking());
     }
+
+    /// <summary>Monsters get stronger with time where every frame asks for it.</summary>
+    protected void GrowWithTime() => BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
 
     /// <summary>Lets something appear where and as strong as this dungeon's level wants it.</summary>
     protected void SpawnAt(Vector3 place, CharacterType type, int monsterLevel = 0, float delay = 0) =>

@@ -3,11 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>Won by holding out until the time is up.</summary>
 public abstract class FailProgressBattleManager(BattleServices services) : DungeonBattleManager(services)
 {
-    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
-    {
-        BattleType = BattleType.FailProgressBattle;
-        base.InitBattleData(battleContents, hero, difficult);
-    }
+    public override BattleType BattleType => BattleType.FailProgressBattle;
 
     protected override void BattleClear() => KillAllMonster(false);
 

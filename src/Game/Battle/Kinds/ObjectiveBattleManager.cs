@@ -3,11 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>Won by reaching a goal, lost when the time is up before.</summary>
 public abstract class ObjectiveBattleManager(BattleServices services) : DungeonBattleManager(services)
 {
-    public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
-    {
-        BattleType = BattleType.ObjectiveBattle;
-        base.InitBattleData(battleContents, hero, difficult);
-    }
+    public override BattleType BattleType => BattleType.ObjectiveBattle;
 
     /// <summary>What the hero has taken of the boss, once there is one.</summary>
     protected float BossBeaten => Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss ? 1 - boss.Stats.HealthPart : 0;

@@ -137,7 +137,8 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         }
         Enemies.Add(EnemyPlayer);
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));
-        var gap = PowerOf(EnemyPlayer) is var enemyPower && enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
+        var enemyPower = PowerOf(EnemyPlayer);
+        var gap = enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
         (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap, EnemyPlayer.PlayerState.EquipWeaponType), new PvpDamageScaler(gap, hero.PlayerState.EquipWeaponType));
     }
 

@@ -22,7 +22,12 @@ public sealed partial class StageBattleManager
         if (!IsRushWave || Scene is null)
             yield break;
         yield return Wait.Seconds(0.5f);
-        yield return Wait.Through(HoldUntil("btnUltimate", () => Player is not { } hero || hero.GetUltimateGauge() < 1));
+        if (HasFired())
+            yield break;
+        yield return Wait.Through(Scene.Speak(new DialogueLine("Player", "main_tutorial_ultimate_dialogue")));
+        yield return Wait.Through(HoldUntil("btnUltimate", HasFired));
+
+        bool HasFired() => Player is not { } hero || hero.GetUltimateGauge() < 1;
     }
 
     /// <summary>Two chapters on, the player learns that time can run faster; who can have that for free already knows.</summary>

@@ -32,7 +32,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        BattleType = BattleType.AutoWaveBattle;
+        Services.Followed.Begin(difficult, IsChallengeMode);
         base.InitBattleData(battleContents, hero, difficult);
         MoveMode = false;
         BattleTime = BattleRemainTime = WaveType switch
@@ -152,7 +152,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     private void MarkRunning()
     {
         if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, BattleWaveLevel) && !CheckFreeExit())
-            new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning(DropRewards);
+            new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning(DropRewards, Learnt);
     }
 
     private void CountForMission(BattleMissionType type, int count)

@@ -22,6 +22,12 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private const float KeepInMiddle = 0.3f;
     private const float DragLimit = 12;
 
+    /// <summary>Width to height of the window for which the screens are drawn.</summary>
+    private const float Upright = 9 / 16f;
+
+    /// <summary>The same of the longest telephones, 9 to 21.</summary>
+    private const float Narrowest = 3 / 7f;
+
     private static readonly Vector3 IdlePlace = new(0, 30, -50);
     private static readonly Vector3 BattlePlace = new(0, 70, -70);
 
@@ -40,8 +46,11 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     public Camera MainCamera { get; private set; } = null!;
 
+    /// <summary>Whether it is on its way to something behind the lobby, or back.</summary>
+    public bool IsLed => _moving is { IsRunning: true };
+
     /// <summary>From here the hero is seen behind the lobby.</summary>
-    private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - 3 / 7f) / 0.13392857f, 0, 1));
+    private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - Narrowest) / (Upright - Narrowest), 0, 1));
 
     private SceneObject Shaker { get; set; } = null!;
 
@@ -84,7 +93,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     public void SetCameraZoom(float zoom, bool isImmediate)
     {
-        var view = zoom * ViewPerRange * Math.Max(1, 0.5625f / Camera.Aspect);
+        var view = zoom * ViewPerRange * Math.Max(1, Upright / Camera.Aspect);
         _baseView = Math.Clamp(BattleManager.Instance?.MoveMode == true ? view * FreeMoveFactor : view, SmallestView, LargestView);
         if (isImmediate)
             MainCamera.HalfHeight = _baseView;

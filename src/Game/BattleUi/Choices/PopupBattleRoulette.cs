@@ -55,7 +55,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         _wheel.Animate(SlowDown, Easing.CubicOut, way => TurnTo(360 + way * (-goal - 360))).Then(() =>
         {
             SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
-            _wheel.Animate(Rest, Easing.Linear, static _ => { }).Then(Win);
+            _wheel.LetPass(Rest).Then(Win);
         });
     }
 

@@ -20,7 +20,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 
     protected override void OnShown()
     {
-        Animate(LeastTime, Easing.Linear, static _ => { }).Then(() => _mayClose = true);
+        LetPass(LeastTime).Then(() => _mayClose = true);
         if (_shown < 0)
             ShowNext();
     }

@@ -27,7 +27,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
         {
             var card = new SkillCard(skill, Hero, 326, Mark) { Opacity = 0 };
             _cards.Add(card);
-            card.Animate(0, Easing.Linear, static _ => { }).After(RevealEvery * place).Then(() =>
+            card.LetPass(0).After(RevealEvery * place).Then(() =>
             {
                 card.Opacity = 1;
                 card.Unfold();

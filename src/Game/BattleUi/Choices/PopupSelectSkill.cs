@@ -233,7 +233,6 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Sell()
     {
-        Allowance.Scrolls--;
         Hero.AddLuckyCoin(Choice.SellPrice);
         Close();
     }

@@ -18,8 +18,10 @@ internal sealed class SkillCardView : Node
         var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.Tier);
         var isLow = height < 300;
-        var description = Paragraph("txtDescription", () => Describe(skill, hero, isOwned))
-            .Sized((isLow ? 26 : 32) + (Describe(skill, hero, isOwned).Length <= FewLetters ? 8 : 0)).ExplainingLinks();
+        // A card that is taken goes on telling what it has brought.
+        var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
+        string Describe() => skill.GetSkillDescription(level, reader: hero);
+        var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= FewLetters ? 8 : 0)).ExplainingLinks();
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
@@ -34,12 +36,6 @@ internal sealed class SkillCardView : Node
                 description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
             Flag(skill));
-    }
-
-    private static string Describe(SkillData skill, Player hero, bool isOwned)
-    {
-        var level = hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1);
-        return skill.GetSkillDescription(Math.Clamp(level, 1, Math.Max(1, skill.MaxLevel)), reader: hero);
     }
 
     private static ClearLogData? Followed => BattleManager.Instance?.TrackedClearLogData;

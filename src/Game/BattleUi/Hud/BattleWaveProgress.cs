@@ -22,9 +22,7 @@ internal sealed class BattleWaveProgress : Node
             Add(Mark(waves.Length - 1, "ui_star"));
     }
 
-    private float Goal => _battle.BattleType == BattleType.TimedBattle
-        ? 1 - _battle.BattleRemainTime / _battle.BattleTime
-        : (float)Math.Min(_battle.BattleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
+    private float Goal => (float)Math.Min(_battle.BattleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
 
     protected override void OnStep(float seconds) => _filled += (Goal - _filled) * Math.Clamp(2 * seconds, 0, 1);
 

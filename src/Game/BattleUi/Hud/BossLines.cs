@@ -35,6 +35,10 @@ public sealed class BossLines
     public float Lag { get; private set; }
 
     public float Shield { get; private set; }
+
+    /// <summary>What the bar's number counts: lines, or where it isn't cut hit points.</summary>
+    public BigNumber Count => _lines > 0 ? Left : _current;
+
     public string Text => _lines > 0 ? $"x{Left}" : _current.GetUnitString(0);
 
     /// <summary>Once a frame.</summary>

@@ -38,7 +38,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     {
         var badge = Icon(OldTier.GetImage()?.Name, 260).Centred();
         if (NewTier != OldTier)
-            badge.WhenShown(shown => shown.Animate(NewTierAfter, Easing.Linear, static _ => { }).Then(() => Exchange(shown)));
+            badge.WhenShown(shown => shown.LetPass(NewTierAfter).Then(() => Exchange(shown)));
         return badge;
     }
 

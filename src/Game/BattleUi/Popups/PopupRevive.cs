@@ -17,7 +17,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
         Group(Button("btnNoRevive", () => Answer(battle.DeclineRevive), static () => Lang.K.main_nothanks).Neutral().Wide(400).Centred().ShownWhile(() => _mayRefuse)
             .WhenShown(static button => button.Animate(200, Easing.Pop, way => button.Scale = new Vector2(way)))).Sized(Inner, 108));
 
-    protected override void OnShown() => Animate(RefusalAfter, Easing.Linear, static _ => { }).Then(() => _mayRefuse = true);
+    protected override void OnShown() => LetPass(RefusalAfter).Then(() => _mayRefuse = true);
 
     private void Answer(Action answer)
     {

@@ -38,7 +38,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private bool IsCalledBest => result is { IsBest: true, IsScored: false };
 
     private Node Ribbon() => !result.IsScored ? ResultHero.Ribbon(result.IsClear)
-        : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : Lang.K.main_well_fought);
+        : Widgets.Ribbon(() => result.IsBest ? Lang.K.main_new_best : result.HasScore ? Lang.K.main_well_fought : Lang.K.main_battle_over);
 
     private string Title() => result.Contents == BattleContents.MainStage
         ? $"{battle.StageTitle()}<br><size=34>{Lang.GetStringFromKey("chapter_name_" + battle.BattleLevel)}</size>"
@@ -64,7 +64,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             var big = Icon("ui_star_off", 130);
             stars.Add(big);
             if (star < result.Stars.Count)
-                big.Animate(StarPause, Easing.Linear, static _ => { }).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
+                big.LetPass(StarPause).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
             rows.Add(Row(Icon(result.Stars.Contains(star) ? "ui_star" : "ui_star_off", 44),
                 Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }

@@ -25,5 +25,5 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
         Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120)).Spaced(20).Padded(20, 10, 32, 10).OnCard();
 
     private void ShowOpponent(PvpMatchRecord match) =>
-        arena.ShowProfile(new RankData { numberId = match.opponentId, name = match.name, score = match.score, recordTime = match.time });
+        arena.ShowProfile(new RankData { numberId = match.opponentId, name = match.name, score = match.score, power = match.power });
 }

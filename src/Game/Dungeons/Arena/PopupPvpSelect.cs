@@ -56,10 +56,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
 
     private async void Load()
     {
-        (_group, _rating) = ([], arena.Record.MyRating);
-        if (_isLoading)
-            return;
-        _isLoading = true;
+        (_group, _rating, _isLoading) = ([], arena.Record.MyRating, true);
         try
         {
             if (await arena.Matchmaker.EnsurePool(_rating))

@@ -50,6 +50,7 @@ public sealed partial class PvpManager
             name = rankData.name,
             portrait = rankData.portrait,
             score = rankData.score,
+            power = rankData.power,
             time = TimeUtils.GetCurrentTime(),
         };
     }

@@ -22,14 +22,14 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         (_items, _quests, _stages, _saves, _portraits, _mails, _network) = (items, quests, stages, saves, portraits, mails, network);
         RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
-        Matchmaker = new PvpMatchmaker(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
-            () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses);
+        Matchmaker = CreateMatchmaker();
     }
 
     /// <summary>A match can be fought.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    public PvpMatchmaker Matchmaker { get; }
+    /// <summary>Each week has its own, who knows nothing of last week's opponents.</summary>
+    public PvpMatchmaker Matchmaker { get; private set; }
 
     public PvpRankingCache RankingCache { get; }
 
@@ -54,9 +54,10 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         return group;
     }
 
-    public BigNumber PowerOf(RankData knight) => KnightProfile.PowerAt(StageOf(knight), _stages);
+    public BigNumber PowerOf(RankData knight) =>
+        IsMeasured(knight) ? BigNumber.FromLongScore(knight.power) : KnightProfile.PowerAt(StageOf(knight), _stages);
 
-    public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, StageOf(knight), _stages);
+    public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, PowerOf(knight), StageOf(knight), _stages);
 
     /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
@@ -125,6 +126,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         (Record.Wins, Record.Losses, Record.WinStreak) = (0, 0, 0);
         Record.MyRating = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(Record.MyRating));
         RankingCache.Clear();
+        Matchmaker = CreateMatchmaker();
         _ = _settlement.TrySendPendingReward();
         _saves.LateSaveData();
     }
@@ -135,16 +137,23 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _isBadge.Dispose();
     }
 
-    /// <summary>Who stands on no board has come as far as his rating lets expect, and at least somewhere in the chapter that opens the arena.</summary>
+    private PvpMatchmaker CreateMatchmaker() => new(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
+        () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses, PowerOf);
+
+    /// <summary>Whoever comes for a day is as strong as the matchmaker has made him. The oldest matches only tell his rating.</summary>
+    private static bool IsMeasured(RankData knight) => knight.power > 0 && !Knights.IsResident(knight.numberId);
+
+    /// <summary>
+    /// Who stands on no board has come as far as his power lets expect, or else his rating, and at least somewhere in the chapter
+    /// that opens the arena.
+    /// </summary>
     private (int Chapter, int Wave) StageOf(RankData knight)
     {
         if (Knights.IsResident(knight.numberId))
             return KnightProfile.StageOf(knight.numberId, _stages);
         var first = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
-        // Those of old matches are what they were then.
-        var met = knight.recordTime > 0 ? knight.recordTime : TimeUtils.GetCurrentTime();
         return _stages.GetIntToChapterAndWave(Math.Max(
-            Knights.StepsAt(knight.score, RankingWeek.Part(met), _stages.LastStage + 1),
+            IsMeasured(knight) ? KnightProfile.StepsAt(PowerOf(knight), _stages) : Knights.StepsAt(knight.score, _stages.LastStage + 1),
             _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Stages.GetChapterWaveCount(first)))));
     }
 

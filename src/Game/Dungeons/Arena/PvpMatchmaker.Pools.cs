@@ -24,16 +24,17 @@ public sealed partial class PvpMatchmaker
             return TakeTop(myScore);
         if (!isKnown && _pool?.Policy == policy)
             return true;
-        var lower = await getListByScore(myScore, -LowerFetchCount);
-        var higher = await getListByScore(myScore, HigherFetchCount);
+        var lower = (await getListByScore(myScore, -LowerFetchCount)).FindAll(opponent => Suits(opponent, myScore));
         // Who has the player's own rating may be in both.
-        higher = higher.FindAll(opponent => !lower.Exists(other => other.numberId == opponent.numberId));
+        var higher = (await getListByScore(myScore, HigherFetchCount))
+            .FindAll(opponent => Suits(opponent, myScore) && !lower.Exists(other => other.numberId == opponent.numberId));
         return Take(new Pool(policy, myScore, ranking.Version, lower, higher), LowerFetchCount - lower.Count, HigherFetchCount - higher.Count);
     }
 
     private bool TakeTop(long myScore)
     {
-        var others = ranking.Rankings.DistinctBy(static entry => entry.numberId).Where(entry => entry.numberId != getMyNumberId()).ToLookup(entry => entry.score > myScore);
+        var others = ranking.Rankings.DistinctBy(static entry => entry.numberId)
+            .Where(entry => entry.numberId != getMyNumberId() && Suits(entry, myScore)).ToLookup(entry => entry.score > myScore);
         var pool = new Pool(Policy.GrandMaster, myScore, ranking.Version, [.. others[false]], [.. others[true]])
         {
             IsTop = true,
@@ -68,12 +69,23 @@ public sealed partial class PvpMatchmaker
         : Random.Range(1, HigherDummyNearOffset + 1);
 
     /// <summary>Nobody else at hand or on the boards bears his name.</summary>
-    private static RankData CreateDummy(Pool pool, long score)
+    private RankData CreateDummy(Pool pool, long score)
     {
         var number = -Random.Range(FirstDummy, LastDummy + 1);
         while (Knights.Find(Knights.NameOf(number)) is not null || pool.Lower.Concat(pool.Higher).Any(other => other.name == Knights.NameOf(number)))
             number--;
-        return new RankData { numberId = number, name = Knights.NameOf(number), score = score };
+        var knight = new RankData { numberId = number, name = Knights.NameOf(number), score = score };
+        knight.power = PowerScore.Of(OpponentPower.Fit(getPower(knight), score, pool.Score));
+        return knight;
+    }
+
+    /// <summary>Knights of the board are who they are, and come only to those for whom they are a match.</summary>
+    private bool Suits(RankData opponent, long myScore)
+    {
+        if (!Knights.IsKnight(opponent.numberId))
+            return true;
+        var power = getPower(opponent);
+        return OpponentPower.Fit(power, opponent.score, myScore) == power;
     }
 
     /// <summary>Lays the near, the middle and the far part side by side, so that each group has somebody of each.</summary>

@@ -5,12 +5,14 @@ namespace Quorvane.Dungeons;
 /// ones against those whose ratings stand near the player's on the board, or against its top for those who belong to it.
 /// </summary>
 public sealed partial class PvpMatchmaker(
-    PvpRankingCache ranking, Func<long, int, Task<List<RankData>>> getListByScore, Func<long> getMyNumberId, Func<int> getCompletedWeeklyMatchCount)
+    PvpRankingCache ranking, Func<long, int, Task<List<RankData>>> getListByScore, Func<long> getMyNumberId, Func<int> getCompletedWeeklyMatchCount,
+    Func<RankData, BigNumber> getPower)
 {
     private const int GroupLowerCount = 2;
     private const int GroupHigherCount = 3;
     private const int GroupCount = GroupLowerCount + GroupHigherCount;
     private const int ScoreReloadThreshold = 50;
+    private const float PowerReloadShare = 0.1f;
     private const int FirstAiMatchCount = 5;
     private const int PartialRankingRefreshMatchCount = 3;
     private const int RecentOpponentLimit = 3;
@@ -83,8 +85,10 @@ public sealed partial class PvpMatchmaker(
         _ => Policy.Score,
     };
 
-    private bool IsOutdated(Pool pool, long myScore) => pool.Policy != Policy.Ai
+    private bool IsOutdated(Pool pool, long myScore) => HasOtherPower(pool) || pool.Policy != Policy.Ai
         && (_isTopOutdated || pool.RankingVersion != ranking.Version || !ranking.IsFresh || HasMoved(pool, myScore));
+
+    private static bool HasOtherPower(Pool pool) => BigNumber.Abs(StatCalculator.BattlePower.Value - pool.Power) > pool.Power * PowerReloadShare;
 
     private static bool HasMoved(Pool pool, long myScore) => !pool.IsTop && Math.Abs(myScore - pool.Score) >= ScoreReloadThreshold;
 
@@ -111,6 +115,9 @@ public sealed partial class PvpMatchmaker(
 
     private sealed record Pool(Policy Policy, long Score, int RankingVersion, List<RankData> Lower, List<RankData> Higher)
     {
+        /// <summary>The player's, by which the opponents were measured.</summary>
+        public BigNumber Power { get; } = StatCalculator.BattlePower.Value;
+
         /// <summary>Made from the top of the board.</summary>
         public bool IsTop { get; init; }
 

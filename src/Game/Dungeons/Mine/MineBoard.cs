@@ -37,7 +37,9 @@ public sealed class MineBoard : Node
         Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().Sized(96, 84),
         Column(
             Label("txtTitle", _mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
-            DungeonWidgets.Difficulty(() => _battles).ShownWhile(() => _battles.OffersBattle))
+            Row(
+                Label("txtNextLevel", () => _battles.Level + 1, _battles.NameOf).Sized(34).Coloured(Palette.Value),
+                DungeonWidgets.Difficulty(() => _battles)).Spaced(16).ShownWhile(() => _battles.OffersBattle))
             .Spaced(0).Sharing(),
         Button("btnMineInfo", static () => UIManager.Instance.Pop(PopupType.Popup_MineInfo), Icon("ui_info", 44)).Neutral().Sized(96, 84))
         .Spaced(16);

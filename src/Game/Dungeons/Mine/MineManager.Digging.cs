@@ -109,5 +109,5 @@ public sealed partial class MineManager
     }
 
     private int GetRewardAmount(CurrencyType reward, MineTileType type, int level) =>
-        (int)MathF.Round((1 + Ability(AbilityType.MineTileReward)) * MineRewards.AmountOf(reward, level, type.GetHp(), _stages.Stages));
+        (int)MathF.Round((1 + _abilities.ValueOf(AbilityType.MineTileReward)) * MineRewards.AmountOf(reward, level, type.GetHp(), _stages.Stages));
 }

@@ -47,7 +47,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public int GetBoxOpenCount() => _save.GetBoxCount;
 
-    public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + Ability(AbilityType.MaxPickaxe));
+    public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + _abilities.ValueOf(AbilityType.MaxPickaxe));
 
     /// <summary>No more pickaxes come by themselves.</summary>
     public bool IsStocked => _items.Get(CurrencyType.MinePickaxe) >= GetMaxPickaxeAmount();
@@ -96,6 +96,4 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
         _subscriptions?.Dispose();
         _isBadge.Dispose();
     }
-
-    private float Ability(AbilityType type) => _abilities.GetAbility(type)?.Stat ?? 0;
 }

@@ -28,13 +28,14 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
         IsEquipped = isEquipped;
     }
 
+    /// <summary>Not used by the game, whose heroes rise by <see cref="CharacterManager.CharacterLevelUp"/>.</summary>
     public void AddExp(int exp)
     {
         Record.Exp += exp;
         LevelUp();
     }
 
-    /// <summary>Gains one level at most, however much experience there is.</summary>
+    /// <summary>Gains one level at most, however much experience there is. Not used by the game, like <see cref="AddExp"/>.</summary>
     public void LevelUp()
     {
         var needed = GetMaxExp();
@@ -44,6 +45,7 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
         Record.Exp -= needed;
     }
 
+    /// <summary>What the next level takes from the experience. Not used by the game, like <see cref="AddExp"/>.</summary>
     public int GetMaxExp() => Level * ExpPerLevel;
 
     public void Recruit()

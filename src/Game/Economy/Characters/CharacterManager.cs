@@ -36,8 +36,11 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
     public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, character.Data.Price);
 
     /// <summary>A level that brings a star asks for ambition rather than for work.</summary>
-    public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character) => character.Level + 1 is var next
-        && character.Data.OwnedStats.Exists(stat => stat.Level == next) ? (CurrencyType.TierUpPotion, PriceOfStar * next) : (CurrencyType.ExpPotion, LevelUpPrice);
+    public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character)
+    {
+        var next = character.Level + 1;
+        return character.Data.OwnedStats.Exists(stat => stat.Level == next) ? (CurrencyType.TierUpPotion, PriceOfStar * next) : (CurrencyType.ExpPotion, LevelUpPrice);
+    }
 
     /// <summary>Pays for a new character and unlocks it; false when the player can't pay.</summary>
     public bool Recruit(CharacterDataContainer character)

@@ -6,7 +6,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     private readonly CurrencyStorage<CurrencyItem, CurrencyType> _currencyStorage = new();
     private readonly ReactiveProperty<bool> _isBadgeInventory = new();
     private CurrencyData? _currencySaveData;
-    private StageSaveData? _stage;
+    private PlayData? _play;
     private IIdleIncome? _income;
     private RewardBoxRoller? _rewardBoxRoller;
 
@@ -18,7 +18,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     /// <summary>A box or ticket has come since the player last looked into his bag.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
-    private int Chapter => _stage?.Chapter ?? 0;
+    /// <summary>A new player's save gets its stage record only after this service has taken its part.</summary>
+    private int Chapter => _play?.Stage?.Chapter ?? 0;
 
     /// <summary>Boxes hold what the chapter earns by itself.</summary>
     public void BindManagers(IIdleIncome income) => _income = income;
@@ -104,7 +105,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _stage = saveData.PlayData?.Stage;
+        _play = saveData.PlayData;
         _currencySaveData = saveData.CurrencyData;
         _currencyStorage.Init(_currencySaveData.Currency ??= []);
     }

@@ -25,12 +25,12 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
 
     public ReadOnlyReactiveProperty<int> OnMaxEnergy => _maxEnergy;
 
-    public int GetMaxEnergy() => (int)MathF.Round(MaxEnergy + Ability(AbilityType.MaxEnergy));
+    public int GetMaxEnergy() => (int)MathF.Round(MaxEnergy + _abilityManager.ValueOf(AbilityType.MaxEnergy));
 
     /// <summary>Seconds that one point takes.</summary>
     public float GetEnergyRecoveryTime()
     {
-        var saved = Ability(AbilityType.EnergyRecovery) + StatCalculator.GetStat(StatType.EnergyRecovery).ToFloat();
+        var saved = _abilityManager.ValueOf(AbilityType.EnergyRecovery) + StatCalculator.GetStat(StatType.EnergyRecovery).ToFloat();
         return Math.Max(1, MathF.Round((1 - saved) * BaseEnergyRecoveryTime, 2));
     }
 
@@ -84,8 +84,6 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
         _subscriptions?.Dispose();
         _saveData = null;
     }
-
-    private float Ability(AbilityType type) => _abilityManager.GetAbility(type)?.Stat ?? 0;
 
     private IDisposable Observe(AbilityType type, Action<float>? onNext = null) =>
         _abilityManager.GetAbilityObserver(type)?.Subscribe(value =>

@@ -19,6 +19,7 @@ public sealed class CurrencyItem : WalletItem<CurrencyItem, CurrencyType>, ItemR
 
     public BigInteger PreviewMin { get; set; }
     public BigInteger PreviewMax { get; set; }
+    public bool IsExpected { get; set; }
 
     public override ItemType Type => ItemType.Currency;
     public override Tier Tier => SubType.GetTier();

@@ -59,4 +59,7 @@ public interface ItemRewardPreview
     BigInteger PreviewMin { get; set; }
 
     BigInteger PreviewMax { get; set; }
+
+    /// <summary>Whether the amount is only about what will come.</summary>
+    bool IsExpected { get; set; }
 }

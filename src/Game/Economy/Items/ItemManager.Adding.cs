@@ -37,7 +37,7 @@ public sealed partial class ItemManager
 
     /// <summary>
     /// Takes an item into a list to show. With merging, equal kinds become one entry whose total says how many there were,
-    /// and the item itself is given back.
+    /// and the item itself is disposed of.
     /// </summary>
     public void MakeTotalItemBase(List<ItemBase>? target, ItemBase? item, bool isMerge)
     {
@@ -87,7 +87,7 @@ public sealed partial class ItemManager
         var shown = new List<ItemBase>();
         foreach (var (_, item) in stored)
         {
-            // Merging gives the item back, so its amount counts first.
+            // Merging disposes of the item, so its amount counts first.
             _log.Got(item, trace);
             MakeTotalItemBase(shown, item, isMerge);
         }

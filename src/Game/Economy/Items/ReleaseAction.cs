@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>What happens to a pooled item when it is disposed of. Doesn't keep the action's owner alive.</summary>
+/// <summary>What happens to an item when it is disposed of. Doesn't keep the action's owner alive.</summary>
 internal struct ReleaseAction<T> where T : class
 {
     private WeakReference<Action<T>>? _action;

@@ -51,7 +51,7 @@ public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger
 
     public void SetAmount(BigInteger amount) => Amount = amount;
 
-    /// <summary>What to do when the item is disposed of. The caller keeps the action alive.</summary>
+    /// <summary>What to do when the item is disposed of, for who pools items; the game doesn't. The caller keeps the action alive.</summary>
     public void SetReleaseAction(Action<TSelf> action) => _release.Set(action);
 
     public void Dispose() => _release.Run((TSelf)this);

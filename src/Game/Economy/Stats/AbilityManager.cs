@@ -12,6 +12,9 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
 
     public ItemAbility? GetAbility(AbilityType type) => _abilities.GetValueOrDefault(type);
 
+    /// <summary>0 before the save is bound.</summary>
+    public float ValueOf(AbilityType type) => GetAbility(type)?.Stat ?? 0;
+
     /// <summary>Null before the save is bound.</summary>
     public Observable<float>? GetAbilityObserver(AbilityType type) => _abilityObservers.GetValueOrDefault(type);
 

@@ -15,6 +15,7 @@ public sealed class StatData : IStatData
 
     public UpgradeSaveData Upgrade { get; set; } = new();
 
+    /// <summary>Kept current, but not read by the game, which asks <see cref="CharacterManager.GetCurrentSelectedCharacter"/>.</summary>
     public CharacterDataContainer? SelectedCharacter { get; set; }
 
     public EquipmentKey GetWeaponKey() => EquipmentData[(int)EquipmentSlotType.Weapon]?.Key ?? 0;

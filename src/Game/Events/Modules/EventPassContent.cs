@@ -20,8 +20,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
     /// <summary>The step to which the player is on the way; the last one once all are reached.</summary>
     public int NextStep => Math.Min(ReachedSteps, steps.Count - 1);
 
-    /// <summary>The first step with something to claim, or else the next one.</summary>
-    public int CurrentStep => Claimable is { IsEmpty: false } claimable ? BitOperations.TrailingZeroCount(claimable.Free | claimable.Premium) : NextStep;
+    public int GetCurrentStep() => Claimable is { IsEmpty: false } claimable ? BitOperations.TrailingZeroCount(claimable.Free | claimable.Premium) : NextStep;
 
     public int ReachedSteps => steps.Count(step => step.Goal <= CurrentPoint);
 

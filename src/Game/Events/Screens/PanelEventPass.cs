@@ -8,7 +8,6 @@ internal sealed class PanelEventPass : Flow
 {
     public PanelEventPass(EventPassContent pass) : base(isRow: false)
     {
-        var steps = new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), Inner);
         this.Spaced(16).Across(Side.Stretch).With(
             Column(
                 Row(
@@ -25,7 +24,7 @@ internal sealed class PanelEventPass : Flow
                     Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
                     PassStepList.Rank("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
                 .Spaced(16).Across(Side.Stretch).Padded(28, 20).OnWell(),
-            steps.Sharing()).WhenShown(_ => steps.Show(pass.CurrentStep));
+            new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), Inner).Sharing());
 
         bool IsFull() => pass.IsReached(pass.NextStep);
     }

@@ -4,9 +4,6 @@ namespace Quorvane.Lobby;
 public sealed class ChallengeBattles(
     ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves, Sweeps sweeps)
 {
-    /// <summary>A challenge is fought and paid like the main stage so many chapters further on.</summary>
-    private const int AddedLevels = BattleSettlement.ChallengeLevels;
-
     public ChallengeModeManager Challenges => challenges;
 
     public int Price => stages.Stages.GetBattleEnergy();
@@ -61,6 +58,11 @@ public sealed class ChallengeBattles(
         [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar)
             .Take((int)BigInteger.Min(Shown, items.Get(CurrencyType.Energy) / Price))];
 
+    /// <summary>Asks first: nobody can fight for the stars of these challenges afterwards.</summary>
+    public void OfferSweep(IReadOnlyList<int> easy) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
+        Lang.K.main_sweep_challenge_title, Lang.K.main_sweep_challenge_all_desc(easy.Count, easy.Count * Price),
+        ok: () => Sweep(easy), okLabel: Lang.K.main_sweep_challenge_ok, cancelLabel: Lang.K.main_cancel, canDismiss: true));
+
     /// <summary>Challenges far behind the player earn all their stars without a fight.</summary>
     public void Sweep(params IReadOnlyList<int> easy)
     {
@@ -69,7 +71,7 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
         foreach (var stage in easy)
             challenges.SetStar(stage, [0, 1, 2]);
-        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + AddedLevels, false, 1)).ToList(),
+        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + ContentLevels.ChallengeLevels, false, 1)).ToList(),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
         Notices.Current?.Rewards(granted);
         saves.Save();

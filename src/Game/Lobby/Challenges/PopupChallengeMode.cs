@@ -27,7 +27,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
         // The list knows its length only once its cells are read.
-        list.Animate(0, Easing.Linear, _ => list.MoveTo(((RecycledGrid)list.Content).TopOf(next)));
+        list.NowAndNextFrame(() => list.MoveTo(((RecycledGrid)list.Content).TopOf(next)));
     }
 
     private Flow Purse() => Row(
@@ -39,7 +39,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             .Spaced(10).Along(Side.End).Sharing())
         .Spaced(16).Wide(Inner);
 
-    private UIButton SweepButton() => Button("btnClearAll", () => battles.Sweep(_easy),
+    private UIButton SweepButton() => Button("btnClearAll", () => battles.OfferSweep(_easy),
         Label("txtAll", () => _easy.Count, static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
         Price("txtPriceOfAll", static () => CurrencyType.Energy, () => _easy.Count * battles.Price))
         .Primary().Guarded().Wide(Inner).ShownWhile(() => _easy.Count > 1);

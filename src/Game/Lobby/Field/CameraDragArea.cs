@@ -28,6 +28,9 @@ public sealed class CameraDragArea : TouchArea
             _way = Vector3.Zero;
             return;
         }
+        // Only a finger holds up a camera that is led elsewhere.
+        if (CameraManager.Instance is { IsLed: true })
+            _speed = Vector3.Zero;
         if (_speed.Length() < Slowest)
             return;
         CameraManager.Instance?.Drag(_speed * seconds);

@@ -14,11 +14,20 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
     public List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
         var rewards = stages.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
-        if (isShowUI)
-            rewards.Add(new SkillItem(null, null, FindPages(chapter, Samples).Sum(static page => (int)page.Amount) * count / Samples, ItemType.SkillCodex));
-        else
-            rewards.AddRange(FindPages(chapter, count));
-        return rewards;
+        if (!isShowUI)
+            return [.. rewards, .. FindPages(chapter, count)];
+        if (count > 1)
+            rewards.ForEach(reward => ShowExpected(reward, count));
+        return [.. rewards, new SkillItem(null, null, FindPages(chapter, Samples).Sum(static page => (int)page.Amount) * count / Samples, ItemType.SkillCodex)];
+    }
+
+    /// <summary>A single find says little about what several sweeps bring by chance.</summary>
+    private static void ShowExpected(ItemBase reward, int count)
+    {
+        if (reward is not ItemBaseCountable find || find.DropChance is <= 0 or >= 1)
+            return;
+        find.SetAmount((BigInteger)Math.Round((double)find.Amount * Math.Max(1, find.DropChance * TriesIn(count))));
+        ((ItemRewardPreview)find).IsExpected = true;
     }
 
     /// <summary>The skills that the hero would learn in so many battles.</summary>
@@ -37,5 +46,7 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
 
     /// <summary>The chance that something of an hourly chance comes in some sweeps.</summary>
     public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0
-        : 1 - MathF.Pow(1 - hourlyChance, (int)BattleStageDataManager.GetIdleHours(count * SweepTime, AdManager.Instance.HasRemoveAd()));
+        : 1 - MathF.Pow(1 - hourlyChance, TriesIn(count));
+
+    private static int TriesIn(int count) => (int)BattleStageDataManager.GetIdleHours(count * SweepTime, AdManager.Instance.HasRemoveAd());
 }

@@ -3,10 +3,15 @@ namespace Quorvane.Lobby;
 /// <summary>A column of contents at the side of the lobby. Locked ones aren't there; a long column can be folded up.</summary>
 public sealed class MainMenuGrid : Flow
 {
-    private const int MostWhole = 7;
     private const int MostUnfolded = 4;
     private const float CardSize = 112;
     private const float CardGap = 30;
+
+    /// <summary>More cards than this move together, to end above the lobby's big buttons.</summary>
+    private const int MostSpaced = 8;
+
+    private const float TightGap = 14;
+    private const float Room = 1150;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
     private readonly List<(UIButton Card, Func<bool>? HasNews)> _contents = [];
@@ -21,7 +26,8 @@ public sealed class MainMenuGrid : Flow
             {
                 scroll.IsEnabled = scroll.ShowsMore = !now.IsFolded;
                 scroll.Progress = 0;
-                scroll.UpTo((CardSize + CardGap) * (now.IsFolded ? 1 : CardsInView));
+                _column.Spaced(now.CardCount > MostSpaced ? TightGap : CardGap);
+                scroll.UpTo(now.IsFolded ? CardSize + CardGap : Room);
                 scroll.Invalidate();
             }),
             Button("btnToggleExpand", () => _isFolded = !_isFolded,
@@ -35,9 +41,6 @@ public sealed class MainMenuGrid : Flow
     private bool IsFolded => _isFolded && CardCount > MostUnfolded;
 
     private int CardCount => _contents.Count(static content => content.Card.IsVisible);
-
-    /// <summary>Where a column goes on, the last card is cut in the middle, so that the arrow there hides no name.</summary>
-    private float CardsInView => CardCount > MostWhole ? MostWhole - 0.5f : MostWhole;
 
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)

@@ -31,7 +31,7 @@ public sealed class TutorialGuide(
             return Nothing;
         if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } next)
             return (popup.Name + "/" + next.Control, next.Text);
-        return tutorial.Progress switch
+        var step = tutorial.Progress switch
         {
             0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, "btnChapterReward", "btnMain"),
             1 => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
@@ -46,6 +46,8 @@ public sealed class TutorialGuide(
             10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => Nothing,
         };
+        // Nobody is led home from where he can grow stronger.
+        return step.Control == "btnMain" && CanGrowHere ? Nothing : step;
     }
 
     /// <summary>What a popup has to do with the running lesson, or with the one that has just ended there.</summary>
@@ -54,6 +56,7 @@ public sealed class TutorialGuide(
         (0, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
         (1, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
         (4, PopupEquipmentInfo) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
+        (5, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
         (6, PopupDungeonInfo { Contents: BattleContents.Catacomb }) => ("btnEnter", ""),
         (7, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
         (9, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
@@ -67,6 +70,13 @@ public sealed class TutorialGuide(
         && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price;
 
     private bool CanRaiseStat => items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
+
+    private bool CanGrowHere => UIManager.Instance.GetTopPanel() switch
+    {
+        PanelType.Panel_Upgrade => CanRaiseStat,
+        PanelType.Panel_Character => equipment.IsBadgeAutoEquip.CurrentValue,
+        _ => false,
+    };
 
     private static bool IsFree => UIManager.Instance.IsPanelFree;
 

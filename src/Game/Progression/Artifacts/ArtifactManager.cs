@@ -13,6 +13,9 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
     public ItemType ItemType => ItemType.Artifact;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
+    /// <summary>Whether an artifact that can be raised belongs to a set; a few have none.</summary>
+    public bool HasNewsInSets { get; private set; }
+
     /// <summary>Every artifact, owned or not, in the table's order.</summary>
     public IReadOnlyList<ArtifactItem> Artifacts => _artifacts.Values;
 
@@ -76,8 +79,13 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeArtifact) is not true
-        && Artifacts.Any(artifact => CheckAvailableLevelUp(artifact, showNotice: false));
+    public void CheckBadge()
+    {
+        var isLocked = _contentLockManager?.IsLocked(ViewLocale.UpgradeArtifact) is true;
+        var ready = Artifacts.Where(artifact => !isLocked && CheckAvailableLevelUp(artifact, showNotice: false)).ToList();
+        HasNewsInSets = ready.Exists(artifact => GetCollection(artifact) is not null);
+        _isBadge.Value = ready.Count > 0;
+    }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {

@@ -31,7 +31,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
                 .ShownWhile(() => Tab is not CollectionType.Monster),
             Group(
                 Collections().Filling().ShownWhile(() => Tab is not CollectionType.Monster),
-                Monsters().Filling().ShownWhile(() => Tab is CollectionType.Monster)).Sized(Inner, 1080),
+                Monsters().Filling().ShownWhile(() => Tab is CollectionType.Monster)).Sized(Inner, 1080).Sharing(),
             CloseButton(Close));
     }
 

@@ -42,7 +42,10 @@ public sealed partial class EquipmentManager
         merged.CopyFrom(result);
         if (wasEquipped)
             Equip(merged);
-        questManager.UpdateProgress(QuestType.EquipmentUpgrade, 1);
+        if (_save.UndoneMerges > 0)
+            _save.UndoneMerges--;
+        else
+            questManager.UpdateProgress(QuestType.EquipmentUpgrade, 1);
         _merged.OnNext((target, merged));
         return (merged, refund);
     }

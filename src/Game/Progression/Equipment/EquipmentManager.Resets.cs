@@ -23,7 +23,13 @@ public sealed partial class EquipmentManager
         return itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
     }
 
-    public List<ItemBase> DownGrade(EquipmentItem piece) => Replace(piece, GetDownGradeRefund(piece), ItemTrace.EquipmentDownGrade);
+    public List<ItemBase> DownGrade(EquipmentItem piece)
+    {
+        var granted = Replace(piece, GetDownGradeRefund(piece), ItemTrace.EquipmentDownGrade);
+        if (granted.Count > 0)
+            _save.UndoneMerges += piece.Grade;
+        return granted;
+    }
 
     /// <summary>Takes a piece above tier A apart, for one hammer.</summary>
     public List<ItemBase> ResetTier(EquipmentItem piece)

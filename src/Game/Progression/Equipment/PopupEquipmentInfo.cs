@@ -12,6 +12,9 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private bool _isOwn;
     private IDisposable? _merges;
 
+    /// <summary>The player wears the piece already, and has nothing left to raise it.</summary>
+    public bool CanOnlyClose => !_isInfoOnly && _equip.IsEquipped && !equipment.CanPayUpgrade(_equip);
+
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
 
     private bool CanGrow => CanUpgrade || !_isInfoOnly && !_equip.IsMaxTier;
@@ -94,7 +97,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     {
         UIButton button = null!;
         return button = Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel)
-            .Bound(() => _equip.IsEquipped, static (button, isWorn) => button.Kind = isWorn ? ButtonKind.Primary : ButtonKind.Secondary);
+            .PrimaryWhile(() => _equip.IsEquipped && equipment.CanPayUpgrade(_equip), ButtonKind.Secondary);
 
         void LevelUp()
         {

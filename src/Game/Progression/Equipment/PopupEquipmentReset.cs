@@ -40,7 +40,7 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
             Label("txtDescDoNotNeed", static () => Lang.K.main_popup_equipment_reset_desc_can_not_init_level).Centred().ShownWhile(() => _refund.Count == 0))
             .OnWell().Sized(840, 400),
         Cost("txtResetCurrencyAmount", static () => CurrencyType.EquipmentResetHammer, static () => 1).Along(Side.Middle).ShownWhile(() => _currentTab is Tab.Reset),
-        Button("btnAction", OnClickAction, () => Title(_currentTab)).Primary().Guarded().Wide(480).ShownWhile(() => _refund.Count > 0),
+        Button("btnAction", OnClickAction, () => Title(_currentTab)).PrimaryWhile(() => _currentTab is not Tab.Reset, ButtonKind.Danger).Guarded().Wide(480).ShownWhile(() => _refund.Count > 0),
         CloseButton(Close));
 
     private static string Title(Tab tab) => tab switch

@@ -33,7 +33,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
         Column(
             _pieces = Bag(keepsPlace: true).Sized(Inner, 560).ShownWhile(() => _target is null),
-            Bag(keepsPlace: false).UpTo(560).Wide(Inner).ShownWhile(() => _target is not null))
+            Bag(keepsPlace: false).UpTo(560).Wide(Inner).Sharing().ShownWhile(() => _target is not null)).Sharing()
             .Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()

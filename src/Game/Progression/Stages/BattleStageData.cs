@@ -48,6 +48,8 @@ public sealed record StageMonsterData
     public MonsterKey MonsterName { get; init; } = MonsterKey.None;
     public int MonsterAppearLevel { get; init; }
     public float MonsterAppearWeight { get; init; }
+
+    public float WeightIn(int wave) => wave >= MonsterAppearLevel ? MonsterAppearWeight : 0;
 }
 
 public sealed record BattleWaveData

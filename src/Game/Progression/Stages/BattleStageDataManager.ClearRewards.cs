@@ -39,17 +39,23 @@ public sealed partial class BattleStageDataManager
         var rewards = new List<RewardData>();
         if (isClear && !isChallengeMode)
             rewards.Add(new(CurrencyType.Gem, 100));
-        var hours = 0.5f + 0.5f * Math.Min((subLevel + 1f) / GetChapterWaveCount(level), 1);
-        foreach (var item in GetIdleRewardData(level, (long)(hours * TimeUtils.OneHourMillisecond), false, false, false))
+        var hours = 0.5f + 0.5f * (isClear ? 1 : Math.Min((subLevel + 1f) / WavesToHold(level, isChallengeMode), 1));
+        var chapter = isChallengeMode ? level + ContentLevels.ChallengeLevels : level;
+        foreach (var item in GetIdleRewardData(chapter, (long)(hours * TimeUtils.OneHourMillisecond), false, false, false))
         {
             var amount = item.Amount;
-            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && level >= ContentLevels.EquipStoneChapter)
+            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && chapter >= ContentLevels.EquipStoneChapter)
                 amount = BigInteger.Max(amount, LeastEquipStones);
             if (amount > 0)
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));
         }
         return rewards;
     }
+
+    /// <summary>The single boss of a challenge has no waves: there the hero's level tells how far he came.</summary>
+    private int WavesToHold(int level, bool isChallengeMode) => isChallengeMode && MainStageData[level].BattleWaveType == BattleWaveType.BossWave
+        ? WavesOf(BattleWaveType.NormalWave)
+        : GetChapterWaveCount(level);
 
     /// <summary>For each wave that was held.</summary>
     private List<RewardData> CoopRewards(int waves)
@@ -62,7 +68,7 @@ public sealed partial class BattleStageDataManager
 
     private void AddDungeonReward(List<RewardData> rewards, CurrencyType currency, float amount)
     {
-        if ((int)((1 + Ability(AbilityType.DungeonReward)) * amount) is var whole and > 0)
+        if ((int)((1 + _abilities.ValueOf(AbilityType.DungeonReward)) * amount) is var whole and > 0)
             rewards.Add(new(currency, whole));
     }
 

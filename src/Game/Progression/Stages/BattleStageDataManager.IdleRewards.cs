@@ -73,9 +73,7 @@ public sealed partial class BattleStageDataManager
         }
     }
 
-    private float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + Ability(AbilityType.IdleReward) : 1;
-
-    private float Ability(AbilityType type) => _abilities.GetAbility(type)?.Stat ?? 0;
+    private float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + _abilities.ValueOf(AbilityType.IdleReward) : 1;
 
     private bool IsOpen(ViewLocale content) => _locks?.IsLocked(content) is not true;
 }

@@ -105,5 +105,5 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     }
 
     private static float[] AppearWeights(StageMonsterData[] monsters, int wave) =>
-        Array.ConvertAll(monsters, monster => wave >= monster.MonsterAppearLevel ? monster.MonsterAppearWeight : 0);
+        Array.ConvertAll(monsters, monster => monster.WeightIn(wave));
 }

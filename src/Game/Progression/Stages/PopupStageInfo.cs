@@ -12,7 +12,9 @@ public sealed class PopupStageInfo(BattleStageDataManager stages, SkillManager s
     {
         var stage = stages.GetStageData(contents, level);
         _boss = stage.BossKey;
-        _monsters = [.. stage.StageMonsterData?.Select(static monster => monster.MonsterName) ?? [], .. _boss == MonsterKey.None ? [] : (MonsterKey[])[_boss]];
+        // By the last wave all have come that ever will.
+        _monsters = [.. stage.StageMonsterData?.Where(monster => monster.WeightIn(stage.MaxWaveLevel - 1) > 0).Select(static monster => monster.MonsterName) ?? [],
+            .. _boss == MonsterKey.None ? [] : (MonsterKey[])[_boss]];
         _talents = [.. stage.ChapterSkills?.Where(static skill => skill.SkillName != SkillName.None) ?? []];
     }
 

@@ -26,18 +26,18 @@ public sealed partial class StageManager
     }
 
     /// <summary>In milliseconds.</summary>
-    public long GetMaxIdleTime()
-    {
-        var hours = abilities.GetAbility(AbilityType.MaxIdleTime)?.Stat ?? 0;
-        return BaseIdleTime + (long)(hours * TimeUtils.OneHourMillisecond);
-    }
+    public long GetMaxIdleTime() => BaseIdleTime + (long)(abilities.ValueOf(AbilityType.MaxIdleTime) * TimeUtils.OneHourMillisecond);
 
     /// <summary>How long the idle rewards have been piling up, in milliseconds.</summary>
     public long GetIdleTime() => _saveData?.StageFastClear is not { LastGetIdleTime: not 0 } fastClear ? 0
         : Math.Clamp(TimeUtils.GetCurrentTime() - fastClear.LastGetIdleTime, 0, GetMaxIdleTime());
 
     /// <summary>What of it pays: whole hours, or everything when there is no room for more.</summary>
-    public long GetDueIdleTime() => GetIdleTime() is var time && time < GetMaxIdleTime() ? time - time % TimeUtils.OneHourMillisecond : time;
+    public long GetDueIdleTime()
+    {
+        var time = GetIdleTime();
+        return time < GetMaxIdleTime() ? time - time % TimeUtils.OneHourMillisecond : time;
+    }
 
     public void SetStageFastClearTime(long time)
     {

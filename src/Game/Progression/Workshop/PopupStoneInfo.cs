@@ -29,7 +29,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
         Paged(StoneHead(), way => Show(_offered[IndexOf(Stone) + way]), way => _offered.ElementAtOrDefault(IndexOf(Stone) + way) is not null).Wide(Inner),
         Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
-        Column().Spaced(8).Each(() => _shown.Skills, SkillText),
+        Column().Spaced(8).Each(() => _shown.Skills, SkillText).Sharing(),
         PowerGain(),
         Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.Keep(KeyToggleSell, sells),
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),

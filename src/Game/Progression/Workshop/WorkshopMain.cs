@@ -34,10 +34,10 @@ public sealed class WorkshopMain : Node
             .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
                 .Spaced(19).At(20, 144))
             .WhenShown(bench => bench.Start(AutoCreate()))
-            .Bound(() => IsAuto, (_, isAuto) =>
+            .Bound(() => IsAuto && !IsOutOfOre, (_, isWorking) =>
             {
                 // Also read when the lobby is shown again, while the bench goes on.
-                if (!isAuto)
+                if (!isWorking)
                     SumUp();
             });
         _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
@@ -49,14 +49,19 @@ public sealed class WorkshopMain : Node
         set => _stones.AutoStoneSetting.isAutoCreate = value;
     }
 
-    private bool CanCraft => _stones.PendingStone is null && _items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price);
+    private bool HasOre => _items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price);
+
+    private bool CanCraft => _stones.PendingStone is null && HasOre;
+
+    /// <summary>A stone that waits for a decision may bring some more.</summary>
+    private bool IsOutOfOre => _stones.PendingStone is null && !HasOre;
 
     /// <summary>Shows the price, or the stone that waits for a decision.</summary>
     private UIButton CreateButton() => Button("createButton", Create,
         Column(
             Icon("atlas_main_icon_equipstone", 60),
             Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static ore => $"{ore.GetUnitString()}/{SpiritStoneManager.Price}")
-                .Styled(TextStyles.Small.Outlined()).Red(() => !_items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price))).Spaced(0)
+                .Styled(TextStyles.Small.Outlined()).Red(() => !HasOre)).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
         TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name)
             .With(CellAmount("txtLevel", () => _stones.PendingStone is { } stone ? Lang.K.main_level(stone.Level) : "").Sized(24)).ShownWhile(() => _stones.PendingStone is not null))

@@ -37,16 +37,10 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
 
     private void Sort() => _sorted = quests.GetQuestData(_day).InOrder(static quest => quest.Order);
 
-    private UIButton DayTab(int day) => Button("btnDay" + day, () => Select(day),
+    private UIButton DayTab(int day) => Touchable("btnDay" + day, () => Select(day), TabFrame(() => _day == day),
         Icon("ui_lock", 34).ShownWhile(() => !IsOpenDay(day)),
         Label("txtDay", () => Lang.K.main_daycount(day)).Sized(26).Outlined().ShownWhile(() => IsOpenDay(day)))
-        .Padded(6, 6, 6, 16).High(96)
-        .Bound(() => (_day == day, IsOpenDay(day)), static (tab, now) => tab.Kind = now switch
-        {
-            (true, _) => ButtonKind.Primary,
-            (_, true) => ButtonKind.Secondary,
-            _ => ButtonKind.Neutral,
-        })
+        .Padded(6, 0).High(92)
         .Badged(() => IsOpenDay(day) && quests.GetQuestData(day).Any(static quest => quest.IsBadge.Value));
 
     private bool IsOpenDay(int day) => day <= quests.GetOpenDays();

@@ -19,6 +19,9 @@ public sealed class EquipmentInventorySave
     /// <summary>The last id handed out.</summary>
     public long Total { get; set; }
 
+    /// <summary>Merges that a reset has taken back; as many new ones don't count for quests.</summary>
+    public int UndoneMerges { get; set; }
+
     /// <summary>The piece worn in each slot; null before <see cref="InitializeEquippedEquipmentCache"/>.</summary>
     [JsonIgnore] public IReadOnlyList<EquipmentSave?>? EquippedEquipmentCache => _equipped;
 

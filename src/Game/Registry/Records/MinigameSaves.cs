@@ -70,5 +70,6 @@ public sealed class Harvest2048SaveData
     public long LastDailyResetTime { get; set; }
     public long ChargeRecoveryTime { get; set; }
 
+    /// <summary>Not used by the game, whose board knows its sum itself.</summary>
     public long GetBoardSum() => Board?.Sum(cell => (long)cell) ?? 0;
 }

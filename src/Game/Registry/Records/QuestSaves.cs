@@ -36,8 +36,10 @@ public sealed class DailyQuestSaveData
 
     [JsonProperty("Weekly")] public int WeeklyProgress { get; set; }
 
+    /// <summary>How many rewards there are for a day's points, claimed or not. Not used by the game.</summary>
     public int GetDailyCount() => GetDaily.Count;
 
+    /// <summary>The same for a week's.</summary>
     public int GetWeeklyCount() => GetWeekly.Count;
 
     public bool GetDailyValue(int index) => GetDaily.At(index) == 1;

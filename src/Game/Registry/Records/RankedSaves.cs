@@ -61,6 +61,10 @@ public sealed class PvpMatchRecord
     public int portrait { get; set; }
     public bool isWin { get; set; }
     public long score { get; set; }
+
+    /// <summary>The opponent's; older records have none.</summary>
+    public long power { get; set; }
+
     public int rate { get; set; }
     public long time { get; set; }
 }

@@ -42,6 +42,9 @@ public sealed class StageSaveData
     /// <summary>Currencies that the hero has found in that battle so far.</summary>
     [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingFinds { get; set; }
 
+    /// <summary>Quests for what he has learnt in it so far.</summary>
+    [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearnt { get; set; }
+
     public StageFastClearSaveData? StageFastClear { get; set; }
 }
 

@@ -22,7 +22,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
         return Frame(static () => ViewLocale.MainShopFirstPurchase.GetName(),
             _tabs.Sized(Inner, 136),
             Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
-            Column().Spaced(16).Each(static () => Days, Day),
+            Column().Spaced(16).Each(static () => Days, Day).Sharing(),
             // It opens by itself, so Return must not buy.
             Button("btnBuy", () => shops.BuyItemToInApp(Product), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPrice", () => Product.Model, 32)))
                 .Guarded().Sized(460, 132).ShownWhile(() => !packages.IsPurchased(Package)),

@@ -43,14 +43,13 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             Opening();
     }
 
-    private UIButton Tab(Func<ShopDataContainer> offer) => Button("tab" + offer().Pid, () => _selected = offer(), Column(
+    private UIButton Tab(Func<ShopDataContainer> offer) => Touchable("tab" + offer().Pid, () => _selected = offer(), TabFrame(() => _selected == offer()), Column(
         Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name, 84),
         Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static left => TimeUtils.ConvertTimeString(seconds: left))
             .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
         .Bound(() => _selected == offer(), (tab, isSelected) =>
         {
-            tab.Kind = isSelected ? ButtonKind.Primary : ButtonKind.Neutral;
             if (isSelected)
-                tab.Animate(0, Easing.Linear, _ => _tabs.ShowInMiddle(tab, ScrollTime));
+                tab.NowAndNextFrame(() => _tabs.ShowInMiddle(tab, ScrollTime));
         });
 }

@@ -7,6 +7,9 @@ public interface IPassTrack
 
     bool IsBought { get; }
 
+    /// <summary>The first step that isn't done with; the last one when all are.</summary>
+    int GetCurrentStep();
+
     bool IsReached(int step);
 
     bool IsFreeGet(int step);

@@ -27,7 +27,7 @@ public sealed partial class PassManager
         },
         new("zv_pass_upgrade_0", PassType.UpgradePass1)
         {
-            Type = QuestType.UpgradeStatus, CountsPoints = true, Price = 29000, Goal = 1400, Content = ViewLocale.Upgrade,
+            Type = QuestType.UpgradeStatus, Price = 29000, Goal = 1400, Content = ViewLocale.Upgrade,
             Rewards = Steps(14, static i => Math.Max(1, 100 * i), static _ => [Some(CurrencyType.Gem, 100)],
                 static i => [Some(CurrencyType.Gem, 1000 + 500 * i)]),
         },

@@ -90,7 +90,6 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
         return FindStep(step => Rewards[step].Goal > progress);
     }
 
-    /// <summary>The first step that isn't done with; the last one when all are.</summary>
     public int GetCurrentStep()
     {
         var progress = this.GetProgress();

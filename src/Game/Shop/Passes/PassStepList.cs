@@ -23,14 +23,22 @@ public sealed class PassStepList : Flow
                 Group().Wide(RankWidth),
                 Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
             new Scroll(_rows).Named("scrollRect").Sharing());
+        // A purchase lets earlier steps be claimed once more.
+        this.Bound(() => (track(), track().IsBought), static (list, _) => list.ShowCurrentStep());
     }
-
-    /// <summary>Scrolls to a step as soon as the steps lie in their places.</summary>
-    public void Show(int step) => this.Animate(0, Easing.Linear, _ => _rows.Show(step));
 
     public static Node Rank(string name, Func<int> rank) => Group(
         Icon("diamond", RankWidth).Centred(),
         Label(name, rank, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth);
+
+    /// <summary>Scrolls as soon as the steps lie in their places.</summary>
+    private void ShowCurrentStep() => NowAndNextFrame(() => _rows.Show(_track().GetCurrentStep()));
+
+    private void Claim()
+    {
+        _claim();
+        ShowCurrentStep();
+    }
 
     private Flow Step(Slot slot)
     {
@@ -48,7 +56,7 @@ public sealed class PassStepList : Flow
     private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isTaken, Func<bool> isMine)
     {
         bool CanClaim() => isReached() && isMine() && !isTaken();
-        return ItemCell(reward, RewardSize).Claiming(CanClaim, _claim).TickedWhile(isTaken)
+        return ItemCell(reward, RewardSize).Claiming(CanClaim, Claim).TickedWhile(isTaken)
             .With(Icon("ui_lock", 44).Pinned(0, 0, -6, -6).ShownWhile(() => !isMine())).Badged(CanClaim);
     }
 }

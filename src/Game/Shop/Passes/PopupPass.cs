@@ -6,7 +6,6 @@ namespace Quorvane.Shop;
 public sealed class PopupPass(PassManager passes) : Popup
 {
     private readonly TabButtonGroup _tabs = new();
-    private PassStepList _steps = null!;
     private PassType? _first;
 
     private PassModel Pass => passes.Passes[_tabs.Selected.Value];
@@ -18,8 +17,6 @@ public sealed class PopupPass(PassManager passes) : Popup
     {
         foreach (var pass in passes.Passes)
             _tabs.Tab("tab" + pass.PassType, () => ShortNameOf(pass.PassType), () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
-        _steps = new PassStepList(() => Pass, Claim, Inner);
-        _tabs.Selected.Subscribe(_ => ShowCurrentStep());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
             _tabs.Sized(Inner, 148),
             Row(
@@ -29,7 +26,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
             Progress(),
-            _steps.Sized(Inner, 576),
+            new PassStepList(() => Pass, Claim, Inner).Sized(Inner, 576).Sharing(),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
@@ -55,7 +52,6 @@ public sealed class PopupPass(PassManager passes) : Popup
         else
             _tabs.SelectNews();
         _first = null;
-        ShowCurrentStep();
     }
 
     /// <summary>The way from the last step to the next one. Chapters and levels are named as they are, points are counted from that step on.</summary>
@@ -71,8 +67,6 @@ public sealed class PopupPass(PassManager passes) : Popup
                 start: () => LastGoal() - Uncounted()).High(48).Sharing(),
             PassStepList.Rank("txtNextLevel", () => Next() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(Inner);
     }
-
-    private void ShowCurrentStep() => _steps.Show(Pass.GetCurrentStep());
 
     private Flow ExtraRewards()
     {

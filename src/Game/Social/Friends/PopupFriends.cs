@@ -20,11 +20,11 @@ public sealed class PopupFriends : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_friend_title,
         _tabs.Sized(Inner, 112),
-        Group(
-            new PanelFriendList(_friends, Load).Wide(Inner).ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelAddFriend(_friends, Load).Wide(Inner).ShownWhile(() => _tabs.Selected.Value == 1),
-            new PanelRequestFriend(_friends, Load).Wide(Inner).ShownWhile(() => _tabs.Selected.Value == 2),
-            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Wide(Inner),
+        Column(
+            new PanelFriendList(_friends, Load).Wide(Inner).Sharing().ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelAddFriend(_friends, Load).Wide(Inner).Sharing().ShownWhile(() => _tabs.Selected.Value == 1),
+            new PanelRequestFriend(_friends, Load).Wide(Inner).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
+            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Wide(Inner).Sharing(),
         CloseButton(Close))
         // The pages differ in height, and the tabs stay where they are.
         .Pinned(0.5f, 0, 0, 240);

@@ -17,7 +17,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_popup_achievedrank,
         Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount)).Sized(28).Mid().Coloured(Palette.Muted).Wide(Inner),
         Scroll("scrollRect", Column(_rows = Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Side.Stretch).Padded(16, 20))
-            .UpTo(1100).Wide(Inner).WhenShown(list => list.Animate(0, Easing.Linear, _ => ShowReward())),
+            .UpTo(1100).Wide(Inner).WhenShown(list => list.NowAndNextFrame(ShowReward)),
         CloseButton(Close));
 
     private static string BuildTitle(HonorSlot slot) => Lang.K.main_item_achievedrank_title(slot.Type.GetName(), slot.Type switch

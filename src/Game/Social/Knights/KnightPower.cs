@@ -16,4 +16,12 @@ internal static class KnightPower
         var won = Math.Clamp((int)chapters, 0, Chapters - 1);
         return Math.Exp(double.Lerp(Powers[won], Powers[Math.Min(won + 1, Chapters - 1)], Math.Min(1, chapters - won)));
     }
+
+    /// <summary>The chapters after which knights are that strong.</summary>
+    public static double ChaptersOf(double power)
+    {
+        var wanted = Math.Clamp(Math.Log(power), Powers[0], Powers[^1]);
+        var next = Math.Max(1, Array.FindIndex(Powers, reached => reached >= wanted));
+        return next - 1 + (wanted - Powers[next - 1]) / (Powers[next] - Powers[next - 1]);
+    }
 }

@@ -4,15 +4,19 @@ namespace Quorvane.Social;
 public static class KnightProfile
 {
     /// <summary>One who stands on the boards.</summary>
-    public static UserSimpleData Of(long resident, StageManager stages) => Of(resident, Knights.NameOf(resident), StageOf(resident, stages), stages);
+    public static UserSimpleData Of(long resident, StageManager stages)
+    {
+        var stage = StageOf(resident, stages);
+        return Of(resident, Knights.NameOf(resident), PowerAt(stage, stages), stage, stages);
+    }
 
-    public static UserSimpleData Of(long knight, string? name, (int Chapter, int Wave) stage, StageManager stages)
+    public static UserSimpleData Of(long knight, string? name, BigNumber power, (int Chapter, int Wave) stage, StageManager stages)
     {
         var profile = new UserSimpleData
         {
             numberId = knight,
             name = name,
-            power = PowerScore.Of(PowerAt(stage, stages)),
+            power = PowerScore.Of(power),
             statData = BuildOf(knight, stage, stages).ToSimpleData(),
         };
         profile.SetChapter(stage.Chapter, stage.Wave);
@@ -23,6 +27,14 @@ public static class KnightProfile
         stages.GetIntToChapterAndWave(Knights.StepsOf(resident, stages.LastStage + 1));
 
     public static BigNumber PowerAt((int Chapter, int Wave) stage, StageManager stages) => KnightPower.After(ChaptersAt(stage, stages));
+
+    /// <summary>How far those have come who are that strong.</summary>
+    public static int StepsAt(BigNumber power, StageManager stages)
+    {
+        var chapters = KnightPower.ChaptersOf(power.ToDouble());
+        var won = (int)chapters;
+        return stages.GetStageToInt(won, (int)Math.Round((chapters - won) * stages.Stages.GetChapterWaveCount(won)));
+    }
 
     public static UserStatSourceData BuildOf(long knight, (int Chapter, int Wave) stage, StageManager stages) => KnightBuild.Of(knight, ChaptersAt(stage, stages));
 

@@ -9,9 +9,6 @@ public static class Knights
     private const int RatingStep = 28;
     private const int MasterStep = 4;
 
-    /// <summary>What the end of a week takes from most ratings.</summary>
-    private const int WeeklyFall = 450;
-
     /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
     private const double BestShare = 0.98;
 
@@ -52,12 +49,10 @@ public static class Knights
         return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + MasterStep * masters * masters);
     }
 
-    /// <summary>How far those have come who have such a rating when that part of the week is over: at first everybody stands lower than he will.</summary>
-    public static int StepsAt(long rating, double part, int steps)
+    /// <summary>How far those have come who have such a rating at the end of a usual week.</summary>
+    public static int StepsAt(long rating, int steps)
     {
         double climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
-        // Down there stand newcomers, too, who haven't fallen.
-        climbed += (1 - part) * Math.Min(2 * climbed, WeeklyFall);
         var beyond = Math.Max(0, climbed - RatingStep * BestOfMany);
         // Where the masters' ratings have grown that far.
         return StepsOf(beyond == 0 ? climbed / RatingStep : BestOfMany + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);

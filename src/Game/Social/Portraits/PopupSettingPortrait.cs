@@ -27,7 +27,7 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
             PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(Chosen(PortraitType.PortraitImage), Chosen(PortraitType.PortraitBackground),
                 Chosen(PortraitType.PortraitFrame)), 260),
             _tabs.High(112).Wide(Inner),
-            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).UpTo(720).Wide(Inner).Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
+            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).UpTo(720).Wide(Inner).Sharing().Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
             Button("btnUse", Use, static () => Lang.K.main_use).Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
             CloseButton(Close));
     }

@@ -18,11 +18,11 @@ internal sealed class RankingBoard : Flow
         _rows = Cells(() => Entries, width, RankingWidgets.RowHeight, entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => IsOwn(entry())));
         _list = Scroll("ranking", Column(_rows).Across(Side.Stretch)
             // The last row can be scrolled out from under the player's.
-            .Bound(() => _ownPlace < Entries.Count, static (rows, isListed) => rows.Padded(0, 0, 0, isListed ? 0 : RankingWidgets.RowHeight + 12)));
+            .Bound(IsOwnInViewAtTheEnd, static (rows, isInView) => rows.Padded(0, 0, 0, isInView ? 0 : RankingWidgets.RowHeight + 12)));
         this.Spaced(14).Across(Side.Stretch).With(
             hasPodium ? RankingWidgets.Podium(board) : null,
             Group(
-                _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.Animate(0, Easing.Linear, _ => ShowOwn())),
+                _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.NowAndNextFrame(ShowOwn)),
                 Nothing("atlas_main_icon_mainranking", IfEmpty, () => board().Entries.Count == 0).Centred(),
                 RankingWidgets.MyRanking(board).Wide(width).Pinned(0.5f, 1).ShownWhile(() => !IsOwnInView())).Sharing());
     }
@@ -34,6 +34,8 @@ internal sealed class RankingBoard : Flow
     private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
 
     private bool IsOwnInView() => _ownPlace < Entries.Count && _rows.CellOf(_ownPlace) is { } row && row.RectOn(_list) is var place && place.Top > -2 && place.Bottom < _list.Height + 2;
+
+    private bool IsOwnInViewAtTheEnd() => _ownPlace < Entries.Count && _rows.Height - _rows.TopOf(_ownPlace).Y <= _list.Height;
 
     /// <summary>Opens the list where the player stands, among those whom he can overtake.</summary>
     private void ShowOwn()

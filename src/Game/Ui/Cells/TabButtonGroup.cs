@@ -83,6 +83,6 @@ public sealed class TabButtonGroup : Scroll
         _isStarted = false;
         Select(isLocked ? 0 : Selected.Value);
         // The tabs know their width only once their names are read.
-        this.Animate(0, Easing.Linear, _ => ShowInMiddle(_tabs[Selected.Value].Button)).Then(() => _isStarted = true);
+        NowAndNextFrame(() => ShowInMiddle(_tabs[Selected.Value].Button)).Then(() => _isStarted = true);
     }
 }

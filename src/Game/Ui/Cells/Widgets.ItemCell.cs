@@ -30,7 +30,7 @@ public static partial class Widgets
         // Texts are formed only when another item comes or its amount changes.
         return cell
             .Bound(() => (item(), item()?.Tier), (_, now) => (shown, icon) = (now.Item1, now.Item1?.GetImage()?.Name ?? ""))
-            .Bound(() => AmountOf(shown), (_, now) => count = AmountText(shown, now))
+            .Bound(() => (shown, AmountOf(shown)), (_, now) => count = AmountText(now.Item1, now.Item2))
             .With(
                 TierCell(size, () => shown?.Tier ?? Tier.None, () => icon),
                 SkillMark(() => (shown as SkillItem)?.SkillData, size),
@@ -97,7 +97,7 @@ public static partial class Widgets
     {
         SkillItem { Type: ItemType.Skills } => amount > 1 ? Lang.K.main_level(amount) : "",
         // What pages will come nobody knows, only about how many.
-        SkillItem { SkillData: null } => $"~{amount}",
+        SkillItem { SkillData: null } or ItemRewardPreview { IsExpected: true } => $"~{amount}",
         SkillItem when amount < 2 => "",
         EquipmentItem { IsPromotion: false } piece when amount < 2 => piece.Level > 1 ? Lang.K.main_level(piece.Level) : "",
         // Cells are narrow: x14K rather than x14.0K.

@@ -46,7 +46,7 @@ public sealed class PopupDialogue : Popup
     {
         var cover = Group().Filling().Solid().Ordered(Layers.Popups);
         UIManager.Instance.Root.Add(cover);
-        cover.Animate(LateTaps, Easing.Linear, static _ => { }).Then(() => cover.Parent?.Remove(cover));
+        cover.LetPass(LateTaps).Then(() => cover.Parent?.Remove(cover));
     }
 
     private void Present(Node panel, DialogueData? line)

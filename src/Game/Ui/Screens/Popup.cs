@@ -37,8 +37,8 @@ public abstract class Popup : GameScreen
     public void CloseQuietly() => UIManager.Instance.ClosePopup(this, sound: false);
 
     /// <summary>
-    /// Changes what a window shows. It may become taller or lower by that, but the control that was pressed stays where the
-    /// player aims.
+    /// Changes what a window shows. The control that was pressed stays where the player aims, and the window becomes no lower, so
+    /// that his next click doesn't fall beside it where a button just was.
     /// </summary>
     internal static void KeepInPlace(Node pressed, Action change)
     {
@@ -51,6 +51,7 @@ public abstract class Popup : GameScreen
             return;
         }
         var top = pressed.RectOnCanvas().Top;
+        window.LeastHeight = window.Height;
         change();
         popup.Tree!.Refresh();
         popup._middle ??= window.Position;
@@ -61,7 +62,7 @@ public abstract class Popup : GameScreen
     internal override void Open()
     {
         if (_middle is { } middle)
-            Face!.Position = middle;
+            (Face!.Position, Face.LeastHeight) = (middle, 0);
         _middle = null;
         if (_scrim is null)
             Add(_scrim = MakeScrim(), _cover);
@@ -69,7 +70,7 @@ public abstract class Popup : GameScreen
         if (IsOpen)
             Face!.PopIn(_scrim);
         _cover.IsVisible = Tree?.Pointer.IsAnswered == false;
-        Animate(Unseen, Easing.Linear, static _ => { }).Then(() => _cover.IsVisible = false);
+        LetPass(Unseen).Then(() => _cover.IsVisible = false);
     }
 
     internal override void Hide()

@@ -12,6 +12,9 @@ public sealed partial class UIManager
     /// <summary>These are saffron while they are on, and ask for nothing.</summary>
     private static readonly string[] Switches = ["btnAutoBattle", "btnAutoPlay"];
 
+    /// <summary>What they bring costs nothing, so the first of several is as good as any.</summary>
+    private static readonly string[] Gifts = ["btnGet", "btnGetReward", "btnGetAllReward", "btnFree"];
+
     /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
     public bool GoBack()
     {
@@ -36,8 +39,8 @@ public sealed partial class UIManager
     public Node? Lesson { get; set; }
 
     /// <summary>
-    /// Presses what a lesson points at, else the one saffron button, else what leads on or fires the ultimate skill. From a
-    /// field that leaves others empty it goes to the next.
+    /// Presses what a lesson points at, else the one saffron button or the first of several gifts, else what leads on or fires
+    /// the ultimate skill. From a field that leaves others empty it goes to the next.
     /// </summary>
     public void Confirm()
     {
@@ -46,7 +49,8 @@ public sealed partial class UIManager
             : button == Lesson && !IsCard(button)).ToList();
         if (buttons.Count == 0 && Lesson is null)
             buttons = [.. FindFree<UIButton>(LeadsOn)];
-        var button = buttons is [var only] && !IsSceneCovered ? only : null;
+        var isPlain = buttons.Count == 1 || buttons.TrueForAll(static button => Gifts.Contains(button.Name));
+        var button = isPlain && !IsSceneCovered ? buttons.MinBy(TopOf) : null;
         _tree?.Pointer.Confirm(button);
         if (button is null)
             _tree?.FocusNext();
@@ -67,8 +71,9 @@ public sealed partial class UIManager
 
     private static bool IsCard(UIButton button) => Cards.Contains(button.Name);
 
-    private static bool LeadsOn(UIButton button) =>
-        button is { Kind: ButtonKind.Bare, Name: "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" } or { Name: "btnWait" };
+    private static bool LeadsOn(UIButton button) => button.Kind is ButtonKind.Bare
+        ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" || button.Name.StartsWith("btnGoto", StringComparison.Ordinal)
+        : button.Name == "btnWait";
 
     /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
     private bool IsSceneCovered => _tree!.Root.Children.OfType<HoleCover>().Any(static cover => cover.IsShown);

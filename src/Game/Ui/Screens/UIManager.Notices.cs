@@ -18,6 +18,7 @@ public sealed partial class UIManager : INotices
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Ordered(Layers.Toasts);
     private PopupLoading? _loading;
     private PopupBattlePower? _power;
+    private PopupNotice? _unsaved;
     private int _requests;
 
     /// <summary>A short word to the player that goes away by itself. Said again, it takes the place of the first time.</summary>
@@ -123,7 +124,15 @@ public sealed partial class UIManager : INotices
 
     void INotices.Toast(string text, string subject) => PopToastMessage(text, subject: subject);
 
-    void INotices.Unsaved() => Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text));
+    /// <summary>It comes by itself, and may find a question that waits for its answer.</summary>
+    void INotices.Unsaved()
+    {
+        if (_unsaved is { IsOpen: true })
+            return;
+        _unsaved = new PopupNotice();
+        _unsaved.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text);
+        Pop(_unsaved);
+    }
 
     void INotices.Shortage(Purse currency)
     {

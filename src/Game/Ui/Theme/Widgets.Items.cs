@@ -64,8 +64,11 @@ public static partial class Widgets
             label.Colour = chosen ? null : Palette.Muted;
             label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };
         });
-        return Touchable(name, press,
-            new Image().Filling().Ordered(-2).Bound(isChosen, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off"),
-            icon is null ? title : Column(Icon(icon, 58), title).Spaced(-2)).Padded(icon is null ? 18 : 6, 0).High(92);
+        return Touchable(name, press, TabFrame(isChosen), icon is null ? title : Column(Icon(icon, 58), title).Spaced(-2))
+            .Padded(icon is null ? 18 : 6, 0).High(92);
     }
+
+    /// <summary>Makes a tab of what it lies behind.</summary>
+    public static Image TabFrame(Func<bool> isChosen) =>
+        new Image().Filling().Ordered(-2).Bound(isChosen, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off");
 }

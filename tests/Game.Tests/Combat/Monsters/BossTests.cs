@@ -88,6 +88,22 @@ public sealed class BossTests : IDisposable
         Assert.Equal((false, 3000, 4, 121f, 61f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime, _field.BattleRemainTime));
         boss.Damaged(_field.Hit(9000));
         Assert.Equal((5, 121f), (_field.BattleLevel, _field.BattleTime));
+        // Also when a part of the blow that defeats it goes past shields.
+        _field.Hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 0.5f);
+        boss.Damaged(_field.Hit(9000));
+        Assert.Equal(6, _field.BattleLevel);
+    }
+
+    [Theory]
+    [InlineData(MonsterKey.Monster_RuneDungeonBoss_0)]
+    [InlineData(MonsterKey.Monster_EternalIce)]
+    public void WhatProtectsTheHeroAnswersShotsOfBosses(MonsterKey boss)
+    {
+        var guard = DamageTests.Give(_field.Hero, SkillName.Shield);
+        _field.Spawn(boss, 10, type: CharacterType.Monster_Boss);
+        _field.Run(5);
+        Assert.Equal(_field.Hero.Stats.LostHp / 10, guard.AnsweredHits);
+        Assert.NotEqual(0, guard.AnsweredHits);
     }
 
     [Fact]

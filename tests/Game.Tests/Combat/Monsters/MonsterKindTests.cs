@@ -99,6 +99,18 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
+    public void BardsFollowAHeroWhoGoesOn()
+    {
+        var bard = _field.Spawn(MonsterKey.Monster_Bard, 5);
+        _field.Run(1);
+        Assert.True(bard.IsAttackAnimation);
+        _field.Hero.Object.Position = new Vector3(-20, 0, 0);
+        _field.Run(20);
+        Assert.InRange(Flat.Distance(bard.Position, _field.Hero.Position), 4, 6);
+        Assert.True(bard.IsAttackAnimation);
+    }
+
+    [Fact]
     public void StunnedPriestsHealNobody()
     {
         var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);

@@ -111,20 +111,21 @@ internal sealed partial class CardFight
     /// <summary>How hard a blow of his weapon would be, in hundredths of his attack.</summary>
     public float Blow() => 100 * (Hero.WeaponSkill!.FixStrength() / Attack).ToFloat();
 
-    /// <summary>How much more his weapon does in the end.</summary>
-    public float WatchWeapon()
+    /// <summary>How much harder his weapon strikes, and how much less often.</summary>
+    public float[] WatchWeapon()
     {
-        var before = InASecond();
+        var before = Watch();
         LearnCard();
         Run(3);
-        return 100 * (InASecond() / before - 1);
+        var after = Watch();
+        return [100 * (after.Share / before.Share - 1), 100 * (1 - before.Pause / after.Pause)];
 
-        float InASecond()
+        (float Share, float Pause) Watch()
         {
             Blows.Clear();
             Run(30);
             var blows = BlowsOf(Hero.PlayerState.EquipWeaponType);
-            return blows.Skip(1).Sum(static blow => blow.Share) / (float)(blows[^1].Time - blows[0].Time);
+            return (blows.Average(static blow => blow.Share), (float)(blows[^1].Time - blows[0].Time) / (blows.Count - 1));
         }
     }
 

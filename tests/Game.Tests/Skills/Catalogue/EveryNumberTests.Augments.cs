@@ -6,7 +6,7 @@ public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Augments = new()
     {
-        [HeavyBlow] = static fight => [fight.WatchWeapon()],
+        [HeavyBlow] = static fight => fight.WatchWeapon(),
         [SkillName.ChainSawWeapon] = static fight => [fight.Play(8).ASecond(Dagger)],
         [ArmorBreak] = static fight => fight.WatchMark(SkillEffectName.Debuff_ArmorBreak),
         [Swamp] = static fight => fight.LearnCard() is null ? [] : [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2)],
@@ -112,9 +112,9 @@ public partial class EveryNumberTests
         },
 
         [GiantPower] = static fight => fight.WatchChangeOf(LightningNova),
-        [PiercingSkill] = static fight => fight.WatchChangeOf(IceSpike),
-        [RicochetSkill] = static fight => fight.WatchChangeOf(Firebolt),
-        [UltraVibration] = static fight => fight.WatchChangeOf(BurningGround),
+        [PiercingSkill] = static fight => fight.WatchChangeOf(IceSpike, StatType.Damage_Mult, StatType.Projectile_PierceCount),
+        [RicochetSkill] = static fight => fight.WatchChangeOf(Firebolt, StatType.Damage_Mult, StatType.Projectile_RicochetCount),
+        [UltraVibration] = static fight => fight.WatchChangeOf(BurningGround, StatType.Damage_Mult, StatType.DamageInterval_Mult),
     };
 
     private static float[] WatchSpeed(CardFight fight, StatType stat) =>

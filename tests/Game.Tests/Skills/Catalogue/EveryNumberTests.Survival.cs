@@ -60,7 +60,7 @@ public partial class EveryNumberTests
                 while (fight.HealthLeft <= 50)
                     fight.Hit(fight.Enemy);
             }));
-            return [chance, heal, fight.LearnCard().CooltimeOrigin, .. fight.WatchStacks(StatType.Hp_Mult, Kill, 200)];
+            return [chance, heal, .. fight.WatchStacks(StatType.Hp_Mult, Kill, 200)];
         },
         [Purify] = static fight =>
         {

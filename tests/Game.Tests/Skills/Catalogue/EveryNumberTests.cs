@@ -48,6 +48,8 @@ public partial class EveryNumberTests
     [InlineData(SkillName.OrbitalSatellites, SkillName.SecondWind)]
     [InlineData(SkillName.JudgmentOfLight_1, SkillName.Wind_Light)]
     [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
+    [InlineData(SkillName.Firebolt, SkillName.GiantPower)]
+    [InlineData(SkillName.Dagger_Evolve, SkillName.PiercingSkill)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]

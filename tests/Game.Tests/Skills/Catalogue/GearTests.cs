@@ -155,6 +155,16 @@ public class GearTests
     }
 
     [Fact]
+    public void A_heavy_stare_keeps_away_who_runs_into_the_hero()
+    {
+        using var fight = new SkillFight();
+        fight.Learn(SkillName.EQ_MoriboundShield);
+        var enemy = fight.Spawn(0, 0.8f);
+        fight.Run(1.2f);
+        Assert.True(enemy.Position.Z > 6.5f);
+    }
+
+    [Fact]
     public void Daggers_hunt_by_themselves_and_come_home()
     {
         using var fight = new SkillFight(SkillName.Dagger);

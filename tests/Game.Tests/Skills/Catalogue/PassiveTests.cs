@@ -276,6 +276,7 @@ public class PassiveTests
     public void Seeds_lie_until_their_owner_comes_and_then_strengthen_him()
     {
         using var fight = new SkillFight(SkillName.Sword);
+        fight.Battle.MoveMode = true;
         var dark = (DarkSeed)fight.Learn(SkillName.DarkSeed);
         dark.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
 
@@ -297,6 +298,50 @@ public class PassiveTests
         }
 
         Assert.Equal(5, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_DarkSeed)!.Count);
+    }
+
+    [Fact]
+    public void Seeds_come_to_an_owner_who_cannot_walk()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var dark = (DarkSeed)fight.Learn(SkillName.DarkSeed);
+        dark.SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
+
+        dark.Drop(new Vector3(12, 0, 0));
+        fight.Run(3);
+
+        Assert.Empty(dark.ExistSeeds);
+        Assert.True(fight.Hero.ExistBuff(SkillEffectName.Buff_DarkSeed));
+    }
+
+    [Fact]
+    public void An_upgrade_is_worth_as_much_for_each_skill_whatever_strengthens_them_all()
+    {
+        using var fight = new SkillFight();
+        fight.Learn(SkillName.GiantPower);
+        foreach (var skill in new[] { SkillName.Laser, SkillName.Tornado })
+        {
+            var (parent, upgrade) = (fight.Learn(skill).SkillData, fight.RowOf(SkillName.MOD_Damage_0).Clone());
+            var before = parent.DamageMultiplier(0, fight.Hero);
+            upgrade.ParentSkill = skill;
+            fight.Hero.AddSkill(upgrade, 1);
+            Assert.Equal(upgrade.Stats[0].BaseStat, parent.DamageMultiplier(0, fight.Hero) - before, 0.001f);
+            Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.Name].GetSkillStat(StatType.Damage_Mult, true));
+        }
+    }
+
+    [Fact]
+    public void Heavy_blows_stay_as_heavy_as_their_owner_was_fast_and_say_so()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var usual = fight.Hero.WeaponSkill!.GetSkillDamage();
+        var heavy = fight.Learn(SkillName.HeavyBlow);
+        foreach (var speed in new[] { 0, 0.5f, 0 })
+        {
+            fight.Hero.Stats.SetBaseStat(StatType.Weapon_AttackSpeed, speed);
+            fight.Run(0.1f);
+            Assert.Equal(100 * (fight.Hero.WeaponSkill.GetSkillDamage() / usual - 1).ToFloat(), heavy.Told[0].Value, 0.1f);
+        }
     }
 
     [Fact]

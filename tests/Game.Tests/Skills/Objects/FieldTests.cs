@@ -38,6 +38,32 @@ public sealed class FieldTests
     }
 
     [Fact]
+    public void A_dark_orb_comes_along_with_who_walks_away_from_its_prey()
+    {
+        using var arena = new Arena();
+        for (var z = 1; z < 20; z++)
+            arena.Enemy(0, z);
+        var orb = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Duration = 20; return data; }).Launch("DarkOrb_Projectile", Vector3.Zero);
+        for (var step = 0; step < 50; step++)
+        {
+            arena.Hero.Object.Position += new Vector3(0.5f, 0, 0);
+            arena.Run(0.1f);
+        }
+        Assert.InRange(orb.Object.Position.X, arena.Hero.Position.X - 9.5f, arena.Hero.Position.X + 9.5f);
+    }
+
+    [Fact]
+    public void A_larger_dark_orb_reaches_as_far_as_it_is_drawn()
+    {
+        using var arena = new Arena();
+        var (near, far) = (arena.Enemy(0, 1.5f), arena.Enemy(0, 3));
+        var skill = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Speed = 0; return data; }, (StatType.SkillSize, 1));
+        Assert.Equal(2, skill.Launch("DarkOrb_Projectile", Vector3.Zero).Object.Scale.X);
+        arena.Run(0.5f);
+        Assert.Equal((true, false), (near.Stats.LostHp > 0, far.Stats.LostHp > 0));
+    }
+
+    [Fact]
     public void A_dark_spirit_hurts_with_darkness_and_light_in_turns()
     {
         using var arena = new Arena();

@@ -9,12 +9,8 @@ public sealed class FlameSpear : SkillController, IStartsAttack
 
     public void AttackStarts(SkillData attack)
     {
-        if (!attack.IsWeaponLine)
-            return;
-        if (CheckSkillAvailable())
+        if (attack.IsWeaponLine && IsReadyOrCounts())
             UseSkill(new SkillCast("FlameSpear_Projectile", TargetFindType.Single_Spread));
-        else
-            MinusRemainTriggerCount();
     }
 }
 

@@ -103,14 +103,17 @@ public sealed class EQ_HitRage_Buff : SkillController, IStruck
     }
 }
 
-/// <summary>Whoever strikes its owner slows down.</summary>
-public sealed class EQ_MoriboundShield : SkillController, IAttacked
+/// <summary>Whoever strikes its owner slows down; whoever runs into him takes that much longer to come back.</summary>
+public sealed class EQ_MoriboundShield : SkillController, IAttacked, ITouched
 {
     public void Attacked(DamageInfo damage)
     {
         if (damage.Attacker != Owner)
             ApplySkillStat(damage.Attacker, StatType.All_AttackSpeed);
     }
+
+    public void Touched(Character other) =>
+        other.KnockBack(null, other.Position - Owner.Position, Player.TouchPush / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
 }
 
 /// <summary>Shields its owner once, when little is left of him.</summary>

@@ -25,7 +25,7 @@ namespace Quorvane
 
 namespace Quorvane.Skills
 {
-    /// <summary>Bounces, lies still, and flies to its owner as soon as he comes near.</summary>
+    /// <summary>Bounces, lies still, and flies to its owner as soon as he comes near, or at once while he can't walk.</summary>
     public sealed class DarkSeed_Projectile : Skill
     {
         private const float Gravity = 10;
@@ -48,7 +48,7 @@ namespace Quorvane.Skills
 
         protected override void FixedStep()
         {
-            if (!_isLying || Vector3.Distance(Object.Position, Owner.Position) >= Reach)
+            if (!_isLying || Owner.Battle is not { MoveMode: false } && Vector3.Distance(Object.Position, Owner.Position) >= Reach)
                 return;
             _isLying = false;
             Leave();

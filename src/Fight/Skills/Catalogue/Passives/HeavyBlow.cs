@@ -5,14 +5,20 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
 {
     private float _previousSpeed;
 
-    /// <summary>What is left of the harder blows, which are fewer.</summary>
+    /// <summary>How much harder the blows are, and how many fewer.</summary>
     public override ShownValue[] Told
     {
         get
         {
-            var (weapon, level, raise) = (Weapon.SkillData, Weapon.Level, Strength(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true));
-            var usual = 1 + weapon.DamageMultiplier(level, Owner) - (Owner?.Owned<HeavyBlow>() is null ? 0 : raise);
-            return [ShownValue.Share((usual + raise) / usual * weapon.GetFreeCooltime(level, Owner) / weapon.GetHeavyCooltime(Owner) - 1)];
+            var (weapon, level) = (Weapon.SkillData, Weapon.Level);
+            // It keeps what its owner's highest speed so far was worth.
+            var given = Owner?.Stats.GetSkillStat(SkillData.SkillKey, StatType.Weapon_Damage_Mult).ToFloat() ?? 0;
+            var raise = given > 0 ? given : Strength(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true);
+            return
+            [
+                ShownValue.Share(raise / (1 + weapon.DamageMultiplier(level, Owner) - given)),
+                ShownValue.Share(1 - weapon.GetFreeCooltime(level, Owner) / weapon.GetHeavyCooltime(Owner)),
+            ];
         }
     }
 

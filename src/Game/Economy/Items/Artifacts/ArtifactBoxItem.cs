@@ -20,6 +20,7 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
 
     public BigInteger PreviewMin { get; set; }
     public BigInteger PreviewMax { get; set; }
+    public bool IsExpected { get; set; }
     public BigInteger TotalAmount { get; set; }
     public float DropChance { get; set; } = 1f;
 

@@ -14,6 +14,9 @@ public sealed partial class PopupBlackjack : Popup
     private const int LeastToStand = 10;
     private const int MostToRoll = 19;
 
+    /// <summary>Who rolls at a higher risk loses more by it than he can win.</summary>
+    private const float HighestRisk = 0.75f;
+
     private readonly EventInstance _instance;
     private readonly DiceBlackjackContent _content;
     private readonly ItemManager _items;
@@ -35,6 +38,7 @@ public sealed partial class PopupBlackjack : Popup
     private DiceBlackjackGame Game => _content.Game;
     private bool IsIdle => !_isBusy && !Game.CanRoll;
     private bool IsMyTurn => !_isBusy && Game.CanRoll;
+    private bool IsTimeToStand => Game.BustChance > HighestRisk;
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
@@ -111,9 +115,9 @@ public sealed partial class PopupBlackjack : Popup
         Label("txtBustChance", () => Game.BustChance, DescribeRisk).High(36),
         Row(
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
-                .Primary().Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
+                .PrimaryWhile(() => !IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
             Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
-                .Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
+                .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
         .Spaced(12).Filling();
 
     private Node HurryHint() => Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).Centred()

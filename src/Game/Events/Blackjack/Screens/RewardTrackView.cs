@@ -42,6 +42,9 @@ internal sealed class RewardTrackView : Node
                 Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
             Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Coloured(Palette.Muted).Right().At(560, 0, 264, 40),
             _last.Around(Inner - 56, 124));
+        // Who was hidden in the middle of a jump comes back as he was before it.
+        foreach (var reward in (Node[])[.. _nodes, _last])
+            reward.WhenShown(static reward => reward.Scale = Vector2.One);
     }
 
     private int PointOfModel => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;

@@ -10,6 +10,9 @@ public abstract class BouncingProjectile : Skill
 
     protected bool IsInfinityBouncing;
 
+    /// <summary>Flies inwards, but isn't seen: the view has gone on without it, so it takes the shortest way back.</summary>
+    protected bool IsLeftBehind { get; private set; }
+
     protected override void InitSkillValues() => CanRicochet = true;
 
     protected override void OnHitSuccess(Character enemy)
@@ -27,31 +30,39 @@ public abstract class BouncingProjectile : Skill
     protected override void FrameStep()
     {
         Object.Position += Object.Forward * (Speed * MovementDeltaTime);
-        var (isBeside, isAboveOrBelow) = LeftView();
-        if (isBeside || isAboveOrBelow)
-            Bounce(isAboveOrBelow);
+        var way = Object.Forward;
+        var (aside, ahead) = PassedEdges();
+        var (leavesAside, leavesAhead) = (aside * way.X > 0, ahead * way.Z > 0);
+        IsLeftBehind = !leavesAside && !leavesAhead && (aside, ahead) != (0, 0);
+        if (IsLeftBehind)
+            Object.Forward = new Vector3(-aside, 0, -ahead);
+        else if (leavesAside || leavesAhead)
+            Bounce(way with { X = leavesAside ? -way.X : way.X, Z = leavesAhead ? -way.Z : way.Z });
         if (BouncingCount == 0 && !IsInfinityBouncing)
             InactiveSkillObject(true);
     }
 
-    private void Bounce(bool isAboveOrBelow)
+    private void Bounce(Vector3 way)
     {
-        var way = Object.Forward;
-        Object.Forward = isAboveOrBelow ? way with { Z = -way.Z } : way with { X = -way.X };
+        Object.Forward = way;
         Object.Position += Object.Forward * (Speed * MovementDeltaTime);
         (LastHitTarget, HasHitTarget) = (null, false);
         if (!IsInfinityBouncing)
             BouncingCount--;
     }
 
-    private (bool Sideways, bool UpOrDown) LeftView()
+    /// <summary>-1 beyond the left or the lower edge of the view, 1 beyond the right or the upper one.</summary>
+    private (int Aside, int Ahead) PassedEdges()
     {
         if (Owner.Battle?.Camera is { } camera)
         {
-            var seen = camera.ToView(Object.Position);
-            return (seen.X is <= 0 or >= 1, seen.Y is <= 0 or >= 1);
+            var seen = camera.ToView(Object.Position) * 2 - Vector2.One;
+            return (EdgeAt(seen.X), EdgeAt(seen.Y));
         }
         var way = Object.Position - (Owner.Battle?.Player?.Position ?? Vector3.Zero);
-        return (MathF.Abs(way.X) >= HalfView.X, MathF.Abs(way.Z) >= HalfView.Y);
+        return (EdgeAt(way.X / HalfView.X), EdgeAt(way.Z / HalfView.Y));
     }
+
+    /// <param name="place">From the middle of the view, its edge being 1.</param>
+    private static int EdgeAt(float place) => place >= 1 ? 1 : place <= -1 ? -1 : 0;
 }

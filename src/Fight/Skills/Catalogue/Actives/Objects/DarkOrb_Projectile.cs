@@ -38,7 +38,7 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     protected override void FrameStep()
     {
         base.FrameStep();
-        Speed = _core.Enemies.Count > 0 ? _originSpeed * PaceOverEnemies : _originSpeed;
+        Speed = _core.Enemies.Count > 0 && !IsLeftBehind ? _originSpeed * PaceOverEnemies : _originSpeed;
         LeaveTrail();
     }
 
@@ -59,4 +59,8 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     }
 }
 
-public sealed class DarkOrb_Projectile_Core : AreaDotSkill;
+/// <summary>As large as the orb below which it hangs.</summary>
+public sealed class DarkOrb_Projectile_Core : AreaDotSkill
+{
+    protected override void Resize(float growth) => Object.LocalScale = Vector3.One;
+}

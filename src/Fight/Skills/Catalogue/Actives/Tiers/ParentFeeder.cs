@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>
 /// Adds some of its stats to the formulas of the skill that it hangs below, once more with every refresh.
 /// </summary>
-public abstract class ParentFeeder(params StatType[] fed) : SkillController
+public abstract class ParentFeeder(params StatType[] fed) : Improvement
 {
     private SkillController? _fedSkill;
 
@@ -25,7 +25,7 @@ public abstract class ParentFeeder(params StatType[] fed) : SkillController
 }
 
 /// <summary>Owning it changes what the skill does that it hangs below, whose objects ask for its value.</summary>
-public abstract class SkillSwitch(StatType value) : SkillController
+public abstract class SkillSwitch(StatType value) : Improvement
 {
     public float Value => GetSkillStat(value, true);
 }

@@ -124,7 +124,7 @@ public sealed class Overheal : SkillController, IHealed
     }
 }
 
-/// <summary>Tornadoes take the weight out of the enemies' blows.</summary>
+/// <summary>Each tornado that he casts shields its owner.</summary>
 public sealed class Disarm : SkillController, IEndsAttack
 {
     public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];

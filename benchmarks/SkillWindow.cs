@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Quorvane.Bench;
 
 /// <summary>Skills and monsters by name in a window: the hero fights where he stands, and aims where the player points.</summary>
-internal sealed class Arena : IApplication
+internal sealed class SkillWindow : IApplication
 {
     private const int Crowd = 12;
     private const float Distance = 7;
@@ -14,7 +14,7 @@ internal sealed class Arena : IApplication
     private readonly Camera _camera;
     private Renderer _renderer = null!;
 
-    public Arena(IEnumerable<string> names)
+    public SkillWindow(IEnumerable<string> names)
     {
         var monsters = new List<MonsterKey>();
         foreach (var name in names)

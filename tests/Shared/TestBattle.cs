@@ -22,7 +22,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsElitePrimaryTarget { get; set; }
     public bool TreatObeliskAsNormal { get; set; }
     public bool IsReasonIsDead { get; set; }
-    public bool IsAutoPlayMode { get; set; }
+    public bool IsUltimateAutomatic { get; set; }
     public bool IsBerserkMode { get; set; }
     public bool IsBossWaveStage { get; set; }
     public bool IsRushWave { get; set; }
@@ -101,6 +101,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     }
 
     public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
+    public void NoteLearnt(QuestType quest) => Told.Add($"learnt {quest}");
 
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {

@@ -1,0 +1,30 @@
+using System.Diagnostics;
+using Quorvane.Desktop;
+
+namespace Quorvane.Tests;
+
+/// <summary>The real program, run with --steered: it obeys orders and answers each.</summary>
+internal sealed class SteeredProgram(Process process)
+{
+    private readonly Queue<string> _lastLines = [];
+
+    public static ProcessStartInfo Command(string program, IEnumerable<string> arguments, string data) =>
+        new(program, [.. arguments, "--steered", "--data=" + data]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+
+    /// <summary>What it last said of itself.</summary>
+    public string LastLines => string.Join('\n', _lastLines);
+
+    public string Ask(string order)
+    {
+        process.StandardInput.WriteLine(order);
+        while (process.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.Patience).GetAwaiter().GetResult() is { } line)
+        {
+            if (line.StartsWith(Steering.Answer, StringComparison.Ordinal))
+                return line[Steering.Answer.Length..];
+            _lastLines.Enqueue(line);
+            if (_lastLines.Count > 12)
+                _lastLines.Dequeue();
+        }
+        throw new InvalidOperationException($"The game broke off at \"{order}\". {LastLines}");
+    }
+}
