@@ -39,22 +39,9 @@ public static class PackedPages
             return packed;
         lock (Turn)
         {
-            try
-            {
-                Directory.CreateDirectory(Folder);
-                // To read them all would keep every player waiting.
-                var missing = WasCutOff() ? pages.AsParallel().Where(static page => !IsWhole(page)).ToArray() : [.. pages.Where(static page => !IsUntouched(page))];
-                Array.ForEach(missing, static page => File.Delete(Path.Combine(Folder, page.File)));
-                if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + Reserve)
-                    throw new IOException("The disk is nearly full.");
-                Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packed))));
-                foreach (var old in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Ending).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
-                    File.Delete(old);
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
-            {
-                Log.Error("[Art] Some pictures can't be unpacked, so they stay in memory: " + exception.Message);
-            }
+            // Whoever comes second in this game finds them ready.
+            if (_mark is null)
+                Renew(pages, packed);
         }
         return Folder;
     }
@@ -66,6 +53,30 @@ public static class PackedPages
         using var pixels = Open(page, packed);
         pixels.ReadExactly(new Span<byte>((void*)data.Data, (int)data.Size));
         return data;
+    }
+
+    private static void Renew(IReadOnlyList<AtlasIndex.Page> pages, string packed)
+    {
+        try
+        {
+            Directory.CreateDirectory(Folder);
+            // To read them all at each start would keep every player waiting.
+            if (WasCutOff())
+                pages.AsParallel().Where(static page => !IsWhole(page)).ForAll(Delete);
+            var missing = pages.Where(static page => !IsUntouched(page)).ToArray();
+            Array.ForEach(missing, Delete);
+            if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + Reserve)
+                throw new IOException("The disk is nearly full.");
+            Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packed))));
+            foreach (var old in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Ending).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
+                File.Delete(old);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
+        {
+            Log.Error("[Art] Some pictures can't be unpacked, so they stay in memory: " + exception.Message);
+        }
+
+        static void Delete(AtlasIndex.Page page) => File.Delete(Path.Combine(Folder, page.File));
     }
 
     private static void Unpack(AtlasIndex.Page page, string packed)
@@ -97,8 +108,6 @@ public static class PackedPages
     /// </summary>
     private static bool WasCutOff()
     {
-        if (_mark is not null)
-            return false;
         var mark = Path.Combine(Folder, "running");
         var isLeft = File.Exists(mark);
         try
