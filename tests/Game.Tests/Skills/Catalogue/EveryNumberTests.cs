@@ -46,6 +46,8 @@ public partial class EveryNumberTests
     [InlineData(SkillName.ChainSawWeapon, SkillName.DoubleAttack)]
     [InlineData(SkillName.Sword_Evolve, SkillName.ChainSawWeapon)]
     [InlineData(SkillName.OrbitalSatellites, SkillName.SecondWind)]
+    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Wind_Light)]
+    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
     [InlineData(SkillName.Firebolt, SkillName.GiantPower)]
     [InlineData(SkillName.Dagger_Evolve, SkillName.PiercingSkill)]
     [InlineData(SkillName.JudgmentOfLight_1, SkillName.Wind_Light)]
