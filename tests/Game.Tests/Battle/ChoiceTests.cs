@@ -90,7 +90,12 @@ public class ChoiceTests
         first.Battle.GoHome();
         game.Run(1);
         var second = Offer();
-        Assert.Equal((false, true), (second.IsGuidedTakeAll, second.CanTakeAll));
+        Assert.Equal((false, true, true), (second.IsGuidedTakeAll, second.CanTakeAll, second.IsBestOffer));
+
+        // He may as well choose one of the best cards, which come once.
+        Assert.True(second.Deal() && second.Toggle(second.Cards[0]));
+        second.Apply();
+        Assert.False(second.IsBestOffer);
 
         SkillCardChoice Offer()
         {

@@ -19,6 +19,9 @@ public sealed class CardAllowance(int rerolls)
     /// <summary>Taking every card of an offer, for an advertisement.</summary>
     public int TakeAlls { get; set; } = MaxTakeAlls;
 
+    /// <summary>Whether the offer of the best cards is still to come.</summary>
+    public bool HasBestOffer { get; set; } = true;
+
     /// <summary>Skill scrolls that the player has bought. Those he sold again count, too: else trading them would pay.</summary>
     public int Scrolls { get; set; }
 

@@ -35,9 +35,12 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public IReadOnlyList<SkillData> Cards { get; private set; } = [];
     public IReadOnlyList<SkillData> Selected => _selected;
 
-    /// <summary>The player shall learn to take all cards at once: he gets the best ones and no other way out.</summary>
-    public bool IsGuidedTakeAll => IsMainLevelUp && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= GuidedHeroLevel
-        && !Battle.StageManager.HasLearnt(TakeAllLesson);
+    /// <summary>Once in each battle for the second chapter the best cards come.</summary>
+    public bool IsBestOffer => IsMainLevelUp && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= GuidedHeroLevel
+        && Battle.CardAllowance.HasBestOffer;
+
+    /// <summary>With them the player learns to take all cards at once: then there is no other way out.</summary>
+    public bool IsGuidedTakeAll => IsBestOffer && !Battle.StageManager.HasLearnt(TakeAllLesson);
 
     /// <summary>From the third chapter on, or as soon as the player has learnt it.</summary>
     public bool CanTakeAll => IsMainLevelUp && (Battle.GetConvertBattleLevel() > 1 || Battle.StageManager.HasLearnt(TakeAllLesson));
@@ -54,7 +57,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, CardCount)
         {
             IgnoreLevel = IgnoresLevel,
-            Tier = IsGuidedTakeAll ? (int)Tier.SS : Tiers[Phase],
+            Tier = IsBestOffer ? (int)Tier.SS : Tiers[Phase],
             AttributeWeightPoints = SkillManager.GetSkillCardAttributeWeightPoints(Hero, Hero.PlayerState.MasteryPoints),
         });
         return Cards.Count > 0;
@@ -74,6 +77,8 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     /// <summary>Gives the hero the selected cards. True when a further phase follows: deal it, or close.</summary>
     public bool Apply()
     {
+        if (IsBestOffer)
+            Battle.CardAllowance.HasBestOffer = false;
         foreach (var card in _selected)
             Grant(card);
         return ++Phase < Tiers.Count;
@@ -95,7 +100,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     {
         do
         {
-            if (IsGuidedTakeAll)
+            if (IsBestOffer)
                 TakeAll();
             while (_selected.Count < SelectCount && PickNext() is { } card)
                 Toggle(card);

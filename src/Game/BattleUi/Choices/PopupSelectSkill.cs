@@ -157,7 +157,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private void PickAutomatically()
     {
         Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
-        if (Choice.IsGuidedTakeAll)
+        if (Choice.IsBestOffer)
             Choice.TakeAll();
         while (Choice.Selected.Count < Choice.SelectCount && Choice.PickNext() is { } next)
             Select(Cards.First(card => card.Skill == next));
