@@ -50,8 +50,6 @@ public partial class EveryNumberTests
     [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
     [InlineData(SkillName.Firebolt, SkillName.GiantPower)]
     [InlineData(SkillName.Dagger_Evolve, SkillName.PiercingSkill)]
-    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Wind_Light)]
-    [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]
