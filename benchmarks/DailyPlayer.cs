@@ -74,8 +74,8 @@ internal sealed class DailyPlayer(HeadlessGame game)
         var energy = new EnergyShop(Get<EnergyManager>(), Items, Get<QuestManager>());
         while (energy.AdsLeft > 0)
             energy.WatchAd();
-        var last = game.Stages.Stages.MainStageData.Count;
-        while (Items.Get(CurrencyType.Energy) >= game.Stages.Stages.GetBattleEnergy() && game.Stages.GetChaptersWon() < last)
+        var last = game.Stages.Definitions.MainStageData.Count;
+        while (Items.Get(CurrencyType.Energy) >= game.Stages.Definitions.GetBattleEnergy() && game.Stages.GetChaptersWon() < last)
         {
             var won = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
             Battles = (Battles.Fought + 1, Battles.Won + (won ? 1 : 0));
@@ -84,7 +84,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
             if (!won)
                 break;
         }
-        var fast = new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Stages, Get<SkillManager>(), Get<AbilityManager>()));
+        var fast = new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Definitions, Get<SkillManager>(), Get<AbilityManager>()));
         while (fast.AdsLeft > 0)
             fast.WatchAd();
         while (fast.CanBuy && fast.Buy(1))

@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Quorvane.Tests.Combat;
 
 namespace Quorvane.Bench;
 

@@ -52,7 +52,7 @@ internal static class NewPlayer
     {
         while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
         {
-            game.Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
+            game.Items.Add(game.Stages.Definitions.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
             game.Stages.GetChapterReward();
         }
     }

@@ -1,5 +1,3 @@
-using Quorvane.Tests.Battle;
-
 namespace Quorvane.Bench;
 
 /// <summary>Picks skill cards by one simple rule in every battle of the game that runs, as a player with a habit would; all else is left to chance.</summary>

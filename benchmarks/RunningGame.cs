@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Quorvane.Desktop;
-using Quorvane.Tests;
 
 namespace Quorvane.Bench;
 

@@ -37,7 +37,7 @@ internal sealed class Savings(HeadlessGame game)
     {
         while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
         {
-            Items.Add(game.Stages.Stages.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
+            Items.Add(game.Stages.Definitions.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
             game.Stages.GetChapterReward();
         }
         var daily = Get<DailyQuestManager>();

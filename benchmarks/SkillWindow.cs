@@ -1,4 +1,3 @@
-using Quorvane.Tests.Skills.Catalogue;
 using SkiaSharp;
 
 namespace Quorvane.Bench;

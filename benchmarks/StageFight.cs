@@ -1,5 +1,4 @@
 using Engine.Physics;
-using Quorvane.Tests.BattleUi;
 using SkiaSharp;
 
 namespace Quorvane.Bench;

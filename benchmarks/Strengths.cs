@@ -19,7 +19,7 @@ internal static class Strengths
         using var game = new HeadlessGame(1);
         Console.WriteLine("chapter  in the table  found");
         foreach (var chapter in found.OrderBy(static chapter => chapter.Key))
-            Console.WriteLine($"{chapter.Key,7}  {game.Stages.Stages.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
+            Console.WriteLine($"{chapter.Key,7}  {game.Stages.Definitions.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
     }
 
     private static List<(int Chapter, float Strength)> Live(int seed, int first, int last)
@@ -46,7 +46,7 @@ internal static class Strengths
         for (var battle = 0; battle < Battles; battle++)
         {
             using var game = new HeadlessGame(seed * 1000 + battle, DataConvertManager.JsonToObject<SaveData>(account));
-            var stage = game.Stages.Stages.MainStageData[chapter];
+            var stage = game.Stages.Definitions.MainStageData[chapter];
             strength = battle == 0 ? stage.Strength : strength;
             stage.Strength = strength;
             var hasWon = game.Play(BattleContents.MainStage, chapter)?.IsClear == true;

@@ -1,6 +1,6 @@
 using Engine.Physics;
 
-namespace Quorvane.Tests.Combat;
+namespace Quorvane.Tests;
 
 /// <summary>A battle of its own, with a world in which heroes and enemies can be put.</summary>
 public sealed class BattleField : TestBattle, IDisposable

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>A whole game without a window: an account, its services, and battles that play themselves.</summary>
 public sealed class HeadlessGame : IDisposable

@@ -1,4 +1,4 @@
-namespace Quorvane.Tests.LocalBackend;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// Stands before a backend and lets a test choose which answers come, and when. What a call does is done at once; only its

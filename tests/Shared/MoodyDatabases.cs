@@ -1,4 +1,4 @@
-namespace Quorvane.Tests.LocalBackend;
+namespace Quorvane.Tests;
 
 internal sealed class MoodyDocuments(MoodyBackend mood, IDocumentDatabase documents) : IDocumentDatabase
 {

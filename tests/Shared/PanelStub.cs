@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Quorvane.Tests.Battle;
+namespace Quorvane.Tests;
 
 /// <summary>A panel and its scene that note what they are asked for and leave the answers to the test.</summary>
 internal class PanelStub : IBattlePanel, IBattleScene, IDisposable

@@ -1,6 +1,4 @@
-using Quorvane.Tests.Combat;
-
-namespace Quorvane.Tests.Skills.Catalogue;
+namespace Quorvane.Tests;
 
 /// <summary>A small fight with the skills of the real tables: a hero, what he has learnt, and monsters by name.</summary>
 public sealed class SkillFight : IDisposable

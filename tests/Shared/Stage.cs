@@ -1,4 +1,4 @@
-namespace Quorvane.Tests.Ui;
+namespace Quorvane.Tests;
 
 /// <summary>A session with a canvas but no window, for tests of screens.</summary>
 public class Stage : IDisposable

@@ -1,8 +1,6 @@
 using Quorvane.LocalBackend;
-using Quorvane.Tests.LocalBackend;
-using Quorvane.Tests.Ui;
 
-namespace Quorvane.Tests.Startup;
+namespace Quorvane.Tests;
 
 /// <summary>The whole game from its start on, with a backend of its own and a canvas, but without a window.</summary>
 internal sealed class StartedGame : IDisposable

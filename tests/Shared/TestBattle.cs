@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Quorvane.Tests.Combat;
+namespace Quorvane.Tests;
 
 /// <summary>A running battle whose circumstances a test sets as it needs them. It records what it is told.</summary>
 public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen

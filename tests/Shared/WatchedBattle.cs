@@ -1,6 +1,4 @@
-using Quorvane.Bench;
-
-namespace Quorvane.Tests.BattleUi;
+namespace Quorvane.Tests;
 
 /// <summary>A real battle with its field and panel, in the running session.</summary>
 internal sealed class WatchedBattle : IBattleScene

@@ -27,7 +27,7 @@ public abstract partial class BattleManager : Component, IBattle
     public BattleServices Services { get; }
     public SkillManager SkillManager => Services.Skills;
     public StageManager StageManager => Services.Stages;
-    public BattleStageDataManager BattleStageDataManager => Services.Stages.Stages;
+    public BattleStageDataManager BattleStageDataManager => Services.Stages.Definitions;
 
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }

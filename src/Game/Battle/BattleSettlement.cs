@@ -7,7 +7,7 @@ namespace Quorvane.Battle;
 public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
     private readonly StageManager _progress = services.Stages;
-    private readonly BattleStageDataManager _stages = services.Stages.Stages;
+    private readonly BattleStageDataManager _stages = services.Stages.Definitions;
 
     /// <summary>
     /// Takes the entry's price: always in the main stage, elsewhere only where it is due. Only then quests count what was learnt:
@@ -105,7 +105,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     public static List<ItemBase> SettleUnfinished(BattleServices services)
     {
         if (services.Stages.Record is not { PlayingWave: > 0 } record
-            || (uint)record.PlayingChapter >= services.Stages.Stages.MainStageData.Count)
+            || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
         var battle = new BattleSettlement(services, BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
         var (found, learnt) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? []);

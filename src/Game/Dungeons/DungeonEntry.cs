@@ -19,7 +19,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     /// <summary>Levels won.</summary>
     public int Cleared => stages.GetLevelsWon(contents);
 
-    public int Levels => stages.Stages.GetContentMaxLevel(contents);
+    public int Levels => stages.Definitions.GetContentMaxLevel(contents);
 
     /// <summary>The level that waits, from 0; at the end the last one.</summary>
     public int Level => Math.Min(Cleared, Levels - 1);
@@ -47,7 +47,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     public DungeonOdds Odds => DungeonWinners.OddsOf(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Level + 1));
 
     /// <summary>What winning a level can bring.</summary>
-    public IReadOnlyList<RewardData> Preview(int level) => stages.Stages.GetContentClearRewardData(contents, level, 0, true, true, false);
+    public IReadOnlyList<RewardData> Preview(int level) => stages.Definitions.GetContentClearRewardData(contents, level, 0, true, true, false);
 
     /// <summary>Begins the battle behind a closed cover; false when the ticket is missing.</summary>
     public bool Enter()

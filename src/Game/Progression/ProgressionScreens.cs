@@ -4,7 +4,7 @@ internal sealed class ProgressionScreens : ScreenList
 {
     public override void AddTo(ScreenMap screens)
     {
-        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Get<StageManager>().Stages, Get<SkillManager>()));
+        screens.Add(PopupType.Popup_StageInfo, static () => new PopupStageInfo(Get<StageManager>().Definitions, Get<SkillManager>()));
         screens.Add(PanelType.Panel_Character, static () => new PanelCharacter());
         screens.Add(PanelType.Panel_Upgrade, static () => new PanelUpgrade());
         screens.Add(PopupType.Popup_PreviewUpgrade, static () => new PopupPreviewUpgrade(Get<UpgradeManager>()));

@@ -18,7 +18,7 @@ internal static class GameServices
         var abilities = Add(new AbilityManager(stats));
         var stages = Add(new StageManager(items, quests, abilities, Add(new BattleStageDataManager(abilities))));
         var portraits = Add(new PortraitManager(saves, items, stages));
-        currencies.BindManagers(stages.Stages);
+        currencies.BindManagers(stages.Definitions);
         Add(new MasteryManager(items, quests, stats));
         var upgrades = Add(new UpgradeManager(items, quests, saves, stats));
         var codex = Add(new CodexManager(items, stages, Add(new SkillManager()), stats));
@@ -61,7 +61,7 @@ internal static class GameServices
         Add(new PvpManager(items, quests, stages, saves, portraits, mails, network));
         Add(new PvpShop(items, stages, equipment));
         var events = Add(new EventManager(ofEvents));
-        stages.Stages.IdleBonuses.Add(events.AppendIdleBonusRewards);
+        stages.Definitions.IdleBonuses.Add(events.AppendIdleBonusRewards);
         var artifacts = Add(new ArtifactManager(items, stats));
         Add(new ArtifactBoxManager(items, artifacts));
         var runes = Add(new RuneManager(items, stats));

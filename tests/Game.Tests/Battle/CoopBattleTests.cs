@@ -1,4 +1,3 @@
-using Quorvane.Bench;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Battle;

@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Battle;
 
 /// <summary>Each dungeon is played to its end, without a window.</summary>
@@ -63,7 +61,7 @@ public sealed partial class DungeonTests : IDisposable
     [MemberData(nameof(Dungeons))]
     public void EveryDungeonIsKnownWhereverItIsAskedFor(BattleContents contents)
     {
-        var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Stages);
+        var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Definitions);
         Assert.Equal((dungeon.Board is null, dungeon.Board is null), (dungeon.LevelQuest is null, dungeon.Honor is HonorContentType.None));
         Assert.NotEmpty(Land.Of(contents, 0).Ground);
         Assert.DoesNotContain("###", contents.GetBattleContentsName() + contents.GetBattleContentsDescription() + dungeon.Place.GetName());

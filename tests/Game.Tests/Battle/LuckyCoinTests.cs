@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Battle;
 
 /// <summary>What lucky coins buy in the middle of a battle.</summary>

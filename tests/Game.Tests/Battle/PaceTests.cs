@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Battle;
 
 /// <summary>Several hold the time at once, and whoever lets go sets nobody else free.</summary>

@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Battle;
 
 // How a battle ends, and what it leaves.

@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Battle;
 
 public partial class StageBattleTests
@@ -62,7 +60,7 @@ public partial class StageBattleTests
     public void Short_chapters_begin_with_a_hero_who_has_learnt_something(BattleWaveType type, int level, int choices)
     {
         using var game = new HeadlessGame(1);
-        var chapter = game.Stages.Stages.MainStageData.Index().First(stage => stage.Index > 0 && stage.Item.BattleWaveType == type).Index;
+        var chapter = game.Stages.Definitions.MainStageData.Index().First(stage => stage.Index > 0 && stage.Item.BattleWaveType == type).Index;
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
         Assert.Equal((level, choices), (game.Hero.PlayerState.Level, battle.Choices.Count));
     }
@@ -251,7 +249,7 @@ public partial class StageBattleTests
         game.Start<StageBattleManager>(BattleContents.MainStage, 0);
         var reach = game.Hero.GetAttackRange() - game.Hero.BodyWidth / 2;
 
-        var snipers = game.Stages.Stages.MainStageData.SelectMany(static stage => stage.StageMonsterData ?? []).Select(static monster => monster.MonsterName).Distinct()
+        var snipers = game.Stages.Definitions.MainStageData.SelectMany(static stage => stage.StageMonsterData ?? []).Select(static monster => monster.MonsterName).Distinct()
             .Where(monster => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(monster)!.AttackRange >= reach);
 
         Assert.Empty(snipers);

@@ -1,5 +1,3 @@
-using Quorvane.Tests.Combat;
-
 namespace Quorvane.Tests.BattleUi;
 
 public class BossLinesTests

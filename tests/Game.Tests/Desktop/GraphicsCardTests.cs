@@ -1,5 +1,4 @@
 using Quorvane.Desktop;
-using Quorvane.Tests.BattleUi;
 using Quorvane.Tests.Ui;
 using SDL;
 using SkiaSharp;

@@ -54,7 +54,7 @@ public sealed class DungeonScreenTests : IDisposable
     {
         var entry = new DungeonEntry(dungeon, Stages, _stage.Items);
         Stages.SetHighestStage(dungeon, 19, 0);
-        var words = Enumerable.Range(0, Stages.Stages.MainStageData.Count).Select(chapter =>
+        var words = Enumerable.Range(0, Stages.Definitions.MainStageData.Count).Select(chapter =>
         {
             Stages.Record!.Chapter = chapter;
             return entry.Odds;
@@ -177,7 +177,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(999, 1, 0, "btnClear")]
     public void TicketsAndLevelsDecideWhatIsOffered(int cleared, int tickets, int ads, string offered)
     {
-        GoTo(BattleContents.Arsenal, Math.Min(cleared, Stages.Stages.GetContentMaxLevel(BattleContents.Arsenal)));
+        GoTo(BattleContents.Arsenal, Math.Min(cleared, Stages.Definitions.GetContentMaxLevel(BattleContents.Arsenal)));
         SetTickets(tickets);
         Stages.Record!.DungeonData![BattleContents.Arsenal].AdRemain = ads;
         OpenArsenal();
@@ -216,7 +216,7 @@ public sealed class DungeonScreenTests : IDisposable
         Press("PopupClearDungeonInfo/btnClear");
         _stage.ClosePopup();
         var won = _stage.Items.Get(CurrencyType.UpgradeStone) - stones;
-        var promised = Stages.Stages.GetContentClearRewardData(BattleContents.Arsenal, cleared - 1, 0, true, true, false);
+        var promised = Stages.Definitions.GetContentClearRewardData(BattleContents.Arsenal, cleared - 1, 0, true, true, false);
         Assert.Equal(promised.Single(reward => reward.SubType == nameof(CurrencyType.UpgradeStone)).Amount.ToBigInt(false), won);
 
         // The next ticket is free, so nobody is asked to buy one.
@@ -249,7 +249,7 @@ public sealed class DungeonScreenTests : IDisposable
     public void TheMineEndsWithItsLastLevel()
     {
         SubscribeData.ContentsLocks.Value = null;
-        var last = Stages.Stages.GetContentMaxLevel(BattleContents.Mine) - 1;
+        var last = Stages.Definitions.GetContentMaxLevel(BattleContents.Mine) - 1;
         GoTo(BattleContents.Mine, last);
         Press("btnDungeon");
         Press("btnDungeonMine");

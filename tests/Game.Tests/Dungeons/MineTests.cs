@@ -118,7 +118,7 @@ public sealed class MineTests : IDisposable
     [InlineData(5, 100)]
     [InlineData(60, 640)]
     public void ChestsFurtherDownHoldMoreStatueStones(int level, int stones) => Assert.Equal(
-        stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Stages).Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
+        stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Definitions).Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
 
     [Fact]
     public void WithoutPickaxesNothingBreaks()

@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-using Quorvane.Tests.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Dungeons;

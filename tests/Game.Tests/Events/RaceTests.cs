@@ -1,4 +1,3 @@
-using Quorvane.Tests.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;

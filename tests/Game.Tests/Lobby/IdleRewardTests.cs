@@ -1,4 +1,3 @@
-using Quorvane.Bench;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
@@ -62,7 +61,7 @@ public sealed class IdleRewardTests
         if (isFast)
             BuyFastLane();
 
-        var lucky = Enumerable.Range(0, tries).Count(_ => game.Stages.Stages.GetIdleRewardData(0, 10 * TimeUtils.OneHourMillisecond, true, isFast, false)
+        var lucky = Enumerable.Range(0, tries).Count(_ => game.Stages.Definitions.GetIdleRewardData(0, 10 * TimeUtils.OneHourMillisecond, true, isFast, false)
             .Exists(static item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)));
 
         Assert.Equal(Sweeps.GetSweepDisplayDropChance(BattleStageDataManager.RandomRewardBoxDropChancePerHour, 5), lucky / (float)tries, 0.03f);
@@ -75,7 +74,7 @@ public sealed class IdleRewardTests
         using var game = new HeadlessGame(1);
         game.Stages.Record!.Chapter = 17;
         var shown = Made.With<Sweeps>().GetSweepRewardsList(17, true, 50).Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
-        var found = Enumerable.Range(0, tries).SelectMany(_ => game.Stages.Stages.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
+        var found = Enumerable.Range(0, tries).SelectMany(_ => game.Stages.Definitions.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
             .ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
         Assert.Contains(shown, static item => item.GetKey() == nameof(CurrencyType.Gem));
         Assert.All(shown, item => Assert.Equal(1, (float)item.Amount / found[item.GetKey()].Sum() * tries, 0.2f));

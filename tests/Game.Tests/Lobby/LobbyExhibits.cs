@@ -56,8 +56,8 @@ public sealed class LobbyAfterTheLastChapter : IScreenExhibit
     public void Open(UIManager screens)
     {
         var stages = Main.Instance.Get<StageManager>();
-        var last = stages.Stages.MainStageData.Count - 1;
-        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.ClearAllChapter) = (last, stages.Stages.GetChapterWaveCount(last), true);
+        var last = stages.Definitions.MainStageData.Count - 1;
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.ClearAllChapter) = (last, stages.Definitions.GetChapterWaveCount(last), true);
         stages.CheckBadge();
     }
 }

@@ -184,7 +184,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(gold, _stage.Items.Get(CurrencyType.Gold));
         Assert.True(_stage.Tree.Press("PopupClearBattle/btnClose"));
         var earned = _stage.Items.Get(CurrencyType.Gold) - gold;
-        Assert.InRange((float)earned / Stages.Stages.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
+        Assert.InRange((float)earned / Stages.Definitions.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
         _stage.Step(0.1f);
         Assert.Equal((100 + earned).GetUnitString(), _stage.Tree.Read("Gold/txtAmount"));
@@ -218,7 +218,7 @@ public sealed class LobbyTests : IDisposable
         var gold = _stage.Items.Get(CurrencyType.Gold);
         _stage.Screens.Pop(PopupType.Popup_Sweep);
         Buy("btnClear");
-        Assert.Equal(gold + Stages.Stages.GetIdleRewardGoldPerHour(16, 2, true), _stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(16, 2, true), _stage.Items.Get(CurrencyType.Gold));
         Buy("btnClearAll");
         Assert.False(_stage.Tree.Press("PopupSweep/btnClear"));
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
@@ -302,7 +302,7 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void TheLastRewardOfAnAreaLeadsToTheNextOne()
     {
-        var last = Stages.Stages.GetChapterRewardDataList(1)[^1];
+        var last = Stages.Definitions.GetChapterRewardDataList(1)[^1];
         (Stages.Record!.Chapter, Stages.Record.LatestChapterReward) = (25, last.Key);
         _stage.Tree.Press("btnChapterReward");
         Buy("btnGetReward");
@@ -336,7 +336,7 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public void TheRoadStaysOpenWhenEveryRewardIsTaken()
     {
-        Stages.Record!.LatestChapterReward = Stages.Stages.ChapterRewards.Count;
+        Stages.Record!.LatestChapterReward = Stages.Definitions.ChapterRewards.Count;
         _stage.Screens.Pop(PopupType.Popup_ChapterReward);
         Assert.True(_stage.Tree.Shows("completeGetReward"));
     }

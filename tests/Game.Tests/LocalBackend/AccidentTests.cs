@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.LocalBackend;
 
 public sealed class AccidentTests

@@ -1,5 +1,3 @@
-using Quorvane.Tests.Ui;
-
 namespace Quorvane.Tests.Progression;
 
 public sealed class ChapterAreaTests

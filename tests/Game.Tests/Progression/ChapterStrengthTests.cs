@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Progression;
 
 public sealed class ChapterStrengthTests
@@ -20,11 +18,11 @@ public sealed class ChapterStrengthTests
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(contents, 33);
-        var wanted = game.Stages.Stages.Strengths.Of(chapter);
+        var wanted = game.Stages.Definitions.Strengths.Of(chapter);
 
         var footman = battle.GetBaseStats(CharacterType.Monster_Normal, (int)MonsterKey.Monster_Footman);
 
-        var strength = game.Stages.Stages.MainStageData[33].Strength;
+        var strength = game.Stages.Definitions.MainStageData[33].Strength;
         Assert.Equal(wanted.Defence, footman[StatType.Defence].ToFloat(), 0.001f);
         Assert.Equal(wanted.Hp * strength, footman[StatType.Hp].ToFloat(), wanted.Hp * 0.001f);
         Assert.Equal(wanted.Attack * strength, footman[StatType.Attack].ToFloat(), wanted.Attack * 0.001f);

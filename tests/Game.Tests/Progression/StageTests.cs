@@ -1,5 +1,3 @@
-using Quorvane.Bench;
-
 namespace Quorvane.Tests.Progression;
 
 public class StageTests
@@ -85,7 +83,7 @@ public class StageTests
     public void Idle_play_earns_from_the_first_minute()
     {
         using var game = new HeadlessGame(1);
-        var stages = game.Stages.Stages;
+        var stages = game.Stages.Definitions;
 
         Assert.Empty(stages.GetIdleRewardData(5, 59_999, true, false, false));
         Assert.Equal(nameof(CurrencyType.Gold), stages.GetIdleRewardData(5, 60_000, true, false, false).Single().GetKey());
@@ -105,7 +103,7 @@ public class StageTests
         (stats[StatType.GoldGain_Battle], stats[StatType.GoldGain_Idle]) = (0.5f, 1);
         Assert.Equal((1500, 580), (Found(), PerHour()));
 
-        int PerHour() => game.Stages.Stages.GetIdleRewardGoldPerHour(5, 1, true);
+        int PerHour() => game.Stages.Definitions.GetIdleRewardGoldPerHour(5, 1, true);
 
         int Found()
         {
@@ -129,7 +127,7 @@ public class StageTests
         Assert.Equal(told, Gained(() => entry.Sweep(1)));
 
         // Whoever has won the last level repeats that one.
-        var last = game.Stages.Stages.GetContentMaxLevel(BattleContents.GoldTemple) - 1;
+        var last = game.Stages.Definitions.GetContentMaxLevel(BattleContents.GoldTemple) - 1;
         game.Stages.SetHighestStage(BattleContents.GoldTemple, last, 0);
         game.Stages.SetDungeonAllClear(BattleContents.GoldTemple);
         Assert.Equal(Told(last), Gained(() => entry.Sweep(1)));
@@ -151,7 +149,7 @@ public class StageTests
         var stages = game.Stages;
 
         // Of chapter 4 the first half is rewarded after ten waves.
-        var reward = stages.Stages.ChapterRewards.First(static reward => reward.Chapter == 3);
+        var reward = stages.Definitions.ChapterRewards.First(static reward => reward.Chapter == 3);
         foreach (var wave in new[] { reward.Wave - 1, reward.Wave })
         {
             stages.SetHighestStage(BattleContents.MainStage, 3, wave);
@@ -169,13 +167,13 @@ public class StageTests
         Assert.Equal("4-20", stages.GetHighestStageString(false));
         Assert.Equal((4, 0), stages.GetIntToChapterAndWave(stages.GetHighestStageToInt()));
         stages.SetHighestStage(BattleContents.Catacomb, 999, 0);
-        Assert.Equal(stages.Stages.GetContentMaxLevel(BattleContents.Catacomb) + 1, stages.GetContentsLevel(BattleContents.Catacomb));
+        Assert.Equal(stages.Definitions.GetContentMaxLevel(BattleContents.Catacomb) + 1, stages.GetContentsLevel(BattleContents.Catacomb));
 
         // Boards and honors hear of the last level, too.
         var best = new List<(BattleContents, int)>();
         using var news = stages.OnNewBest.Subscribe(best.Add);
         stages.SetDungeonAllClear(BattleContents.Arsenal);
-        Assert.Equal([(BattleContents.Arsenal, stages.Stages.GetContentMaxLevel(BattleContents.Arsenal))], best);
+        Assert.Equal([(BattleContents.Arsenal, stages.Definitions.GetContentMaxLevel(BattleContents.Arsenal))], best);
     }
 
     [Fact]
@@ -228,7 +226,7 @@ public class StageTests
     public void Battles_pay_by_how_hard_they_were_and_how_far_the_hero_came(BattleContents contents, int level, int wave, bool isClear, string expected)
     {
         using var game = new HeadlessGame(1);
-        var paid = Enumerable.Range(0, 50).Select(_ => string.Join(", ", game.Stages.Stages
+        var paid = Enumerable.Range(0, 50).Select(_ => string.Join(", ", game.Stages.Definitions
             .GetContentClearRewardData(contents, level, wave, isClear, isShowUI: true, isChallengeMode: false).Select(static reward => $"{reward.SubType} {reward.Amount.ToInt()}")));
         Assert.Equal([expected], paid.Distinct());
     }
@@ -243,7 +241,7 @@ public class StageTests
         game.Items.Add(new ItemAbility(AbilityType.MaxIdleTime, 2), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Assert.Equal(8 * TimeUtils.OneHourMillisecond, game.Stages.GetMaxIdleTime());
 
-        int Gems() => game.Stages.Stages.GetContentClearRewardData(BattleContents.Mine, 3, 0, true, false, false)
+        int Gems() => game.Stages.Definitions.GetContentClearRewardData(BattleContents.Mine, 3, 0, true, false, false)
             .Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount.ToInt();
     }
 
@@ -260,7 +258,7 @@ public class StageTests
         using var game = new HeadlessGame(1);
         var rewards = new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, level, wave, isChallengeMode: true)
             .GrantRewards(isClear, new Dictionary<CurrencyType, BigInteger>()).ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
-        Assert.Equal(game.Stages.Stages.GetIdleRewardGoldPerHour(level + 6, hours, false), rewards[nameof(CurrencyType.Gold)].Single());
+        Assert.Equal(game.Stages.Definitions.GetIdleRewardGoldPerHour(level + 6, hours, false), rewards[nameof(CurrencyType.Gold)].Single());
         // Its stars bring the gems; a few may be found all the same.
         Assert.True(rewards[nameof(CurrencyType.Gem)].Sum() < 100);
     }

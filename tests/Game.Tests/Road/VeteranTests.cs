@@ -1,5 +1,4 @@
 using Quorvane.Tests.Desktop;
-using Quorvane.Tests.Startup;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Road;

@@ -140,7 +140,7 @@ public sealed class PassTests : IDisposable
             _stage.Step(0.1f);
             Assert.EndsWith($"{pass.GetProgress()}/{pass.Rewards[pass.GetProgressStep()].Goal}", Way().Progress);
         }
-        Assert.Equal(Main.Instance.Get<StageManager>().Stages.MainStageData.Count, _passes.Passes.Single(static pass => pass.PassType is PassType.ChapterPass1).Rewards[^1].Goal);
+        Assert.Equal(Main.Instance.Get<StageManager>().Definitions.MainStageData.Count, _passes.Passes.Single(static pass => pass.PassType is PassType.ChapterPass1).Rewards[^1].Goal);
 
         (string From, string Progress, string To) Way() => (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
     }

@@ -11,7 +11,7 @@ public class CastTests
     [InlineData(TargetFindType.Multi, 2, new[] { 0f, 90 })]
     public void Objects_leave_in_the_pattern_of_the_cast(TargetFindType pattern, int count, float[] angles)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         if (pattern == TargetFindType.Multi)
             arena.Enemy(6, 0);
@@ -27,7 +27,7 @@ public class CastTests
     [Fact]
     public void The_last_shot_of_a_long_volley_leaves_before_the_next_cast()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         var skill = Bolt(20);
         skill.Cooltime = 1;
@@ -42,7 +42,7 @@ public class CastTests
     [Fact]
     public void An_aimed_target_far_away_takes_the_place_of_another()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         arena.Enemy(6, 0);
         arena.Hero.AimedTarget = arena.Enemy(0, -12);
@@ -60,7 +60,7 @@ public class CastTests
     [InlineData(CharacterType.Monster_Elite, 0.5f, 9, 9)]
     public void Each_enemy_shortens_a_cooldown_a_little_and_elites_more_often(CharacterType rank, float cut, float first, float second)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);
         enemy.InitCharacter(rank, 0);
         var skill = Bolt(1);
@@ -84,7 +84,7 @@ public class CastTests
     [InlineData(false, true, 1)]
     public void Without_a_target_only_a_forced_or_free_cast_happens(bool isForced, bool isFree, int expected)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { ForceUse = isForced, IsNoCooltime = isFree });
@@ -96,7 +96,7 @@ public class CastTests
     [Fact]
     public void A_monster_does_not_shoot_where_the_player_aims()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var archer = arena.Enemy(0, 10);
         (arena.Hero.IsPressedJoystick, arena.Hero.JoystickTouchPos) = (true, new Vector3(50, 0, 10));
         var caster = arena.Give<Caster>(archer, Bolt(1));
@@ -109,7 +109,7 @@ public class CastTests
     [Fact]
     public void A_channelled_skill_cast_again_renews_its_objects()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         var skill = Bolt(3);
         (skill.IsChannelingSkill, skill.Duration) = (true, 5);
@@ -126,7 +126,7 @@ public class CastTests
     [Fact]
     public void Owed_double_attacks_follow_without_a_new_cooldown()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
         var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
@@ -144,7 +144,7 @@ public class CastTests
     [InlineData(TargetFindType.Multi)]
     public void A_double_attack_is_for_somebody_else_when_the_first_has_done(TargetFindType pattern)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var fallen = arena.Enemy(0, 5);
         arena.Enemy(8, 0);
         arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
@@ -159,7 +159,7 @@ public class CastTests
     [Fact]
     public void Double_attacks_that_a_stun_cuts_off_are_lost()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);
         arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
         var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
@@ -178,7 +178,7 @@ public class CastTests
     [Fact]
     public void Skills_cool_down_while_the_battle_runs_and_spend_their_charges_then()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var skill = SkillDataTests.With(Bolt(1), (StatType.TriggerCount, 2, 0, 0));
         skill.Cooltime = 0;
         var caster = arena.Give<Caster>(arena.Hero, skill);
@@ -201,7 +201,7 @@ public class CastTests
     [Fact]
     public void Only_ordinary_skills_are_ready_at_once_and_levels_stay_within_bounds()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var augment = Bolt(1);
         augment.SkillCategory = SkillCategory.Augment;
         var caster = arena.Give<Caster>(arena.Hero, augment, 2);

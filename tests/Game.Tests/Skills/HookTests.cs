@@ -5,7 +5,7 @@ public class HookTests
     [Fact]
     public void The_strength_of_an_attack_passes_from_one_skill_to_the_next()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var attack = arena.Give<Hundred>(arena.Hero, Named(SkillName.Burn));
         arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
         arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
@@ -16,7 +16,7 @@ public class HookTests
     [Fact]
     public void An_event_may_bring_a_skill_which_hears_the_next_one()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var teacher = arena.Give<Teacher>(arena.Hero, Named(SkillName.Burn));
         teacher.Teach = () => arena.Give<Teacher>(arena.Hero, Named(SkillName.Chill));
 
@@ -31,7 +31,7 @@ public class HookTests
     [Fact]
     public void A_sub_skill_adds_its_values_to_its_parent_at_every_level_up()
     {
-        using var arena = new Arena(Named(SkillName.Firebolt));
+        using var arena = new SkillField(Named(SkillName.Firebolt));
         var parent = arena.Give<Plain>(arena.Hero, SkillDataTests.With(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
         var part = SkillDataTests.With(Named(SkillName.FireCluster), (StatType.Damage, 0.5f, 0, 0));
         part.ParentSkill = SkillName.Firebolt;
@@ -61,7 +61,7 @@ public class HookTests
     [Fact]
     public void An_effect_is_renewed_not_doubled_and_resisted()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 3);
         enemy.Stats.SetBaseStat(StatType.ResistCC, 0.25f);
         var skill = arena.Give<Plain>(arena.Hero, Named(SkillName.Chill));
@@ -83,7 +83,7 @@ public class HookTests
     [InlineData(3, 2, true, 2)]
     public void What_a_skill_gives_to_a_stat_only_grows_unless_forced(float present, float given, bool force, float expected)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, present, false);
         arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, given, force);
         Assert.Equal(expected, arena.Hero.Stats.GetStat(StatType.Defence).ToFloat());

@@ -1,6 +1,3 @@
-using Quorvane.Tests.BattleUi;
-using Quorvane.Tests.Ui;
-
 namespace Quorvane.Tests.Skills;
 
 public class SkillCardRoomTests

@@ -8,7 +8,7 @@ public class SkillCardTests
     [Fact]
     public void An_offer_never_repeats_a_card_and_fills_up_with_plain_stats()
     {
-        using var arena = new Arena([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
+        using var arena = new SkillField([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
         for (var i = 0; i < 50; i++)
         {
             var cards = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 4));
@@ -36,7 +36,7 @@ public class SkillCardTests
         var child = Card(SkillName.FireCluster);
         (child.ParentSkill, child.AppearLevel, child.AppearChapter) = (SkillName.Firebolt, 5, 3);
         var foreign = Card(SkillName.Dagger, SkillCategory.Weapon);
-        using var arena = new Arena(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
+        using var arena = new SkillField(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
         var context = new SkillCardPickContext { EquippedWeaponType = SkillName.Sword };
         Assert.Equal([SkillName.Firebolt, SkillName.IceSpike], Offered());
 
@@ -69,7 +69,7 @@ public class SkillCardTests
         // Against one card that has nothing to do with what he owns.
         float ShareOf(SkillData wanted, params SkillName[] taken)
         {
-            using var arena = new Arena(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
+            using var arena = new SkillField(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
             var context = new SkillCardPickContext();
             foreach (var skill in taken)
                 context.Take(Card(skill));
@@ -89,7 +89,7 @@ public class SkillCardTests
         var joined = Card(SkillName.Fire_Ice);
         (joined.RequireAllPrerequisites, joined.Prerequisite) =
             (true, [new() { Key = SkillName.Firebolt, Level = 1 }, new() { Key = SkillName.IceSpike, Level = 1 }]);
-        using var arena = new Arena(joined, Card(SkillName.Tornado), Card(SkillName.Firebolt), Card(SkillName.IceSpike));
+        using var arena = new SkillField(joined, Card(SkillName.Tornado), Card(SkillName.Firebolt), Card(SkillName.IceSpike));
         var context = new SkillCardPickContext();
         context.Take(Card(SkillName.Firebolt));
         context.Take(Card(SkillName.IceSpike));
@@ -146,7 +146,7 @@ public class SkillCardTests
     [Fact]
     public void Simulated_runs_bring_a_skill_for_each_level_and_scale_with_their_number()
     {
-        using var arena = new Arena([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
+        using var arena = new SkillField([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
         var run = new SkillRun(20, BattleContents.MainStage, 3);
 
         Assert.Equal(20, arena.Skills.SimulateSkillAcquireResult(run).Count);

@@ -26,7 +26,7 @@ public class SkillDataTests
     public void Cooldown_depends_on_kind_battle_and_speed(
         SkillName name, SkillCategory category, int tier, BattleContents contents, float speed, float expected)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Battle.BattleContents = contents;
         var skill = With(new SkillData { SkillKey = name, SkillCategory = category, Tier = tier, Cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
 
@@ -36,7 +36,7 @@ public class SkillDataTests
     [Fact]
     public void Rage_and_size_take_their_own_bonuses()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Hero.Stats.SetBaseStat(StatType.Rage_ReduceRequire, 0.25f);
         arena.Hero.Stats.SetBaseStat(StatType.AllSkillSize, 0.5f);
         arena.Hero.Stats.SetBaseStat(StatType.SkillSize, 0.25f);
@@ -47,7 +47,7 @@ public class SkillDataTests
     [Fact]
     public void Damage_takes_attack_element_penetration_and_lasting_growth()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var skill = With(
             new SkillData { SkillKey = SkillName.Burn, SkillAttribute = SkillAttribute.Fire, SkillTags = [SkillTag.DOT] },
             (StatType.Damage, 2, 0, 0), (StatType.Fire_AttributeDamage, 0.5f, 0, 0), (StatType.Penetration, 1, 0, 0));
@@ -61,7 +61,7 @@ public class SkillDataTests
     [Fact]
     public void Objects_of_a_cast_count_element_and_projectile_bonuses()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Hero.Stats.SetBaseStat(StatType.Ice_SkillCount, 1);
         arena.Hero.Stats.SetBaseStat(StatType.Projectile_SkillCount_Flat, 2);
         var shot = new SkillData { SkillAttribute = SkillAttribute.Ice, SkillTags = [SkillTag.Projectile], BaseSkillCount = 1 };

@@ -7,7 +7,7 @@ public class SkillObjectTests
     [Fact]
     public void A_projectile_spends_its_ricochets_then_its_pierces_then_ends()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(6, 4), arena.Enemy(-6, 4), arena.Enemy(0, 12)];
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
 
@@ -25,7 +25,7 @@ public class SkillObjectTests
     [Fact]
     public void A_ricochet_flies_as_far_again()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 8);
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1));
         dart.Range = 2;
@@ -40,7 +40,7 @@ public class SkillObjectTests
     [InlineData(true)]
     public void A_projectile_that_is_blocked_goes_on_to_nobody(bool isGuided)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var blocker = arena.Enemy(0, 4);
         arena.Enemy(6, 4);
         arena.Own<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
@@ -55,7 +55,7 @@ public class SkillObjectTests
     [Fact]
     public void A_projectile_flies_hits_and_is_used_again()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 4);
         var dart = Launch<Dart>(arena);
         arena.Run(1);
@@ -70,7 +70,7 @@ public class SkillObjectTests
     [Fact]
     public void A_guided_projectile_comes_back_until_its_hits_are_spent()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(3, 0);
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1), (StatType.Projectile_PierceCount, 1));
         dart.SetGuidedProjectile();
@@ -82,7 +82,7 @@ public class SkillObjectTests
     [Fact]
     public void A_guided_projectile_gains_with_whoever_it_passes_through()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(3, 0);
         arena.Own<EQ_PierceFixedDamage>(arena.Hero);
         var dart = Launch<Dart>(arena, (StatType.Projectile_PierceCount, 2));
@@ -94,7 +94,7 @@ public class SkillObjectTests
     [Fact]
     public void A_piercing_guided_projectile_circles_its_last_enemy_for_a_while()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(8, 0);
         var dart = Launch<PiercingDart>(arena);
         dart.Speed = 20;
@@ -107,7 +107,7 @@ public class SkillObjectTests
     [Fact]
     public void A_projectile_that_circles_flies_on_to_whoever_comes()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(8, 0);
         var dart = Launch<PiercingDart>(arena);
         dart.Speed = 20;
@@ -128,7 +128,7 @@ public class SkillObjectTests
     [InlineData(false)]
     public void An_explosion_strikes_everyone_in_reach_once(bool isHeroes)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var bomber = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);
         var (near, far) = isHeroes ? (arena.Enemy(1, 1), arena.Enemy(9, 9)) : (arena.Hero, null);
         var blast = Launch<Blast>(arena, bomber);
@@ -146,7 +146,7 @@ public class SkillObjectTests
     [InlineData(false)]
     public void A_burning_area_hurts_at_its_interval_whoever_is_inside(bool isHeroes)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var burner = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);
         var victim = isHeroes ? arena.Enemy(1, 1) : arena.Hero;
         var area = Launch<Embers>(arena, burner, (StatType.DamageInterval, 0.5f));
@@ -166,7 +166,7 @@ public class SkillObjectTests
     [InlineData(144)]
     public void A_burning_area_hurts_as_often_at_any_number_of_frames_a_second(int frames)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var victim = arena.Enemy(1, 1);
         var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 0.3f));
         arena.Run(6, frames);
@@ -176,7 +176,7 @@ public class SkillObjectTests
     [Fact]
     public void A_burning_area_may_grow_hotter()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var victim = arena.Enemy(1, 1);
         var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 1));
         area.SkillData.SkillTags.Add(SkillTag.DOT);
@@ -188,7 +188,7 @@ public class SkillObjectTests
     [Fact]
     public void Movement_effects_multiply_and_run_out()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var dart = Launch<Dart>(arena);
         dart.ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, 0.5f, 0.5f);
         dart.ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, 0.8f, 0.2f);
@@ -203,10 +203,10 @@ public class SkillObjectTests
 
     private static int HitsOf(Skill thing, Character? victim) => ((Caster)thing.GetSkillController()!).Hits.Count(hit => hit == victim);
 
-    private static T Launch<T>(Arena arena, params (StatType Stat, float Value)[] lines) where T : Skill, new() =>
+    private static T Launch<T>(SkillField arena, params (StatType Stat, float Value)[] lines) where T : Skill, new() =>
         Launch<T>(arena, arena.Hero, lines);
 
-    private static T Launch<T>(Arena arena, Character owner, params (StatType Stat, float Value)[] lines) where T : Skill, new()
+    private static T Launch<T>(SkillField arena, Character owner, params (StatType Stat, float Value)[] lines) where T : Skill, new()
     {
         SkillObjectTemplates.Instance.Add("Thing", new SkillObjectTemplate(() => new T()) { Radius = 2 });
         owner.Stats.SetBaseStat(StatType.Attack, 100);

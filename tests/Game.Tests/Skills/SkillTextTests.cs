@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Quorvane.Tests.Skills.Catalogue;
-using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Skills;
 

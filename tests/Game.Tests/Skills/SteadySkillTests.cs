@@ -1,6 +1,3 @@
-using Quorvane.Bench;
-using Quorvane.Tests.Battle;
-
 namespace Quorvane.Tests.Skills;
 
 public sealed class SteadySkillTests

@@ -1,8 +1,6 @@
-using Quorvane.Bench;
 using Quorvane.LocalBackend;
 using Quorvane.Tests.Backend;
 using Quorvane.Tests.LocalBackend;
-using Quorvane.Tests.Startup;
 
 namespace Quorvane.Tests.Social;
 

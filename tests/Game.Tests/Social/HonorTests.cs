@@ -1,4 +1,3 @@
-using Quorvane.Bench;
 using Quorvane.Tests.Backend;
 using Quorvane.Tests.Ui;
 
@@ -51,13 +50,13 @@ public sealed class HonorTests
         using var game = new HeadlessGame(1);
         foreach (var (type, levels) in new[]
         {
-            (HonorContentType.MainChapter, game.Stages.Stages.GetContentMaxLevel(BattleContents.MainStage)),
+            (HonorContentType.MainChapter, game.Stages.Definitions.GetContentMaxLevel(BattleContents.MainStage)),
             (HonorContentType.Challenge, Main.Instance.Get<ChallengeModeManager>().MaxStageStarCount),
         })
             Assert.InRange(levels - type.GetSlots()[^1].Milestone, 0, type.GetSlots()[0].Milestone - 1);
         Assert.Equal([10, 30], new[] { HonorContentType.MainChapter, HonorContentType.Challenge }.Select(static type => type.GetSlots()[0].Milestone));
         Assert.All(Dungeon.All.Where(static dungeon => dungeon.Board is not null), dungeon =>
-            Assert.InRange(dungeon.Honor.GetSlots()[^1].Milestone, 1, game.Stages.Stages.GetContentMaxLevel(dungeon.Contents)));
+            Assert.InRange(dungeon.Honor.GetSlots()[^1].Milestone, 1, game.Stages.Definitions.GetContentMaxLevel(dungeon.Contents)));
     }
 
     [Theory]
@@ -68,7 +67,7 @@ public sealed class HonorTests
     public void The_last_victory_in_a_dungeon_counts_like_every_other(BattleContents contents)
     {
         using var game = new HeadlessGame(1);
-        var levels = game.Stages.Stages.GetContentMaxLevel(contents);
+        var levels = game.Stages.Definitions.GetContentMaxLevel(contents);
         var told = 0;
         using var listener = game.Stages.OnNewBest.Subscribe(best => told = best.Level);
 

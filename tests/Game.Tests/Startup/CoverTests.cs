@@ -1,5 +1,3 @@
-using Quorvane.Tests.Ui;
-
 namespace Quorvane.Tests.Startup;
 
 public sealed class CoverTests

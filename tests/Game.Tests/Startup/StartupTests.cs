@@ -79,7 +79,7 @@ public sealed partial class StartupTests : IDisposable
         var before = items.Get(CurrencyType.EquipStone);
         UIManager.Instance.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_8Hour)));
         game.Click("btnUse");
-        var found = stages.Stages.GetIdleRewardEquipStonePerHour(4, 8, isClearBattle: false);
+        var found = stages.Definitions.GetIdleRewardEquipStonePerHour(4, 8, isClearBattle: false);
         Assert.True(found > 0);
         Assert.Equal(before + found, items.Get(CurrencyType.EquipStone));
     }

@@ -1,4 +1,3 @@
-using Quorvane.Tests.BattleUi;
 using SkiaSharp;
 
 namespace Quorvane.Tests.Ui;

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Quorvane.Bench;
 
 namespace Quorvane.Tests.Ui;
 

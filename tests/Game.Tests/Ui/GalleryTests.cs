@@ -1,5 +1,4 @@
 using Engine.Text;
-using Quorvane.Bench;
 using Xunit.Abstractions;
 using Xunit.Sdk;
 

@@ -1,6 +1,4 @@
-using Quorvane.Tests.Startup;
-
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// Lets a game play, and looks at what its files hold if it is killed or the power fails at any moment. Nothing that the

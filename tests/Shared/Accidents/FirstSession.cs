@@ -1,6 +1,4 @@
-using Quorvane.Tests.Startup;
-
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>A new player from the terms on. First he wins his first battle, and then each round buys him a level.</summary>
 internal sealed class FirstSession(string folder, AccountComes account) : IWork

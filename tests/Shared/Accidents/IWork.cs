@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>A game that is played in rounds, each of which changes something in every place that keeps progress.</summary>
 internal interface IWork : IDisposable

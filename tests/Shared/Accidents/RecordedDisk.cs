@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// Remembers everything that SQLite writes to a folder, so that the moment of an accident can be chosen afterwards. A

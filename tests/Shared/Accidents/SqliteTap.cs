@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>Stands between SQLite and the system, and tells a disk that watches a folder what is written to files in it.</summary>
 internal static class SqliteTap

@@ -1,7 +1,6 @@
 using Quorvane.LocalBackend;
-using Quorvane.Tests;
 
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// A game without a screen whose every round changes something in each place that keeps progress: a mail brings gems,

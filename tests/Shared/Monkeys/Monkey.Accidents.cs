@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>His battles in which several things happen in the same moment.</summary>
 internal sealed partial class Monkey

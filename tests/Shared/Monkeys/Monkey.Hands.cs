@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>What he does with a screen.</summary>
 internal sealed partial class Monkey

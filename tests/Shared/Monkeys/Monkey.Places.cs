@@ -1,6 +1,4 @@
-using Quorvane.Tests.Startup;
-
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>Where he goes, and how he leaves.</summary>
 internal sealed partial class Monkey

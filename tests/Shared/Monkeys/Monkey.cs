@@ -1,8 +1,7 @@
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
-using Quorvane.Tests.Startup;
 
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// A player who presses whatever can be pressed, in random order and at random speed. He finds what no plan would: errors,

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>Whatever came, as the log says, lies in the bag.</summary>
 internal sealed class Bag : IRule

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>A stat becomes what the arrow beside it has led to, and the hero gains as much as the screen says.</summary>
 internal sealed class Growth

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>No fight goes on behind a window. The arena never waits, and the lobby's fight is only a picture.</summary>
 internal sealed class HeldFights(ViewTree tree) : IRule

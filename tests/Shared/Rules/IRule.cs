@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>What must hold in every frame, whoever plays.</summary>
 internal interface IRule

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>What a screen says that the player has got has come, in the moments before.</summary>
 internal sealed class PaidRewards : IRule

@@ -1,7 +1,7 @@
 using System.Text;
 using Newtonsoft.Json;
 
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// A button that sounds does something. It takes the price that stands on it, and nothing is paid for what brings nothing.

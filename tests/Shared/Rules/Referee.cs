@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>Watches a game that plays itself, and keeps what breaks a rule, each thing once, with the way that led there.</summary>
 internal sealed class Referee(Func<string> way)

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>What a battle cost, brought and changed is what its result says.</summary>
 internal sealed class Results : IRule

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>A popup that is shown again shows what a fresh one would, however it was left. The lobby's panels stay where they were.</summary>
 internal static class ShownAgain

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>What a player sees of a screen, as far as it can be told in words.</summary>
 internal static class Sight

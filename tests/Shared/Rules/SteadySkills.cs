@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>
 /// No skill of the hero casts far more often than its row allows, and none that cools down stays silent while somebody is

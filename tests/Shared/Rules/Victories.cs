@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>What is won or bought stays, at whatever moment the game is closed.</summary>
 internal static class Victories

@@ -1,4 +1,4 @@
-namespace Quorvane.Bench;
+namespace Quorvane.Tests;
 
 /// <summary>Compares what the player owns with what the log says that he got and used.</summary>
 internal sealed class Wallet : IRule

@@ -93,7 +93,7 @@ public sealed partial class StageBattleManager
         var strengths = ObeliskStrengths.ToArray();
         World.Random.Shuffle(strengths);
         var level = GetConvertBattleLevel();
-        var hp = StageManager.Stages.Strengths.Fit(StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object,
+        var hp = StageManager.Definitions.Strengths.Fit(StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object,
             BattleContents.MainStage, BattleContents.MainStage, level, Math.Max(FewestObeliskWaves, WaveCount)), level)[StatType.Hp] * ObeliskHpFactor;
         for (var index = 0; index < strengths.Length; index++)
         {

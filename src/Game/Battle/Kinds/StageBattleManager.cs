@@ -65,7 +65,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         var stats = base.GetBaseStats(type, key);
         if (type == CharacterType.Player || StageData is not { } stage)
             return stats;
-        var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Stages.Strengths.Fit(stats, GetConvertBattleLevel()));
+        var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Fit(stats, GetConvertBattleLevel()));
         fitted[StatType.Attack] *= stage.Strength * (isBoss ? stage.BossAttack : 1);
         fitted[StatType.Hp] *= stage.Strength * (isBoss ? stage.BossHp : 1);
         return fitted;

@@ -154,7 +154,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         var first = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
         return _stages.GetIntToChapterAndWave(Math.Max(
             IsMeasured(knight) ? KnightProfile.StepsAt(PowerOf(knight), _stages) : Knights.StepsAt(knight.score, _stages.LastStage + 1),
-            _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Stages.GetChapterWaveCount(first)))));
+            _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Definitions.GetChapterWaveCount(first)))));
     }
 
     /// <summary>What nobody wears has grown with a knight as it has with the player. Artifacts and runes are worn, and his own.</summary>

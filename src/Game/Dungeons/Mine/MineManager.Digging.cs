@@ -85,7 +85,7 @@ public sealed partial class MineManager
 
     private List<ItemBase> OpenBox(MineTile tile)
     {
-        var rewards = _items.Add(MineRewards.BoxOf(_save.BoxGrade, GetMineLevel(), _stages.Stages),
+        var rewards = _items.Add(MineRewards.BoxOf(_save.BoxGrade, GetMineLevel(), _stages.Definitions),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineGiftBox, isMerge: true);
         tile.Type = MineTileType.Portal;
         _save.GetBoxCount++;
@@ -109,5 +109,5 @@ public sealed partial class MineManager
     }
 
     private int GetRewardAmount(CurrencyType reward, MineTileType type, int level) =>
-        (int)MathF.Round((1 + _abilities.ValueOf(AbilityType.MineTileReward)) * MineRewards.AmountOf(reward, level, type.GetHp(), _stages.Stages));
+        (int)MathF.Round((1 + _abilities.ValueOf(AbilityType.MineTileReward)) * MineRewards.AmountOf(reward, level, type.GetHp(), _stages.Definitions));
 }

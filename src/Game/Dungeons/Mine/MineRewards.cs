@@ -21,15 +21,15 @@ internal static class MineRewards
     public static Tier DrawBox() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
 
     /// <summary>For a tile that takes so many hits, before any bonus.</summary>
-    public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager stages)
+    public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager definitions)
     {
         var chapter = ContentLevels.GetConvertContentsLevel(BattleContents.Mine, level);
         return hits * currency switch
         {
-            CurrencyType.Gold => stages.GetIdleRewardGoldPerHour(chapter, 0.1f, false),
+            CurrencyType.Gold => definitions.GetIdleRewardGoldPerHour(chapter, 0.1f, false),
             CurrencyType.Gem => 10,
             CurrencyType.MinePickaxe => 1,
-            CurrencyType.UpgradeStone => Math.Max(1, stages.GetIdleRewardUpgradeStonePerHour(chapter, 1, false)),
+            CurrencyType.UpgradeStone => Math.Max(1, definitions.GetIdleRewardUpgradeStonePerHour(chapter, 1, false)),
             // Also before the first battle there is what a tile shows.
             CurrencyType.StatueStone => Math.Max(1, DungeonGrowth.Worth(level)),
             _ => 0,
@@ -37,13 +37,13 @@ internal static class MineRewards
     }
 
     /// <summary>A chest that would hold no statue stones doesn't mention them.</summary>
-    public static List<ItemBase> BoxOf(Tier grade, int level, BattleStageDataManager stages)
+    public static List<ItemBase> BoxOf(Tier grade, int level, BattleStageDataManager definitions)
     {
         var (_, gems, upgradeStones, statueStones) = Boxes[(int)grade];
         ItemBase[] items =
         [
             new CurrencyItem(CurrencyType.Gem, gems),
-            new CurrencyItem(CurrencyType.UpgradeStone, upgradeStones * AmountOf(CurrencyType.UpgradeStone, level, 1, stages)),
+            new CurrencyItem(CurrencyType.UpgradeStone, upgradeStones * AmountOf(CurrencyType.UpgradeStone, level, 1, definitions)),
             new CurrencyItem(CurrencyType.StatueStone, statueStones * DungeonGrowth.Worth(level)),
         ];
         return [.. items.Where(static item => item.Amount > 0)];

@@ -19,7 +19,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
         (_items, _quests, _saves, _mails, _network) = (items, quests, saves, mails, network);
         RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
         _goals = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
-        stages.Stages.OwnRewards[BattleContents.Rune] = static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
+        stages.Definitions.OwnRewards[BattleContents.Rune] = static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
     }
 
     /// <summary>A reward of the week can be taken.</summary>

@@ -6,7 +6,7 @@ public sealed class ChallengeBattles(
 {
     public ChallengeModeManager Challenges => challenges;
 
-    public int Price => stages.Stages.GetBattleEnergy();
+    public int Price => stages.Definitions.GetBattleEnergy();
 
     /// <summary>Every chapter behind the player, and the next one as a promise.</summary>
     public int Shown => Math.Min(challenges.MaxStage, stages.GetChaptersWon() + 1);

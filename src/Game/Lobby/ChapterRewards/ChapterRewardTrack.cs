@@ -30,9 +30,9 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 
     public void Refresh()
     {
-        var all = stages.Stages.ChapterRewards;
+        var all = stages.Definitions.ChapterRewards;
         Area = all[Math.Min(Taken, all.Count - 1)].Area;
-        Rewards = stages.Stages.GetChapterRewardDataList(Area);
+        Rewards = stages.Definitions.GetChapterRewardDataList(Area);
     }
 
     public ChapterRewardState StateOf(ChapterRewardData reward) => (reward.Key.CompareTo(Taken), stages.CheckChapterReward(reward.Key)) switch

@@ -12,7 +12,7 @@ public sealed class PopupRewardIndicator : Flow
     public PopupRewardIndicator(StageManager stages) : base(isRow: true)
     {
         _stages = stages;
-        this.Bound(() => Next, (_, index) => _rewards = stages.Stages.GetChapterRewardData(index)?.Rewards ?? [])
+        this.Bound(() => Next, (_, index) => _rewards = stages.Definitions.GetChapterRewardData(index)?.Rewards ?? [])
             .ShownWhile(CheckClear).With(
                 Touchable("btnGoTo", GoTo,
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),

@@ -31,8 +31,8 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
         var second = FindHiddenBox(key)?.RewardIndex switch
         {
             0 => new RewardData(CurrencyType.EquipGoldenKey, 1),
-            1 => new RewardData(CurrencyType.UpgradeStone, stages.Stages.GetIdleRewardUpgradeStonePerHour(chapter, hours, false)),
-            2 => new RewardData(CurrencyType.EquipStone, stages.Stages.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var stones ? stones : FewestStones),
+            1 => new RewardData(CurrencyType.UpgradeStone, stages.Definitions.GetIdleRewardUpgradeStonePerHour(chapter, hours, false)),
+            2 => new RewardData(CurrencyType.EquipStone, stages.Definitions.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var stones ? stones : FewestStones),
             _ => new RewardData(CurrencyType.Energy, 10),
         };
         return [new RewardData(CurrencyType.Gem, 100), second];

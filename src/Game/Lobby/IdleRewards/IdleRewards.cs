@@ -8,9 +8,9 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     /// <summary>How long the rewards have been piling up, in milliseconds.</summary>
     public long Time => stages.GetIdleTime();
 
-    public int GoldPerHour => stages.Stages.GetIdleRewardGoldPerHour(Chapter, Pace, true);
+    public int GoldPerHour => stages.Definitions.GetIdleRewardGoldPerHour(Chapter, Pace, true);
 
-    public int EquipStonesPerHour => stages.Stages.GetIdleRewardEquipStonePerHour(Chapter, Pace, true);
+    public int EquipStonesPerHour => stages.Definitions.GetIdleRewardEquipStonePerHour(Chapter, Pace, true);
 
     private int Chapter => stages.GetHighestStageChapter();
 
@@ -21,7 +21,7 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     {
         var due = stages.GetDueIdleTime();
         // What isn't paid yet goes on counting, however often the player looks.
-        return new IdleReward(stages.Stages.GetIdleRewardData(Chapter, due, true, AdManager.Instance.HasRemoveAd(), false),
+        return new IdleReward(stages.Definitions.GetIdleRewardData(Chapter, due, true, AdManager.Instance.HasRemoveAd(), false),
             TimeUtils.GetCurrentTime() - (Time < MostTime ? Time - due : 0));
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Chapters that the player has cleared can be swept: their rewards without the battle.</summary>
-public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, AbilityManager abilities)
+public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skills, AbilityManager abilities)
 {
     private const long SweepTime = 7_200_000;
     private const int SweepHeroLevel = 18;
@@ -13,7 +13,7 @@ public sealed class Sweeps(BattleStageDataManager stages, SkillManager skills, A
     /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
     public List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
-        var rewards = stages.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
+        var rewards = definitions.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
         if (!isShowUI)
             return [.. rewards, .. FindPages(chapter, count)];
         if (count > 1)

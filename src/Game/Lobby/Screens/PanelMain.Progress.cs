@@ -39,7 +39,7 @@ public sealed partial class PanelMain
 
     private int Wave => _stages.Record?.Wave ?? 0;
 
-    private int WaveCount => _stages.Stages.GetChapterWaveCount(Chapter);
+    private int WaveCount => _stages.Definitions.GetChapterWaveCount(Chapter);
 
     /// <summary>A chapter's reward that waits, or else the next content to open.</summary>
     private Node NextGoal()

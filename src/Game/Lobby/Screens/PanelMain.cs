@@ -35,7 +35,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         IsStarting = false;
         if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage })
             CameraManager.Instance?.ResetCamPos();
-        _defence = _stages.Stages.Strengths.Of(Chapter).Defence;
+        _defence = _stages.Definitions.Strengths.Of(Chapter).Defence;
     }
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
@@ -46,14 +46,14 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     /// <summary>A reward waits, gems of an honor, or stars that only cost energy.</summary>
     private bool HasChallengeNews() => News.Has<ChallengeModeManager>()
         || News.Has<HonorManager>() && Get<HonorManager>().HasUnclaimedReward(HonorContentType.Challenge)
-        || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Stages.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
+        || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Definitions.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
 
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(
             Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Call).High(100),
             Row(
                 Icon(CurrencyType.Energy.GetImage()?.Name, 56),
-                Label("txtPrice", () => $"{_stages.Stages.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
+                Label("txtPrice", () => $"{_stages.Definitions.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
         Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_kingdom_won_desc),
             Paragraph("txtNext", static () => Lang.K.main_kingdom_won).Mid().Styled(TextStyles.Title).Sharing())
@@ -62,7 +62,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     /// <summary>The battle takes its energy when it ends.</summary>
     private void GameStart()
     {
-        if (BattleEntryGuard.CanStartEnergyBattle(Get<ItemManager>(), _stages.Stages.GetBattleEnergy(), IsStarting))
+        if (BattleEntryGuard.CanStartEnergyBattle(Get<ItemManager>(), _stages.Definitions.GetBattleEnergy(), IsStarting))
             Start(CallToBattle(Chapter));
     }
 

@@ -12,13 +12,13 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
     private readonly Subject<int> _newStars = new();
     private ChallengeSaveData? _saveData;
 
-    public int MaxStage { get; } = stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage);
+    public int MaxStage { get; } = stageManager.Definitions.GetContentMaxLevel(BattleContents.MainStage);
 
     public int MaxStageStarCount => MaxStage * MaxStageStar;
 
     /// <summary>Gems by the number of stars that they need.</summary>
     public IReadOnlyList<(int Star, CurrencyItem Reward)> StarRewards { get; } =
-        [.. CreateRewards(stageManager.Stages.GetContentMaxLevel(BattleContents.MainStage) * MaxStageStar)];
+        [.. CreateRewards(stageManager.Definitions.GetContentMaxLevel(BattleContents.MainStage) * MaxStageStar)];
 
     /// <summary>A star reward waits.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;

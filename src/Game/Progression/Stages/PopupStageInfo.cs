@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>The talents of a stage's monsters, and who they are; the boss comes last.</summary>
-public sealed class PopupStageInfo(BattleStageDataManager stages, SkillManager skills) : Popup
+public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillManager skills) : Popup
 {
     private IReadOnlyList<MonsterKey> _monsters = [];
     private List<MonsterSkillData> _talents = [];
@@ -10,7 +10,7 @@ public sealed class PopupStageInfo(BattleStageDataManager stages, SkillManager s
     /// <summary>For the main stage the level is the chapter.</summary>
     public void SetData(BattleContents contents, int level)
     {
-        var stage = stages.GetStageData(contents, level);
+        var stage = definitions.GetStageData(contents, level);
         _boss = stage.BossKey;
         // By the last wave all have come that ever will.
         _monsters = [.. stage.StageMonsterData?.Where(monster => monster.WeightIn(stage.MaxWaveLevel - 1) > 0).Select(static monster => monster.MonsterName) ?? [],

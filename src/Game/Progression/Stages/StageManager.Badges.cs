@@ -28,7 +28,7 @@ public sealed partial class StageManager
 
     /// <summary>Whether the player has come far enough for a chapter reward.</summary>
     public bool CheckChapterReward(int rewardIndex) =>
-        _saveData is { } record && Stages.GetChapterRewardData(rewardIndex) is { } reward
+        _saveData is { } record && Definitions.GetChapterRewardData(rewardIndex) is { } reward
         && (reward.Chapter < record.Chapter || reward.Chapter == record.Chapter && reward.Wave <= record.Wave);
 
     /// <summary>Marks the next chapter reward as taken; the caller grants it.</summary>

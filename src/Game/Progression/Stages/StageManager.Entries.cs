@@ -51,7 +51,7 @@ public sealed partial class StageManager
 
     /// <summary>What repeating the best victory in a dungeon brings.</summary>
     public List<RewardData> GetFastBattleRewards(BattleContents contents) =>
-        Stages.GetContentClearRewardData(contents, GetLevelsWon(contents) - 1, 0, true, false, false);
+        Definitions.GetContentClearRewardData(contents, GetLevelsWon(contents) - 1, 0, true, false, false);
 
     /// <summary>In energy.</summary>
     public static int GetFastClearPrice() => FastClearPrice;
@@ -115,14 +115,14 @@ public sealed partial class StageManager
     private void EnterNewLevels(StageSaveData record)
     {
         // The marks go first: with them every level counts as won, the new ones, too.
-        if (record.ClearAllChapter && record.Chapter < Stages.MainStageData.Count - 1)
+        if (record.ClearAllChapter && record.Chapter < Definitions.MainStageData.Count - 1)
         {
             record.ClearAllChapter = false;
             SetHighestStage(BattleContents.MainStage, record.Chapter + 1, 0);
         }
         foreach (var (contents, dungeon) in record.DungeonData!)
         {
-            if (!IsClearable(contents) || !dungeon.ClearAll || dungeon.Level >= Stages.GetContentMaxLevel(contents) - 1)
+            if (!IsClearable(contents) || !dungeon.ClearAll || dungeon.Level >= Definitions.GetContentMaxLevel(contents) - 1)
                 continue;
             dungeon.ClearAll = false;
             SetHighestStage(contents, dungeon.Level + 1, 0);

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>How far the player has come in the main stage and the dungeons. The record is changed in place.</summary>
-public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager, AbilityManager abilities, BattleStageDataManager stages)
+public sealed partial class StageManager(ItemManager itemManager, QuestManager questManager, AbilityManager abilities, BattleStageDataManager definitions)
     : ISaveHandler, IDailyResetHandler, IContentLockBinder
 {
     private readonly ReactiveProperty<int> _stageProgress = new();
@@ -9,7 +9,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     private readonly Subject<string> _newMonster = new();
     private StageSaveData? _saveData;
 
-    public BattleStageDataManager Stages => stages;
+    public BattleStageDataManager Definitions => definitions;
 
     /// <summary>The highest main stage as a running number; see <see cref="GetStageToInt"/>.</summary>
     public ReadOnlyReactiveProperty<int> OnStageProgress => _stageProgress;
@@ -50,40 +50,40 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     /// <summary>How many levels of a dungeon the player has won. Honors, boards and quests count these.</summary>
     public int GetLevelsWon(BattleContents contents) => IsDungeonAllClear(contents)
-        ? Stages.GetContentMaxLevel(contents)
-        : Math.Min(GetContentsLevel(contents), Stages.GetContentMaxLevel(contents));
+        ? Definitions.GetContentMaxLevel(contents)
+        : Math.Min(GetContentsLevel(contents), Definitions.GetContentMaxLevel(contents));
 
     public int GetHighestStageChapter() => _saveData?.Chapter ?? 0;
 
     /// <summary>How many chapters the player has won. He stays in the last one after he has won it.</summary>
-    public int GetChaptersWon() => _saveData?.ClearAllChapter == true ? Stages.MainStageData.Count : GetHighestStageChapter();
+    public int GetChaptersWon() => _saveData?.ClearAllChapter == true ? Definitions.MainStageData.Count : GetHighestStageChapter();
 
     public int GetHighestStageToInt() => GetStageToInt(_saveData?.Chapter ?? 0, _saveData?.Wave ?? 0);
 
     /// <summary>The last wave of the last chapter, counted like <see cref="GetHighestStageToInt"/>.</summary>
-    public int LastStage => GetStageToInt(Stages.MainStageData.Count, 0) - 1;
+    public int LastStage => GetStageToInt(Definitions.MainStageData.Count, 0) - 1;
 
     /// <summary>The waves of all chapters before, and those of this one.</summary>
     public int GetStageToInt(int chapter, int wave)
     {
         for (var before = 0; before < chapter; before++)
-            wave += Stages.GetChapterWaveCount(before);
+            wave += Definitions.GetChapterWaveCount(before);
         return wave;
     }
 
     public (int Chapter, int Wave) GetIntToChapterAndWave(int stageCount)
     {
         var chapter = 0;
-        for (; stageCount >= Stages.GetChapterWaveCount(chapter); chapter++)
-            stageCount -= Stages.GetChapterWaveCount(chapter);
+        for (; stageCount >= Definitions.GetChapterWaveCount(chapter); chapter++)
+            stageCount -= Definitions.GetChapterWaveCount(chapter);
         return (chapter, stageCount);
     }
 
     public static int GetMainArea(int chapter) => ChapterArea.IndexOf(chapter);
 
     /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before, and so is the one after the last.</summary>
-    public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Stages.MainStageData.Count)
-        ? Constants.StringUtils.GetChapterString(chapter - 1, Stages.GetChapterWaveCount(chapter - 1))
+    public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Definitions.MainStageData.Count)
+        ? Constants.StringUtils.GetChapterString(chapter - 1, Definitions.GetChapterWaveCount(chapter - 1))
         : Constants.StringUtils.GetChapterString(chapter, wave);
 
     public string GetHighestStageString(bool showProgressScore) =>
@@ -118,7 +118,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
             Log.Error($"{contents} does not exist in DungeonData.");
             return;
         }
-        level = Math.Min(level, Stages.GetContentMaxLevel(contents) + 1);
+        level = Math.Min(level, Definitions.GetContentMaxLevel(contents) + 1);
         if (dungeon.Level >= level)
             return;
         dungeon.Level = level;
@@ -129,7 +129,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     {
         if (_saveData is not { } record)
             return false;
-        var last = Stages.MainStageData.Count + 1;
+        var last = Definitions.MainStageData.Count + 1;
         var (chapter, wave) = level > last ? (last, 0) : (level, subLevel);
         if (record.Chapter > chapter || record.Chapter == chapter && record.Wave >= wave)
             return false;

@@ -33,11 +33,11 @@ public static class KnightProfile
     {
         var chapters = KnightPower.ChaptersOf(power.ToDouble());
         var won = (int)chapters;
-        return stages.GetStageToInt(won, (int)Math.Round((chapters - won) * stages.Stages.GetChapterWaveCount(won)));
+        return stages.GetStageToInt(won, (int)Math.Round((chapters - won) * stages.Definitions.GetChapterWaveCount(won)));
     }
 
     public static UserStatSourceData BuildOf(long knight, (int Chapter, int Wave) stage, StageManager stages) => KnightBuild.Of(knight, ChaptersAt(stage, stages));
 
     private static double ChaptersAt((int Chapter, int Wave) stage, StageManager stages) =>
-        stage.Chapter + stage.Wave / (double)stages.Stages.GetChapterWaveCount(stage.Chapter);
+        stage.Chapter + stage.Wave / (double)stages.Definitions.GetChapterWaveCount(stage.Chapter);
 }

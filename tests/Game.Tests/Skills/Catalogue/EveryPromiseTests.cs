@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Newtonsoft.Json.Linq;
-using Quorvane.Bench;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Quorvane.Tests.Combat;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 

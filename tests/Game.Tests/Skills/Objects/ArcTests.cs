@@ -7,7 +7,7 @@ public sealed class ArcTests
     [InlineData(30, 12)]
     public void An_arc_takes_the_same_time_however_long_and_ends_within_the_range(float aimedAt, float landsAt)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var missile = Throw(arena, new Vector3(0, 0, aimedAt), null);
         arena.Run(0.26f);
         Assert.Equal(2, missile.Object.Position.Y, 0.05f);
@@ -22,7 +22,7 @@ public sealed class ArcTests
     [InlineData(0.6f, false)]
     public void It_strikes_only_whoever_stands_where_it_lands(float aside, bool isHit)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);
         Throw(arena, default, enemy);
         arena.Run(0.3f);
@@ -34,7 +34,7 @@ public sealed class ArcTests
     [Fact]
     public void A_missile_goes_out_when_its_target_falls()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);
         var missile = Throw(arena, default, enemy);
         arena.Run(0.1f);
@@ -46,7 +46,7 @@ public sealed class ArcTests
     [Fact]
     public void A_firebolt_explodes_at_every_landing_and_counts_its_bounces()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Fire_Strike_Explosion", new SkillObjectTemplate(() => new Blast()) { Radius = 0.5f });
         Character[] enemies = [arena.Enemy(0, 5), arena.Enemy(4, 5), arena.Enemy(4, 1)];
         arena.Own<Firebolt_2>(arena.Hero, SkillName.Firebolt, (StatType.Skill_AttackSpeed, 0.5f));
@@ -61,7 +61,7 @@ public sealed class ArcTests
         Assert.All(enemies.Take(2), enemy => Assert.True(enemy.Stats.CurrentHp < 1000000));
     }
 
-    private static ParabolaProjectile Throw(Arena arena, Vector3 end, Character? target)
+    private static ParabolaProjectile Throw(SkillField arena, Vector3 end, Character? target)
     {
         var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.Speed = 12; return data; })
             .Launch("FireCluster_Projectile", Vector3.Zero, target);

@@ -5,7 +5,7 @@ public sealed class ArrowTests
     [Fact]
     public void Thousands_of_arrows_fly_without_allocating_and_are_counted_by_their_bow()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var bow = arena.Own(arena.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
         var source = new ArrowEmissionSource();
         for (var i = 0; i < 3000; i++)
@@ -27,7 +27,7 @@ public sealed class ArrowTests
     [Fact]
     public void Dense_volleys_fly_without_trails()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var bow = arena.Own(arena.Hero, SkillName.Arrow);
         for (var i = 0; i < 199; i++)
             Shoot(bow, null, i, "Strafe_Projectile");
@@ -47,7 +47,7 @@ public sealed class ArrowTests
     [Fact]
     public void What_comes_back_from_the_edge_strikes_the_same_enemy_again()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve, data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
@@ -55,7 +55,7 @@ public sealed class ArrowTests
         Assert.Equal(2, skill.Hits.Count);
     }
 
-    private static long BytesFor(Arena arena, int steps)
+    private static long BytesFor(SkillField arena, int steps)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var step = 0; step < steps; step++)

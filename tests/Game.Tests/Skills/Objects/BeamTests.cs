@@ -8,7 +8,7 @@ public sealed class BeamTests
     [InlineData(true, true, new[] { 0, 1 })]
     public void A_beam_ends_at_the_first_fighter_or_at_one_who_blocks_it(bool passesThrough, bool isBlocked, int[] hit)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         Character[] row = [arena.Enemy(0, 4), arena.Enemy(0.2f, 7), arena.Enemy(0, 10)];
         arena.Enemy(2, 5);
         if (passesThrough)
@@ -23,7 +23,7 @@ public sealed class BeamTests
     [Fact]
     public void A_prism_splits_the_beam_at_the_first_fighter()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Own<Laser_2>(arena.Hero, SkillName.None, (StatType.Damage_Mult, 0.5f));
         Character[] fighters = [arena.Enemy(0, 4), arena.Enemy(3, 7), arena.Enemy(-2, 6), arena.Enemy(0, 8)];
         var beam = Shoot(arena, fighters[0]);
@@ -46,7 +46,7 @@ public sealed class BeamTests
     [Fact]
     public void Beams_of_one_skill_take_different_targets()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(4, 4), arena.Enemy(9, 0)];
         var first = Shoot(arena, null);
         var second = (Laser_Projectile)first.GetSkillController()!.Launch("Laser_Projectile", Vector3.Zero);
@@ -58,7 +58,7 @@ public sealed class BeamTests
     [Fact]
     public void Judgment_gathers_light_flares_up_and_fades()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 9);
         var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight, data => { (data.Size, data.Duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
         var beam = skill.Launch("JudgmentOfLight_Projectile", Vector3.Zero);
@@ -70,6 +70,6 @@ public sealed class BeamTests
         Assert.False(beam.Object.IsActive);
     }
 
-    private static Laser_Projectile Shoot(Arena arena, Character? target) =>
+    private static Laser_Projectile Shoot(SkillField arena, Character? target) =>
         (Laser_Projectile)arena.Own<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 1)).Launch("Laser_Projectile", Vector3.Zero, target);
 }

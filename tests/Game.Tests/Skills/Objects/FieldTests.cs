@@ -5,7 +5,7 @@ public sealed class FieldTests
     [Fact]
     public void A_black_hole_draws_in_who_is_near_and_holds_them()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
         var end = arena.Own<BlackHole_1>(arena.Hero, SkillName.BlackHole);
         arena.Own<BlackHole_2>(arena.Hero, SkillName.BlackHole, (StatType.Damage_Mult, 1));
@@ -27,7 +27,7 @@ public sealed class FieldTests
     [Fact]
     public void A_dark_orb_lingers_only_over_enemies()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 1);
         var orb = arena.Own(arena.Hero, SkillName.DarkOrb).Launch("DarkOrb_Projectile", Vector3.Zero);
         arena.Run(0.2f);
@@ -40,7 +40,7 @@ public sealed class FieldTests
     [Fact]
     public void A_dark_orb_comes_along_with_who_walks_away_from_its_prey()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         for (var z = 1; z < 20; z++)
             arena.Enemy(0, z);
         var orb = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Duration = 20; return data; }).Launch("DarkOrb_Projectile", Vector3.Zero);
@@ -55,7 +55,7 @@ public sealed class FieldTests
     [Fact]
     public void A_larger_dark_orb_reaches_as_far_as_it_is_drawn()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var (near, far) = (arena.Enemy(0, 1.5f), arena.Enemy(0, 3));
         var skill = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Speed = 0; return data; }, (StatType.SkillSize, 1));
         Assert.Equal(2, skill.Launch("DarkOrb_Projectile", Vector3.Zero).Object.Scale.X);
@@ -66,7 +66,7 @@ public sealed class FieldTests
     [Fact]
     public void A_dark_spirit_hurts_with_darkness_and_light_in_turns()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 1);
         var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.Size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
         spirit.Launch("DarkSpirit_Area", Vector3.Zero);
@@ -77,7 +77,7 @@ public sealed class FieldTests
     [Fact]
     public void An_hourglass_slows_enemies_and_their_shots_while_they_are_inside()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Hero.Object.Position = new Vector3(0, 0, -30);
         var crowd = Enumerable.Range(0, 40).Select(i => arena.Enemy(i % 7 - 3, i / 7 - 3)).ToList();
         var outside = arena.Enemy(0, 9);
@@ -97,7 +97,7 @@ public sealed class FieldTests
     [Fact]
     public void A_ram_runs_on_a_spiral_and_throws_fighters_up()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var tower = arena.Enemy(4.4f, 0);
         tower.IsRooted = true;
         var skill = arena.Own(arena.Hero, SkillName.BatteringRam, data => { (data.Speed, data.Duration) = (10, 2.2f); return data; });
@@ -120,7 +120,7 @@ public sealed class FieldTests
     [Fact]
     public void The_bursts_of_enchanted_weapons_use_thirty_copies_again()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         SkillEffects.Register(ObjectPoolManager.Instance.Templates);
         var enemy = arena.Enemy(0, 0);
         enemy.Object.LocalScale = new Vector3(1.5f);

@@ -7,7 +7,7 @@ public sealed class FireAndFrostTests
     [InlineData(0.5f, 4)]
     public void A_meteor_takes_two_seconds_to_fall_and_longer_when_slowed(float pace, float seconds)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var (near, far) = (arena.Enemy(0, 5), arena.Enemy(0, 9));
         arena.Own<Meteor_1>(arena.Hero, SkillName.Meteor);
         var ground = arena.Own<BurningGround>(arena.Hero);
@@ -26,7 +26,7 @@ public sealed class FireAndFrostTests
     [InlineData(true, 0)]
     public void Ground_glows_before_it_burns(bool isQuick, float warning)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 5);
         if (isQuick)
             arena.Own<BurningGround_1>(arena.Hero, SkillName.BurningGround);
@@ -44,7 +44,7 @@ public sealed class FireAndFrostTests
     [Fact]
     public void A_frost_wave_gathers_then_strikes_everyone_once_and_sets_off_its_followers()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
         arena.Own<FrostWave_1>(arena.Hero, SkillName.FrostWave);
         arena.Own<Chill>(arena.Hero, SkillName.None, (StatType.Max_SkillStack, 5));
@@ -63,7 +63,7 @@ public sealed class FireAndFrostTests
     [InlineData(0.5f, 15, 12)]
     public void A_frozen_orb_sprays_shards_and_bursts_into_a_ring(float more, int perSecond, int atEnd)
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         if (more > 0)
             arena.Own<FrozenOrb_1>(arena.Hero, SkillName.FrozenOrb, (StatType.SkillCount_Mult, more));
         var skill = arena.Own(arena.Hero, SkillName.FrozenOrb, data => { (data.Speed, data.Duration) = (1, 1.01f); return data; });
@@ -85,7 +85,7 @@ public sealed class FireAndFrostTests
     [Fact]
     public void Waves_out_of_an_orb_are_as_strong_as_those_that_are_cast()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var wave = arena.Own<FrostWave>(arena.Hero);
         wave.SkillData.GetSkillStat(StatType.Damage)!.BaseStat = 3;
         arena.Own<FrozenOrb_2>(arena.Hero, SkillName.FrozenOrb, (StatType.CastTime_Flat, 0.5f));
@@ -97,7 +97,7 @@ public sealed class FireAndFrostTests
     [Fact]
     public void A_glacial_spike_turns_and_ends_with_its_range()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.Speed, data.Range) = (10, 2); return data; }).Launch("GlacialSpike_Projectile", Vector3.Zero);
         arena.Run(0.1f);
         Assert.Equal(18, spike.Object.Yaw, 4f);

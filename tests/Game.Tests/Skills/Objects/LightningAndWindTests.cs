@@ -5,7 +5,7 @@ public sealed class LightningAndWindTests
     [Fact]
     public void A_bolt_sets_off_the_combinations_of_its_owner()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);
         arena.Own<Lightning_Light>(arena.Hero);
         arena.Own<MarkOfLight>(arena.Hero);
@@ -21,7 +21,7 @@ public sealed class LightningAndWindTests
     [Fact]
     public void A_storm_strikes_the_same_enemy_with_less_force()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Enemy(0, 1);
         var storm = arena.Own(arena.Hero, SkillName.LightningStorm, data => { data.Size = [1, 6]; return data; }, (StatType.DamageInterval, 0.5f));
         storm.Launch("LightningStorm_Area", Vector3.Zero);
@@ -32,7 +32,7 @@ public sealed class LightningAndWindTests
     [Fact]
     public void A_disk_hovers_where_its_range_ends_and_comes_back()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var disk = arena.Own(arena.Hero, SkillName.LightningDisk, data => { (data.Speed, data.Range, data.Duration) = (10, 5, 0); return data; })
             .Launch("LightningDisk_Projectile", Vector3.Zero);
         arena.Run(0.6f);
@@ -49,7 +49,7 @@ public sealed class LightningAndWindTests
     [Fact]
     public void A_tornado_ends_in_small_ones_that_leave_none()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var split = arena.Own<Tornado_2>(arena.Hero, SkillName.Tornado, (StatType.SkillCount_Flat, 3), (StatType.Damage_Mult, 0.4f));
         var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.Size, data.Duration) = ([2], 0.5f); return data; });
         skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero, new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.SkillData, 1);
@@ -72,7 +72,7 @@ public sealed class LightningAndWindTests
     [Fact]
     public void A_hurricane_goes_with_its_owner_and_throws_tornadoes_of_its_first_level()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         arena.Own<Hurricane_2>(arena.Hero, SkillName.Hurricane, (StatType.CastTime_Flat, 0.5f));
         arena.Own<Hurricane_1>(arena.Hero, SkillName.Hurricane);
         var (tornado, gale) = (arena.Own<Tornado>(arena.Hero), arena.Own<GaleForce>(arena.Hero));
@@ -89,7 +89,7 @@ public sealed class LightningAndWindTests
     [Fact]
     public void Counter_winds_push_everyone_away_each_time()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         var enemy = arena.Enemy(0, 1);
         var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.Size, data.Duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
         for (var cast = 1; cast <= 2; cast++)

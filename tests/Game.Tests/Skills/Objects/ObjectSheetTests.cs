@@ -27,7 +27,7 @@ public sealed class ObjectSheetTests
     {
         var log = new List<string>();
         Log.SendTo(log.Add);
-        using var arena = new Arena();
+        using var arena = new SkillField();
         SkillEffects.Register(ObjectPoolManager.Instance.Templates);
         arena.World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
         for (var i = 0; i < Shown.Length; i++)
@@ -38,7 +38,7 @@ public sealed class ObjectSheetTests
         Assert.Empty(log);
     }
 
-    private static void Show(Arena arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 place)
+    private static void Show(SkillField arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 place)
     {
         var owner = arena.Enemy(place.X, place.Z);
         owner.Animator.Opacity = 0;

@@ -5,7 +5,7 @@ public sealed class RingTests
     [Fact]
     public void A_ring_follows_the_number_of_its_pieces_and_ends_without_them()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));
         SkillObjectTemplates.Instance.Add("Piece", new SkillObjectTemplate(() => new Piece()) { Radius = 0.3f });
         var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { (data.BaseSkillCount, data.Speed) = (3, 0.5f); return data; });
@@ -32,7 +32,7 @@ public sealed class RingTests
     [Fact]
     public void A_piece_strikes_at_every_meeting()
     {
-        using var arena = new Arena();
+        using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));
         SkillObjectTemplates.Instance.Add("Piece", new SkillObjectTemplate(() => new Piece()) { Radius = 0.3f });
         arena.Enemy(2, 0);

@@ -1,15 +1,14 @@
 using Engine.Physics;
-using Quorvane.Tests.Combat;
 
 namespace Quorvane.Tests.Skills;
 
 /// <summary>A hero in an empty field, with the skills and enemies that a test gives him.</summary>
-public sealed class Arena : IDisposable
+public sealed class SkillField : IDisposable
 {
     private readonly Session _session;
 
     /// <param name="skills">Rows of the main skill table.</param>
-    public Arena(params SkillData[] skills)
+    public SkillField(params SkillData[] skills)
     {
         _session = new Session(World);
         BattleLayers.Connect(World.Space);
