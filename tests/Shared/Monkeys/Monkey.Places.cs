@@ -73,10 +73,9 @@ internal sealed partial class Monkey
     {
         var (won, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
         _game.EndsUnsaved = isKilled;
-        // What it says while it ends is no finding.
-        Log.SendTo(null);
+        _isEnding = true;
         _game.Dispose();
-        Log.SendTo(Listen);
+        _isEnding = false;
         Start(now);
         _game.Enter();
         foreach (var loss in Victories.FindLosses(won))

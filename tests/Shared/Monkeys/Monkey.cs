@@ -30,6 +30,9 @@ internal sealed partial class Monkey : IDisposable
     private double _popupsDue = PatienceWithPopups;
     private double _placeDue;
 
+    /// <summary>What the game says while it ends is no finding, not even of work that began before.</summary>
+    private bool _isEnding;
+
     /// <param name="place">Where he is at home.</param>
     /// <param name="seed">What he presses.</param>
     /// <param name="isBackendSlow">Whether its answers come some frames late, and in another order.</param>
@@ -204,7 +207,7 @@ internal sealed partial class Monkey : IDisposable
 
     private void Listen(string line)
     {
-        if (line.Contains("Exception", StringComparison.Ordinal) || line.StartsWith("[Data]", StringComparison.Ordinal))
+        if (!_isEnding && (line.Contains("Exception", StringComparison.Ordinal) || line.StartsWith("[Data]", StringComparison.Ordinal)))
             Report(line);
     }
 
