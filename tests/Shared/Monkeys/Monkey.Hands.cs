@@ -57,7 +57,8 @@ internal sealed partial class Monkey
         var path = PathOf(button);
         void Hear(Button hit)
         {
-            if (hit.Name != button.Name && !known.Contains(hit))
+            // Whoever taps beside a window wants it gone.
+            if (hit.Name != button.Name && !known.Contains(hit) && (button.Name, hit.Name) != ("btnBackground", "btnClose"))
                 Report($"{PathOf(hit)} takes a click that was meant for {path}");
         }
         Wait(_random.Range(0.05f, 0.4f));
