@@ -24,10 +24,10 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
     /// <summary>A single find says little about what several sweeps bring by chance.</summary>
     private static void ShowExpected(ItemBase reward, int count)
     {
-        if (reward is not ItemBaseCountable find || find.DropChance is <= 0 or >= 1)
+        if (reward is not ItemBaseCountable { DropChance: > 0 and < 1 } find || reward is not ItemRewardPreview preview)
             return;
         find.SetAmount((BigInteger)Math.Round((double)find.Amount * Math.Max(1, find.DropChance * TriesIn(count))));
-        ((ItemRewardPreview)find).IsExpected = true;
+        preview.IsExpected = true;
     }
 
     /// <summary>The skills that the hero would learn in so many battles.</summary>
