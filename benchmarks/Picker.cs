@@ -14,10 +14,12 @@ internal sealed class Picker : PanelStub
     };
 
     private readonly Func<Player, SkillData, float> _worth;
+    private readonly bool _takesAll;
 
     public Picker(string way)
     {
         _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"There is no way '{way}' to pick, only {string.Join(", ", Rules.Keys)}.");
+        _takesAll = way == "thinking";
         // Its lesson would wait for a press.
         Main.Instance.Get<StageManager>().Teach("GameSpeed");
     }
@@ -51,6 +53,9 @@ internal sealed class Picker : PanelStub
         var hero = choice.Battle.Player!;
         do
         {
+            // Free twice in each battle.
+            if (_takesAll && (choice.CanTakeAll || choice.IsGuidedTakeAll) && choice.TakeAll())
+                continue;
             foreach (var card in choice.Cards.OrderBy(static _ => Gambler.Gamble(1000)).OrderByDescending(card => _worth(hero, card)).Take(choice.SelectCount).ToList())
                 choice.Toggle(card);
         }

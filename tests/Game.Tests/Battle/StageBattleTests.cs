@@ -174,6 +174,23 @@ public partial class StageBattleTests
         }
     }
 
+    [Theory]
+    [InlineData(BattleContents.MainStage, 10, 6)]
+    [InlineData(BattleContents.ChallengeMainStage, 3, 1)]
+    public void A_challenge_may_be_strong_in_its_own_way(BattleContents contents, double health, double attack)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(contents, LongChapter);
+        var stage = battle.StageData!;
+        (stage.Strength, stage.BossHp, stage.BossAttack) = (1, 1, 1);
+        var plain = battle.GetBaseStats(CharacterType.Monster_Boss, (int)MonsterKey.Monster_Footman);
+        (stage.Strength, stage.BossHp, stage.BossAttack, stage.Challenge) = (2, 5, 3, new StageStrength { BossHp = 3 });
+
+        var boss = battle.GetBaseStats(CharacterType.Monster_Boss, (int)MonsterKey.Monster_Footman);
+
+        Assert.Equal((health, attack), ((boss[StatType.Hp] / plain[StatType.Hp]).ToDouble(), (boss[StatType.Attack] / plain[StatType.Attack]).ToDouble()));
+    }
+
     [Fact]
     public void A_boss_in_the_middle_of_a_chapter_leads_to_the_next_wave()
     {

@@ -66,8 +66,9 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         if (type == CharacterType.Player || StageData is not { } stage)
             return stats;
         var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Fit(stats, GetConvertBattleLevel()));
-        fitted[StatType.Attack] *= stage.Strength * (isBoss ? stage.BossAttack : 1);
-        fitted[StatType.Hp] *= stage.Strength * (isBoss ? stage.BossHp : 1);
+        var strength = IsChallengeMode && stage.Challenge is { } own ? own : stage;
+        fitted[StatType.Attack] *= strength.Strength * (isBoss ? strength.BossAttack : 1);
+        fitted[StatType.Hp] *= strength.Strength * (isBoss ? strength.BossHp : 1);
         return fitted;
     }
 

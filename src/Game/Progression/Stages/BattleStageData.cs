@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>One chapter of the main stage, or one level of a dungeon.</summary>
-public sealed class BattleStageData
+public sealed class BattleStageData : StageStrength
 {
     /// <summary>Seconds; below 0 there is no limit.</summary>
     public float BattleTime { get; set; }
@@ -20,16 +20,8 @@ public sealed class BattleStageData
     /// <summary>Skills of every monster of the stage.</summary>
     public List<MonsterSkillData>? ChapterSkills { get; set; }
 
-    /// <summary>
-    /// What the hit points and the attack of all its monsters are multiplied with, so that chapters with an easy mix are no
-    /// holidays and those with a hard one no walls. See ./bench strengths.
-    /// </summary>
-    public float Strength { get; set; } = 1;
-
-    /// <summary>The same for its bosses, on top.</summary>
-    public float BossHp { get; set; } = 1;
-
-    public float BossAttack { get; set; } = 1;
+    /// <summary>What its challenge takes instead of its own strength, where that is made for newcomers.</summary>
+    public StageStrength? Challenge { get; set; }
 
     public BattleStageData Clone()
     {
@@ -40,6 +32,21 @@ public sealed class BattleStageData
         copy.ChapterSkills = ChapterSkills?.ToList();
         return copy;
     }
+}
+
+/// <summary>How strong the monsters of a stage are beside those of the chapters around it.</summary>
+public class StageStrength
+{
+    /// <summary>
+    /// What the hit points and the attack of all its monsters are multiplied with, so that chapters with an easy mix are no
+    /// holidays and those with a hard one no walls. See ./bench strengths.
+    /// </summary>
+    public float Strength { get; set; } = 1;
+
+    /// <summary>The same for its bosses, on top.</summary>
+    public float BossHp { get; set; } = 1;
+
+    public float BossAttack { get; set; } = 1;
 }
 
 /// <summary>A monster that a stage may spawn from a wave on.</summary>
