@@ -45,7 +45,8 @@ list_files() {
 for system in "$@"; do
     folder=artifacts/players/Quorvane-$system
     rm -rf "$folder"*
-    # Built apart, so that nothing changes under a game that runs from the sources.
+    # Built apart, so that nothing changes under a game that runs from the sources. The program itself knows the lines of its
+    # code, which players' logs name.
     dotnet publish src/Desktop -c Release -p:PlayersSystem="$system" -p:DebugType=embedded --artifacts-path artifacts/publishing -o "$folder" -v:q -nologo -tl:off
     gzip -1 "$folder"/content/Art/*.page
     mkdir "$folder/content/Fonts"
@@ -53,7 +54,7 @@ for system in "$@"; do
     list_licences <artifacts/publishing/packages.txt >"$folder/licences.txt"
     (cd "$folder/content" && list_files >files.txt)
     case $system in
-        win-*) dotnet msbuild tools/Publisher.targets -t:Zip -p:Folder="$PWD/$folder" -v:q -nologo -tl:off ;;
+        win-*) dotnet msbuild tools/Publisher.targets -t:Zip -p:Folder="../$folder" -v:q -nologo -tl:off ;;
         *) tar -czf "$folder.tar.gz" -C artifacts/players "Quorvane-$system" ;;
     esac
     echo "$folder"
