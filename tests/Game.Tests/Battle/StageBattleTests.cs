@@ -136,6 +136,32 @@ public partial class StageBattleTests
         }
     }
 
+    [Theory]
+    [InlineData(BattleContents.MainStage)]
+    [InlineData(BattleContents.ChallengeMainStage)]
+    public void Whoever_meets_a_great_boss_learns_what_the_stones_are_for(BattleContents contents)
+    {
+        const string Line = "main_player_talking_obelisk";
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = game.Start<StageBattleManager>(contents, 9);
+        game.Run(3);
+        Assert.DoesNotContain(Line, panel.Said);
+        game.Run(3, () =>
+        {
+            battle.Choices.Current?.Close();
+            return panel.Said.Contains(Line);
+        });
+        Assert.Contains(Line, panel.Said);
+
+        game.Run(5, () => battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
+        game.Hero.Dead(null, null, true);
+        game.Run(3);
+        battle.DeclineRevive();
+        game.Run(3);
+        Assert.Equal("The hero has fallen. Excalibur: 100% HP left Break the stones, then you can step aside.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
+    }
+
     [Fact]
     public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
     {
