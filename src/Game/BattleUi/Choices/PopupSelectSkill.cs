@@ -157,10 +157,9 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private void PickAutomatically()
     {
         Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
-        if (Choice.IsBestOffer)
-            Choice.TakeAll();
-        while (Choice.Selected.Count < Choice.SelectCount && Choice.PickNext() is { } next)
-            Select(Cards.First(card => card.Skill == next));
+        Choice.Pick();
+        foreach (var card in Cards)
+            card.IsSelected = Choice.Selected.Contains(card.Skill);
         Apply();
     }
 
