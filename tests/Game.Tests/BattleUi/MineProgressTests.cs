@@ -1,5 +1,3 @@
-using Quorvane.Tests.Ui;
-
 namespace Quorvane.Tests.BattleUi;
 
 /// <summary>The miners are half of the mine's bar, their king is the rest.</summary>
