@@ -149,7 +149,7 @@ public abstract partial class BattleManager : Component, IBattle
         yield return Wait.Until(() => !Choices.IsWaiting(choice));
     }
 
-    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + ContentLevels.ChallengeLevels : BattleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? ContentLevels.OfChallenge(BattleLevel) : BattleLevel;
 
     protected override void Wake()
     {
