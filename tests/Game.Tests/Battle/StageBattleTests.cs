@@ -114,6 +114,28 @@ public partial class StageBattleTests
         Assert.Equal([2.5, 5, 7.5, 10], health.Select(each => Math.Round(each / own, 1)));
     }
 
+    [Theory]
+    [InlineData(SkillName.Sword)]
+    [InlineData(SkillName.Arrow)]
+    [InlineData(SkillName.Shield)]
+    [InlineData(SkillName.Dagger)]
+    public void Every_weapon_strikes_the_stone_at_which_the_player_aims(SkillName weapon)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        battle.Choices.Clear();
+        game.Hero.InitCharacter(CharacterType.Player, 0);
+        game.Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
+        game.Hero.Invincibilities = 1;
+        foreach (var stone in battle.ObeliskList)
+        {
+            var before = stone.Stats.CurrentHp;
+            game.Hero.AimedTarget = stone;
+            game.Run(5, () => stone.Stats.CurrentHp < before);
+            Assert.True(stone.Stats.CurrentHp < before);
+        }
+    }
+
     [Fact]
     public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
     {
