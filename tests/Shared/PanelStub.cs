@@ -62,10 +62,4 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowLuckySkill() { }
 
     public void Dispose() => BattleScene.Current = null;
-
-    private sealed class Silence : IBattleSound
-    {
-        public void PlaySound(SFXType sound, bool isMultiSound = false) { }
-        public void PlaySkillSound(SkillName skill) { }
-    }
 }
