@@ -4,7 +4,8 @@ namespace Quorvane.Bench;
 /// Somebody who looks in three times a day, without paying money: he takes what is due, uses his energy and tickets, and
 /// spends what he has on everything that makes him stronger.
 /// </summary>
-internal sealed class DailyPlayer(HeadlessGame game)
+/// <param name="way">In which he picks cards; see <see cref="Picker"/>.</param>
+internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
 {
     private const int Visits = 3;
     private const int SecondsBetweenVisits = 24 * 3600 / Visits;
@@ -40,6 +41,7 @@ internal sealed class DailyPlayer(HeadlessGame game)
     /// <param name="day">From 0.</param>
     public void Live(int day)
     {
+        using var picker = new Picker(way);
         var today = FirstDay.AddDays(day).ToUnixTimeMilliseconds();
         Battles = default;
         TimeUtils.UpdateServerTime(today);

@@ -7,8 +7,7 @@ internal static class LongGame
     public static void Play(int days, int seed, string way)
     {
         using var game = new HeadlessGame(seed);
-        using var picker = new Picker(way);
-        var player = new DailyPlayer(game);
+        var player = new DailyPlayer(game, way);
         for (var day = 0; day < days; day++)
         {
             player.Live(day);

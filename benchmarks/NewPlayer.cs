@@ -31,9 +31,10 @@ internal static class NewPlayer
         var battle = BattleManager.Instance!;
         var minutes = battle.BattleElapsedTime / 60;
         var damage = game.Hero.SkillDamageMeter.TotalDamage / Math.Max(1, battle.BattleElapsedTime);
-        ClaimRewards(game);
+        var savings = new Savings(game);
+        savings.ClaimChapterRewards();
         var gold = game.Items.Get(CurrencyType.Gold);
-        SpendGold(game);
+        savings.Upgrade();
         SpendStones(game);
         return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
             + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.LeastHealth:P0}  {hardships.LostToBosses:P0}  {hardships.LongestWait:F0} s";
@@ -48,15 +49,6 @@ internal static class NewPlayer
             items.Add(CurrencyType.Energy, missing, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
     }
 
-    private static void ClaimRewards(HeadlessGame game)
-    {
-        while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
-        {
-            game.Items.Add(game.Stages.Definitions.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
-            game.Stages.GetChapterReward();
-        }
-    }
-
     /// <summary>Wears the best there is, and raises the lowest piece as long as that can be paid.</summary>
     private static void SpendStones(HeadlessGame game)
     {
@@ -69,12 +61,5 @@ internal static class NewPlayer
             else
                 game.Equipment.LevelUp(piece, 1);
         }
-    }
-
-    /// <summary>One level after the other, always of the stat that is lowest.</summary>
-    private static void SpendGold(HeadlessGame game)
-    {
-        while (game.Items.Get(UpgradeManager.RequireCurrencyType) >= game.Upgrades.GetUpgradeCost() && !game.Upgrades.IsMaxTier())
-            game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.MinBy(game.Upgrades.GetStatLevel));
     }
 }

@@ -1,6 +1,9 @@
 namespace Quorvane.Bench;
 
-/// <summary>Picks skill cards by one simple rule in every battle of the game that runs, as a player with a habit would; all else is left to chance.</summary>
+/// <summary>
+/// Plays in every battle of the game that runs. He takes all cards where he can, as players do, else picks by one simple rule;
+/// all else is left to chance.
+/// </summary>
 internal sealed class Picker : PanelStub
 {
     /// <summary>What a card is worth by each rule; among equals chance decides.</summary>
@@ -13,13 +16,13 @@ internal sealed class Picker : PanelStub
         ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2 : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1 : ShareOf(hero, LineOf(card)) * 4),
     };
 
-    private readonly Func<Player, SkillData, float> _worth;
-    private readonly bool _takesAll;
+    private readonly Func<Player, SkillData, float>? _worth;
 
-    public Picker(string way)
+    /// <param name="way">Without one he picks as the game's automatic player does.</param>
+    public Picker(string? way = null)
     {
-        _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"There is no way '{way}' to pick, only {string.Join(", ", Rules.Keys)}.");
-        _takesAll = way == "thinking";
+        if (way is not null)
+            _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"There is no way '{way}' to pick, only {string.Join(", ", Rules.Keys)}.");
         // Its lesson would wait for a press.
         Main.Instance.Get<StageManager>().Teach("GameSpeed");
     }
@@ -50,13 +53,21 @@ internal sealed class Picker : PanelStub
 
     private void Pick(SkillCardChoice choice)
     {
+        // Free twice in each battle.
+        if ((choice.CanTakeAll || choice.IsGuidedTakeAll) && choice.TakeAll())
+            choice.Apply();
+        else if (_worth is null)
+            choice.Decide();
+        else
+            Pick(choice, _worth);
+    }
+
+    private static void Pick(SkillCardChoice choice, Func<Player, SkillData, float> worth)
+    {
         var hero = choice.Battle.Player!;
         do
         {
-            // Free twice in each battle.
-            if (_takesAll && (choice.CanTakeAll || choice.IsGuidedTakeAll) && choice.TakeAll())
-                continue;
-            foreach (var card in choice.Cards.OrderBy(static _ => Gambler.Gamble(1000)).OrderByDescending(card => _worth(hero, card)).Take(choice.SelectCount).ToList())
+            foreach (var card in choice.Cards.OrderBy(static _ => Gambler.Gamble(1000)).OrderByDescending(card => worth(hero, card)).Take(choice.SelectCount).ToList())
                 choice.Toggle(card);
         }
         while (choice.Apply() && choice.Deal());

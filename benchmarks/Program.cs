@@ -27,9 +27,9 @@ switch (args)
     case ["frames", .. var picture]:
         Frames.Measure(picture.FirstOrDefault());
         return;
-    case ["arena", .. var names]:
+    case ["skills", .. var names]:
         var loop = MainLoop.Install();
-        using (var window = new Window("Arena", new SkillWindow(names), loop))
+        using (var window = new Window("Skills", new SkillWindow(names), loop))
             window.Run();
         return;
     case ["players", var players, var battles, .. var way]:
@@ -70,6 +70,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("There is no such bench; see benchmarks/README.md.");
+        Console.Error.WriteLine("There is no such bench, or it wants other words; see benchmarks/README.md.");
         return;
 }

@@ -33,13 +33,27 @@ internal sealed class Savings(HeadlessGame game)
         RaiseRelics();
     }
 
-    private void Claim()
+    public void ClaimChapterRewards()
     {
         while (game.Stages.Record!.LatestChapterReward is var next && game.Stages.CheckChapterReward(next))
         {
             Items.Add(game.Stages.Definitions.GetChapterRewardData(next)!.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.UnitTest);
             game.Stages.GetChapterReward();
         }
+    }
+
+    /// <summary>One level after the other, always of the stat that is lowest.</summary>
+    public void Upgrade()
+    {
+        while (Items.Get(UpgradeManager.RequireCurrencyType) >= game.Upgrades.GetUpgradeCost() && !game.Upgrades.IsMaxTier()
+            && game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.MinBy(game.Upgrades.GetStatLevel)))
+        {
+        }
+    }
+
+    private void Claim()
+    {
+        ClaimChapterRewards();
         var daily = Get<DailyQuestManager>();
         foreach (var quest in daily.QuestDataTable.Where(static quest => quest.GetRemainClearCount() > 0))
             daily.GetDailyQuest(quest);
@@ -107,15 +121,6 @@ internal sealed class Savings(HeadlessGame game)
             if (ingredients.Count < needed || game.Equipment.Merge(target, ingredients) is not { } merged)
                 return;
             target = merged.Merged;
-        }
-    }
-
-    /// <summary>One level after the other, always of the stat that is lowest.</summary>
-    private void Upgrade()
-    {
-        while (Items.Get(UpgradeManager.RequireCurrencyType) >= game.Upgrades.GetUpgradeCost() && !game.Upgrades.IsMaxTier()
-            && game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.MinBy(game.Upgrades.GetStatLevel)))
-        {
         }
     }
 

@@ -6,11 +6,10 @@ internal static class Season
     public static Dictionary<string, string> Play(int seed, int days)
     {
         using var game = new HeadlessGame(seed);
-        using var picker = new Picker("chance");
         var today = 0;
         var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}") { Rules = [new SteadySkills(), new Wallet(), new Bag()] };
         game.Watched = referee.Look;
-        var (player, fighter) = (new DailyPlayer(game), new ArenaPlayer(game));
+        var (player, fighter) = (new DailyPlayer(game, "chance"), new ArenaPlayer(game));
         for (; today < days; today++)
         {
             player.Live(today);

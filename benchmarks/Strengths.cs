@@ -46,6 +46,7 @@ internal static class Strengths
         for (var battle = 0; battle < Battles; battle++)
         {
             using var game = new HeadlessGame(seed * 1000 + battle, DataConvertManager.JsonToObject<SaveData>(account));
+            using var picker = new Picker();
             var stage = game.Stages.Definitions.MainStageData[chapter];
             strength = battle == 0 ? stage.Strength : strength;
             stage.Strength = strength;

@@ -8,6 +8,10 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public PanelStub() => BattleScene.Current = this;
 
     public List<string> Shown { get; } = [];
+
+    /// <summary>What stood in speech bubbles.</summary>
+    public List<string> Said { get; } = [];
+
     public List<BattleMusic> Music { get; } = [];
 
     /// <summary>Choices stay open for the test to make.</summary>
@@ -54,14 +58,8 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void SetPlayerStatus() { }
     public void FlashExperience() { }
     public void HideMoveHints() { }
-    public void Talk(Character speaker, string textKey) { }
+    public void Talk(Character speaker, string textKey) => Said.Add(textKey);
     public void ShowLuckySkill() { }
 
     public void Dispose() => BattleScene.Current = null;
-
-    private sealed class Silence : IBattleSound
-    {
-        public void PlaySound(SFXType sound, bool isMultiSound = false) { }
-        public void PlaySkillSound(SkillName skill) { }
-    }
 }

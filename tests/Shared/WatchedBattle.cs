@@ -85,10 +85,4 @@ internal sealed class WatchedBattle : IBattleScene
 
     public void PlayMusic(BattleManager battle, BattleMusic music) { }
     public void PointAt(string? control) { }
-
-    private sealed class Silence : IBattleSound
-    {
-        public void PlaySound(SFXType sound, bool isMultiSound = false) { }
-        public void PlaySkillSound(SkillName skill) { }
-    }
 }

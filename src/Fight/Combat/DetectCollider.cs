@@ -10,7 +10,7 @@ public sealed class DetectCollider : Component
     /// <summary>The radius of the drawing of a circle, in world units.</summary>
     private const float DrawnRadius = 1.18f;
 
-    private Character _owner = null!;
+    private Player _owner = null!;
     private SpriteView _rangeIndicator = null!;
     private SpriteView _skillRangeIndicator = null!;
 
@@ -24,7 +24,7 @@ public sealed class DetectCollider : Component
     /// <summary>Whether the player looks at how far one of the skills reaches.</summary>
     public bool ShowsSkillRange => _skillRangeIndicator.Enabled;
 
-    public static DetectCollider Create(Character owner)
+    public static DetectCollider Create(Player owner)
     {
         var holder = owner.World.Create("DetectCollider");
         holder.Layer = BattleLayers.Detection;
@@ -37,10 +37,10 @@ public sealed class DetectCollider : Component
         return detector;
     }
 
-    /// <summary>Takes over the owner's present attack range.</summary>
+    /// <summary>Takes over how far the owner strikes at present.</summary>
     public void SetRange()
     {
-        _rangeIndicator.Size = _owner.GetAttackRange() / DrawnRadius;
+        _rangeIndicator.Size = _owner.GetReach(_owner.AimedTarget) / DrawnRadius;
         ShowsRange = false;
     }
 

@@ -123,7 +123,7 @@ public sealed class JoystickController3D(Camera camera)
 
     /// <summary>Whether he reaches somebody who stands on that side.</summary>
     private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
-        Flat.OnGround(enemy.Position - hero.Position) is var way && way.Length() <= hero.GetAttackRange() && Vector3.Dot(way, direction) >= KeyAngle * way.Length();
+        Flat.OnGround(enemy.Position - hero.Position) is var way && way.Length() <= hero.GetReach(enemy) && Vector3.Dot(way, direction) >= KeyAngle * way.Length();
 
     /// <summary>How far along the line a body is; the greatest number where the line misses it.</summary>
     private static float Along(Ray ray, Vector3 middle, float radius) =>

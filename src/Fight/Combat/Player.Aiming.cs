@@ -19,12 +19,20 @@ public sealed partial class Player
     /// <summary>Once the player has shown him a direction or a target, however long ago.</summary>
     public bool HasAimed { get; private set; }
 
+    /// <summary>How far he strikes when the player points at that one. The stones that lock him in stand beyond a sword's reach, yet he must get at them.</summary>
+    public float GetReach(Character? aimed) => aimed is { Type: CharacterType.Obelisk }
+        ? Math.Max(GetAttackRange(), Flat.Distance(aimed.Position, Position) + aimed.BodyWidth / 2)
+        : GetAttackRange();
+
     private void Aim(IBattle battle)
     {
         // Whoever is gone may come back as another monster.
         if (battle.MoveMode || AimedTarget is not { IsDead: false, IsRunning: true })
             AimedTarget = null;
-        DetectCollider.ShowsRange = !battle.MoveMode && IsPressedJoystick;
+        var isPointing = !battle.MoveMode && IsPressedJoystick;
+        if (isPointing)
+            SetRange();
+        DetectCollider.ShowsRange = isPointing;
         ShowAim(battle.MoveMode ? null : AimedTarget?.Position ?? (IsPressedJoystick ? JoystickTouchPos : null));
         if (AimedTarget is { } aimed && battle.Player == this)
             battle.Camera?.SetLookTarget(aimed, 1);

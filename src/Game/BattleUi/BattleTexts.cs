@@ -18,7 +18,7 @@ internal static class BattleTexts
         ? Lang.K.main_battlecontent_stage(MonsterKey.Monster_RuneDungeonBoss_0.GetMonsterName(), battle.BattleLevel + 1)
         : $"{Lang.K.main_wave} {Math.Min(battle.BattleWaveLevel + 1, battle.BattleWaves.Length)}/{battle.BattleWaves.Length}";
 
-    /// <summary>Why a battle was lost, how far it came, and whether the way in was free.</summary>
+    /// <summary>Why a battle was lost, how far it came, what would have helped, and whether the way in was free.</summary>
     public static IEnumerable<string> ReasonsOfDefeat(this BattleManager battle, BattleResult result)
     {
         if (battle is IGoldTempleBattle { GoldTempleChest.IsDead: true })
@@ -31,6 +31,8 @@ internal static class BattleTexts
             yield return Lang.K.main_fail_done(Percent((int)(100 * progress)));
         else if (battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss)
             yield return Lang.K.main_fail_left(((MonsterKey)boss.Key).GetMonsterName(), Percent((int)MathF.Ceiling(100 * boss.Stats.HealthPart)));
+        if (battle is StageBattleManager { IsBossWaveStage: true, ObeliskList.Count: > 0 })
+            yield return Lang.K.main_fail_stones;
         if (result.KeepsTicket)
             yield return Lang.K.main_fail_ticket;
     }

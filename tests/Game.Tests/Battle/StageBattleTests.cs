@@ -114,6 +114,73 @@ public partial class StageBattleTests
         Assert.Equal([2.5, 5, 7.5, 10], health.Select(each => Math.Round(each / own, 1)));
     }
 
+    [Theory]
+    [InlineData(SkillName.Sword)]
+    [InlineData(SkillName.Arrow)]
+    [InlineData(SkillName.Shield)]
+    [InlineData(SkillName.Dagger)]
+    public void Every_weapon_strikes_the_stone_at_which_the_player_aims(SkillName weapon)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        battle.Choices.Clear();
+        game.Hero.InitCharacter(CharacterType.Player, 0);
+        game.Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
+        game.Hero.Invincibilities = 1;
+        foreach (var stone in battle.ObeliskList)
+        {
+            var before = stone.Stats.CurrentHp;
+            game.Hero.AimedTarget = stone;
+            game.Run(5, () => stone.Stats.CurrentHp < before);
+            Assert.True(stone.Stats.CurrentHp < before);
+        }
+    }
+
+    [Theory]
+    [InlineData(BattleContents.MainStage)]
+    [InlineData(BattleContents.ChallengeMainStage)]
+    public void Whoever_meets_a_great_boss_learns_what_the_stones_are_for(BattleContents contents)
+    {
+        const string Line = "main_player_talking_obelisk";
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        var battle = game.Start<StageBattleManager>(contents, 9);
+        game.Run(3);
+        Assert.DoesNotContain(Line, panel.Said);
+        game.Run(3, () =>
+        {
+            battle.Choices.Current?.Close();
+            return panel.Said.Contains(Line);
+        });
+        Assert.Contains(Line, panel.Said);
+
+        game.Run(5, () => battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
+        game.Hero.Dead(null, null, true);
+        game.Run(3);
+        battle.DeclineRevive();
+        game.Run(3);
+        Assert.Equal("The hero has fallen. Excalibur: 100% HP left Break the stones, then you can step aside.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
+    }
+
+    [Theory]
+    [InlineData(9, false, 0.85)]
+    [InlineData(9, true, 0.5)]
+    [InlineData(LongChapter, false, 0.5)]
+    public void A_great_boss_strikes_hard_only_once_one_can_step_aside(int chapter, bool isFree, double left)
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
+        game.Run(0.5f);
+        var (hero, enemy) = (game.Hero, battle.ObeliskList[0]);
+        if (isFree)
+            battle.ObeliskList.ToList().ForEach(stone => stone.Dead(hero, null, true));
+        var health = hero.Stats.CurrentHp = hero.Stats.GetStat(StatType.Hp);
+
+        hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, health / 2, 0, 1, false, default, false, isTrueDamage: true));
+
+        Assert.Equal(left, (hero.Stats.CurrentHp / health).ToDouble(), 0.01);
+    }
+
     [Fact]
     public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
     {

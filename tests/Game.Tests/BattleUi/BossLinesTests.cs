@@ -7,7 +7,7 @@ public class BossLinesTests
     [InlineData(901, 0, 10, 0.01f, "x10")]
     [InlineData(850, 0, 9, 0.5f, "x9")]
     [InlineData(0, 0, 0, 0, "x0")]
-    [InlineData(500, 1000, 5, 0.25f, "x5")]
+    [InlineData(450, 1000, 5, 0.5f, "x5")]
     public void Hit_points_fall_line_by_line(int current, int shield, int left, float front, string text)
     {
         var lines = new BossLines();
@@ -27,6 +27,22 @@ public class BossLinesTests
         for (var i = 0; i < 100; i++)
             lines.Set(850, 1000, 0, 10, 0.02f);
         Assert.Equal(0.5f, lines.Lag, 0.01f);
+    }
+
+    /// <summary>The shield may be greater than all his health, and may be renewed.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void Blows_on_a_shield_shrink_the_shield_alone(int cuts)
+    {
+        var lines = new BossLines();
+        lines.Set(950, 1000, 0, cuts, 0.02f);
+        var (front, text) = (lines.Front, lines.Text);
+        foreach (var (shield, left) in new[] { (2000, 1), (500, 0.25f), (0, 0), (100, 1), (50, 0.5f) })
+        {
+            lines.Set(950, 1000, shield, cuts, 0.02f);
+            Assert.Equal((front, text, left), (lines.Front, lines.Text, lines.Shield));
+        }
     }
 
     [Fact]

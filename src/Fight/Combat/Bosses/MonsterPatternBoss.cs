@@ -5,6 +5,10 @@ public abstract class MonsterPatternBoss : Monster
 {
     private const float InitialDelay = 1.5f;
     private const float PatternCooldown = 3;
+
+    /// <summary>The roar comes so many seconds before the pattern: whoever stands near would notice the shots by their harm.</summary>
+    private const float RoarAhead = 0.5f;
+
     private const float ProjectileSize = 1;
     private const float AreaSize = 3;
     private const float TelegraphDelay = 1;
@@ -16,6 +20,7 @@ public abstract class MonsterPatternBoss : Monster
     private IEnumerator<Volley>? _sequence;
     private float _timer;
     private int _patternIndex;
+    private bool _hasRoared;
 
     /// <summary>The element of the patterns' hits.</summary>
     protected virtual SkillAttribute PatternAttribute => SkillAttribute.None;
@@ -76,14 +81,14 @@ public abstract class MonsterPatternBoss : Monster
     private void TickPattern(Vector3 targetPosition)
     {
         _timer -= World.DeltaTime;
+        if (!_hasRoared && _timer <= RoarAhead)
+            Roar();
         if (_timer > 0)
             return;
         if (_sequence is null)
         {
             _sequence = BuildPattern(_patternIndex, Position, targetPosition).GetEnumerator();
             _patternIndex = 1 - _patternIndex;
-            Animator.Play(Motion.Strike);
-            Battle?.Sound?.PlaySound(SFXType.boss_skill_roar_01);
         }
         if (!_sequence.MoveNext())
         {
@@ -92,6 +97,14 @@ public abstract class MonsterPatternBoss : Monster
         }
         Emit(_sequence.Current);
         _timer = _sequence.Current.DelayAfter;
+    }
+
+    /// <summary>Once for each pattern.</summary>
+    private void Roar()
+    {
+        _hasRoared = true;
+        Animator.Play(Motion.Strike);
+        Battle?.Sound?.PlaySound(SFXType.boss_skill_roar_01);
     }
 
     private void Emit(Volley volley)
@@ -109,7 +122,7 @@ public abstract class MonsterPatternBoss : Monster
     {
         _sequence?.Dispose();
         _sequence = null;
-        _timer = PatternCooldown;
+        (_timer, _hasRoared) = (PatternCooldown, false);
     }
 
     private void ResetPatterns()

@@ -57,6 +57,18 @@ public sealed partial class StageBattleManager
         SetMission();
         ShowAugmentSelect(true);
         GiveHeadStart();
+        if (IsBossWaveStage)
+            StartRoutine(ExplainStones());
+    }
+
+    /// <summary>Time stands still while the first cards are chosen. Said at once, it would pass behind them.</summary>
+    private IEnumerator<Wait> ExplainStones()
+    {
+        while (!IsBattleStart)
+            yield return Wait.Frame;
+        yield return Wait.Seconds(1);
+        if (ObeliskList.Count > 0)
+            Player!.PlayerTalking(PlayerTalkingType.Obelisk);
     }
 
     /// <summary>Short stages begin with a hero who has learnt something already.</summary>
@@ -135,8 +147,7 @@ public sealed partial class StageBattleManager
         IsInit = true;
         BattleStart(0);
         SetMission();
-        yield return Wait.Seconds(1);
-        hero.PlayerTalking(PlayerTalkingType.Obelisk);
+        yield return Wait.Through(ExplainStones());
     }
 
     /// <summary>Now and then a chest floats by that opens for an advertisement.</summary>

@@ -12,6 +12,7 @@ public sealed class BossLines
     private BigNumber _total;
     private BigNumber _current;
     private BigNumber _shield;
+    private BigNumber _wholeShield;
     private int _lines;
     private float _lagSpeed;
     private float _farewell;
@@ -28,12 +29,13 @@ public sealed class BossLines
     /// <summary>Lines that are gone.</summary>
     public int Beaten => _lines - Left;
 
-    /// <summary>The filled part of the front line; of the whole bar while a shield holds or where there are no lines.</summary>
+    /// <summary>The filled part of the front line; of the whole bar where there are no lines.</summary>
     public float Front { get; private set; }
 
     /// <summary>Follows the front line with a little delay, so that one sees what a blow took.</summary>
     public float Lag { get; private set; }
 
+    /// <summary>What is left of the shield, which is beaten down before the lines.</summary>
     public float Shield { get; private set; }
 
     /// <summary>What the bar's number counts: lines, or where it isn't cut hit points.</summary>
@@ -71,18 +73,18 @@ public sealed class BossLines
     internal void Set(BigNumber current, BigNumber total, BigNumber shield, int lines, float seconds)
     {
         (_current, _lines) = (current, lines);
+        _wholeShield = shield > 0 ? BigNumber.Max(_wholeShield, shield) : 0;
+        Shield = shield > 0 ? (shield / _wholeShield).ToFloat() : 0;
         if (total <= 0)
         {
-            (Left, Front, Lag, Shield) = (0, 0, 1, 0);
+            (Left, Front, Lag) = (0, 0, 1);
             return;
         }
         var left = Math.Min(lines, (int)MathF.Ceiling((current / total).ToFloat() * lines - 0.0001f));
         if (left < Left)
             (Lag, _lagSpeed) = (1, 0);
         Left = left;
-        var whole = shield > 0 || lines == 0;
-        Front = whole ? (current / (total + shield)).ToFloat() : (current / total).ToFloat() * lines - Math.Max(0, left - 1);
-        Shield = (shield / (total + shield)).ToFloat();
+        Front = (current / total).ToFloat() * Math.Max(1, lines) - Math.Max(0, left - 1);
         Lag = Math.Max(Front, Smooth(Lag, Front, seconds));
     }
 

@@ -13,7 +13,11 @@ public sealed class BossTests : IDisposable
         _field.IsWaitForMove = true;
         _field.Run(3);
         _field.IsWaitForMove = false;
-        _field.Run(1.4f);
+        _field.Run(0.9f);
+        Assert.NotEqual(Motion.Strike, boss.Animator.Motion);
+        _field.Run(0.2f);
+        Assert.Equal(Motion.Strike, boss.Animator.Motion);
+        _field.Run(0.3f);
         Assert.Empty(_field.Flying<BossSkillObjectProjectile>());
         _field.Run(0.2f);
         Assert.Equal(12, _field.Flying<BossSkillObjectProjectile>().Count());

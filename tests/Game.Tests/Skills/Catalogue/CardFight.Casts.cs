@@ -27,6 +27,11 @@ internal sealed partial class CardFight
     }
 
     /// <summary>The same after what is left of a hit on whoever has been hit before.</summary>
-    public float[] WatchRepeats() =>
-        WatchCasts() is var casts ? [100 * BlowsOf().Min(static blow => blow.Share) / BlowsOf().Max(static blow => blow.Share), .. casts] : [];
+    public float[] WatchRepeats()
+    {
+        var casts = WatchCasts();
+        // Few strikes may all fall on different ones.
+        Run(30);
+        return [100 * BlowsOf().Min(static blow => blow.Share) / BlowsOf().Max(static blow => blow.Share), .. casts];
+    }
 }

@@ -34,7 +34,7 @@ public abstract partial class BaseSkillObject
     {
         var hero = (Player)Owner;
         var aimed = hero.AimedTarget.IsAlive() ? hero.AimedTarget.Position : hero.JoystickTouchPos;
-        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimed, Range));
+        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimed, hero.GetReach(hero.AimedTarget)));
     }
 
     /// <summary>
