@@ -6,9 +6,7 @@ public static class ContentLevels
     /// <summary>The first chapter whose monsters yield equip stones, counted from 0.</summary>
     public const int EquipStoneChapter = 3;
 
-    /// <summary>How many chapters a challenge is harder than its number says, and pays as if it were.</summary>
-    public const int ChallengeLevels = 6;
-
+    private const int ChallengeLevels = 6;
     private const int RelicChapter = 9;
 
     public static int GetContentsUnlockLevel(BattleContents contents) => contents switch
@@ -18,7 +16,10 @@ public static class ContentLevels
         _ => Dungeon.Of(contents).Opens,
     };
 
-    /// <summary>At least 1.</summary>
+    /// <summary>A challenge is some chapters harder than its number says, and pays as if it were one of them.</summary>
+    public static int OfChallenge(int stage) => stage + ChallengeLevels;
+
+    /// <summary>At least 1. For challenges see <see cref="OfChallenge"/>.</summary>
     public static int GetConvertContentsLevel(BattleContents contents, int level)
     {
         var beyond = contents switch

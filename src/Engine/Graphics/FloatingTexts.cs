@@ -112,19 +112,27 @@ public sealed class FloatingTexts : View
             _letters?.Dispose();
             _letters = new GlyphSheet(fonts);
         }
-        var (isAny, isChanged) = (false, false);
-        // A page that gets full starts over, and then lacks letters of the texts before.
-        for (var i = 0; i < Most || (isChanged && i < 2 * Most); i++)
+        var (isAny, isChanged) = PrepareAll(_letters);
+        if (isChanged)
         {
-            ref var item = ref _items[i % Most];
+            // A page that got full has started over, and lacks letters of the texts before.
+            PrepareAll(_letters);
+            _batch.Forget();
+        }
+        return isAny ? _letters : null;
+    }
+
+    private (bool IsAny, bool IsChanged) PrepareAll(GlyphSheet letters)
+    {
+        var (isAny, isChanged) = (false, false);
+        foreach (ref var item in _items.AsSpan())
+        {
             if (item.AgeAt(World.Time) is null)
                 continue;
             isAny = true;
-            isChanged |= _letters.Prepare(item.Text);
+            isChanged |= letters.Prepare(item.Text);
         }
-        if (isChanged)
-            _batch.Forget();
-        return isAny ? _letters : null;
+        return (isAny, isChanged);
     }
 
     private static Matrix3x2 At(Vector2 middle, float scale, float shift) => new(scale, 0, 0, scale, middle.X + shift * scale, middle.Y);

@@ -60,11 +60,8 @@ public abstract partial class SkillController
     }
 
     /// <summary>The skill's share of another skill's damage, as a share of the attack like all damage.</summary>
-    protected ShownValue TellShareOf(SkillName other, float factor = 1)
-    {
-        var row = Owner?.GetSkillController(other)?.SkillData ?? SkillManager.GetSkillRef(other)!;
-        return ShownValue.Share(row.GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
-    }
+    protected ShownValue TellShareOf(SkillName other, float factor = 1) =>
+        ShownValue.Share(RowOf(other).GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
 
     protected ShownValue Tell(StatType stat) => stat switch
     {
@@ -89,7 +86,14 @@ public abstract partial class SkillController
     }
 
     /// <summary>What hurts again and again may do so more often than its row says, and is told by the second.</summary>
-    private float Frequency => SkillData.HasTag(SkillTag.DOT) ? SkillData.GetBaseDamageInterval() / SkillData.GetSkillDamageInterval(Level, Owner) : 1;
+    protected float Frequency => FrequencyOf(SkillData);
+
+    /// <summary>The same of another skill, for what hurts along with it.</summary>
+    protected float FrequencyOf(SkillName other) => FrequencyOf(RowOf(other));
+
+    private float FrequencyOf(SkillData row) => row.HasTag(SkillTag.DOT) ? row.GetBaseDamageInterval() / row.GetSkillDamageInterval(Level, Owner) : 1;
+
+    private SkillData RowOf(SkillName other) => Owner?.GetSkillController(other)?.SkillData ?? SkillManager.GetSkillRef(other)!;
 
     /// <summary>Whether it is about a weapon that no longer flies or shoots.</summary>
     private bool IsForSaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.Owned<ChainSawWeapon>() is not null;

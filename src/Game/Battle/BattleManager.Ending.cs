@@ -109,7 +109,7 @@ public abstract partial class BattleManager
     {
     }
 
-    /// <summary>Whether the result takes the entry's price. The main stage always does.</summary>
+    /// <summary>Whether the result takes the entry's price.</summary>
     protected virtual bool IsEntryDue(bool isClear) => isClear;
 
     /// <summary>Whoever gives up now has spent his ticket.</summary>

@@ -13,7 +13,8 @@ public abstract partial class BattleManager
         List<ItemBase> rewards = [];
         if (!isFree)
         {
-            settlement.PayEntry(IsEntryDue(isClear), Learnt);
+            if (IsEntryDue(isClear))
+                settlement.PayEntry(Learnt);
             rewards = settlement.GrantRewards(isClear, DropRewards);
             if (BattleContents == BattleContents.MainStage)
                 rewards.AddRange(GrantCodexPages());

@@ -6,6 +6,7 @@ namespace Quorvane.Battle;
 /// </summary>
 public abstract partial class BattleManager : Component, IBattle
 {
+    /// <summary>Not used by the game, whose <see cref="World"/> knows itself how long its steps are.</summary>
     public const float BaseFixedDeltaTime = 0.02f;
 
     private const float GridUpdateInterval = 0.05f;
@@ -32,6 +33,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }
 
+    /// <summary>Not used by the game, whose battles know themselves what ends them.</summary>
     public virtual BattleType BattleType => BattleType.AutoWaveBattle;
 
     /// <summary>None in the idle battle.</summary>
@@ -147,7 +149,7 @@ public abstract partial class BattleManager : Component, IBattle
         yield return Wait.Until(() => !Choices.IsWaiting(choice));
     }
 
-    private int ConvertedMainLevel => IsChallengeMode ? BattleLevel + ContentLevels.ChallengeLevels : BattleLevel;
+    private int ConvertedMainLevel => IsChallengeMode ? ContentLevels.OfChallenge(BattleLevel) : BattleLevel;
 
     protected override void Wake()
     {

@@ -7,23 +7,18 @@ namespace Quorvane.Battle;
 public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
     private readonly StageManager _progress = services.Stages;
-    private readonly BattleStageDataManager _stages = services.Stages.Definitions;
+    private readonly BattleStageDataManager _definitions = services.Stages.Definitions;
 
-    /// <summary>
-    /// Takes the entry's price: always in the main stage, elsewhere only where it is due. Only then quests count what was learnt:
-    /// a free battle could be begun for it again and again.
-    /// </summary>
-    public void PayEntry(bool isDue, List<QuestType> learnt)
+    /// <summary>Takes the entry's price. Only then quests count what was learnt: a free battle could be begun for it again and again.</summary>
+    public void PayEntry(List<QuestType> learnt)
     {
-        if (contents != BattleContents.MainStage && !isDue)
-            return;
         if (contents == BattleContents.MainStage)
         {
-            services.Items.Use(CurrencyType.Energy, _stages.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
+            services.Items.Use(CurrencyType.Energy, _definitions.GetBattleEnergy(), ActionLogType.Action, ActionLogDetailType.Use,
                 isChallengeMode ? ItemTrace.ChallengeStageClear : ItemTrace.StageClear);
             services.Quests.UpdateProgress(QuestType.PlayMainGame, 1);
         }
-        else if (_stages.StageDatas.TryGetValue(contents, out var levels)
+        else if (_definitions.StageDatas.TryGetValue(contents, out var levels)
             && levels[Math.Min(level, levels.Length - 1)] is { BattlePrice: > 0 } stage)
         {
             services.Items.Use(stage.BattleCurrency, stage.BattlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
@@ -37,7 +32,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// </summary>
     public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
     {
-        var rewards = _stages.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
+        var rewards = _definitions.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
             && _progress.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
             rewards = _progress.GetFastBattleRewards(contents);
@@ -50,7 +45,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// <summary>Opens what the victory leads to.</summary>
     public void RecordVictory()
     {
-        var isLast = level >= _stages.GetContentMaxLevel(contents) - 1;
+        var isLast = level >= _definitions.GetContentMaxLevel(contents) - 1;
         if (contents == BattleContents.MainStage)
         {
             if (isChallengeMode)
@@ -61,7 +56,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
                 record.ClearAllChapter = true;
             else
                 record.TotalDamage = 0;
-            _progress.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _stages.GetChapterWaveCount(level) : 0);
+            _progress.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _definitions.GetChapterWaveCount(level) : 0);
         }
         else if (contents != BattleContents.Rune)
         {
@@ -77,7 +72,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     {
         if (contents != BattleContents.MainStage)
             return;
-        var reached = _stages.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
+        var reached = _definitions.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
         if (!isChallengeMode)
             _progress.SetHighestStage(contents, level, reached);
         EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reached, services.Saves.GetLoginCount(), reason);
@@ -88,7 +83,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// <param name="learnt">So may this.</param>
     public void MarkRunning(Dictionary<CurrencyType, BigInteger> found, List<QuestType> learnt)
     {
-        if (_progress.Record is not { } record || record.PlayingWave == Math.Max(1, wave))
+        if (_progress.Record is not { } record)
             return;
         (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
         (record.PlayingFinds, record.PlayingLearnt) = (found, learnt);
@@ -110,7 +105,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         var battle = new BattleSettlement(services, BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
         var (found, learnt) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? []);
         battle.MarkSettled();
-        battle.PayEntry(false, learnt);
+        battle.PayEntry(learnt);
         var rewards = battle.GrantRewards(false, found);
         battle.RecordDefeat("GiveUp");
         _ = services.Saves.Save();

@@ -8,6 +8,7 @@ public sealed class BattleWave(BattleWaveData data)
     /// <summary>Kills that count towards the wave's goal.</summary>
     public int TotalKillPoint { get; private set; }
 
+    /// <summary>Seconds that the wave has run. Not used by the game.</summary>
     public float ElapsedBattleTime { get; set; }
     public bool IsClear { get; private set; }
 

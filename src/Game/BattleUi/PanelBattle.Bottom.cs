@@ -61,7 +61,8 @@ public sealed partial class PanelBattle
             Row(Icon("atlas_main_icon_luckycoin", 26),
                 Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll)).Spaced(6)
                     .Along(Side.Middle).High(28).DarkWhile(() => !CanBuyScroll))
-            .Spaced(0).Across(Side.Stretch).Sharing()).Badged(() => CanBuyScroll).Sized(190, 82)
+            // So small, letters are only read when they don't fade with the button.
+            .Spaced(0).Across(Side.Stretch).Filling(20, 8, 20, 18)).Badged(() => CanBuyScroll).Sized(190, 82)
             .NotYetUnless(() => CanBuyScroll, static () => Lang.K.main_popup_battleskillshop_short),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),

@@ -50,6 +50,7 @@ public sealed partial class PanelBattle
     {
         BattleContents.GoldTemple => Battle.BattleElapsedTime / Math.Max(1, Battle.BattleTime),
         BattleContents.Arsenal => BrokenChests(),
+        BattleContents.Mine => Battle.Progress ?? 0,
         _ => Battle.GetCurrentWave() is { } wave ? (float)wave.TotalKillPoint / Math.Max(1, wave.WaveData.Goal) : 0,
     };
 

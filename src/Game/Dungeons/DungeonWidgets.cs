@@ -50,7 +50,7 @@ internal static class DungeonWidgets
     /// <summary>Takes the place of what costs a ticket as long as one is missing that can be had for nothing.</summary>
     public static UIButton FreeTicket(string name, Func<DungeonEntry> entry, Action? take = null) =>
         Button(name, take ?? (() => entry().WatchAd()), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
-            .WithIcon("ui_ad").Primary().Guarded().ShownWhile(() => entry().OffersAd);
+            .WithIcon("ui_gift").Primary().Guarded().ShownWhile(() => entry().OffersAd);
 
     /// <summary>What the player has of the ticket, in a corner of the door.</summary>
     public static Flow TicketsAtDoor(Func<DungeonEntry> entry) =>

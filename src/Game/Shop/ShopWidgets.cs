@@ -67,7 +67,7 @@ internal static class ShopWidgets
                 .Guarded().Filling().ShownWhile(() => product() is { CanBuy: true, IsGift: false }),
             Button("btnFree", Buy, static () => Lang.K.main_free).Primary()
                 .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: true, IsGift: true }),
-            Button("btnAd", Buy, static () => Lang.K.main_free).WithIcon("ui_ad")
+            Button("btnAd", Buy, static () => Lang.K.main_free).WithIcon("ui_gift")
                 .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: false, HasAdRemain: true }),
             Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Coloured(Palette.Muted).Filling()
                 .ShownWhile(() => product() is { CanBuy: false, HasAdRemain: false })).High(108);

@@ -9,10 +9,17 @@ internal static class Boards
         var results = new Map();
         foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, instance / board)))
             results[server] = Rank(entries, number);
-        Leaves.Write(transaction, instance / $"{board}Week" / "Rank", results);
+        Leaves.Write(transaction, ResultsOf(instance, board), results);
     }
 
+    /// <summary>The highest score of a player among the board's results; 0 where none took part. Knights have other letters.</summary>
+    public static long BestPlayer(Transaction transaction, DataPath instance, string board) =>
+        (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(instance, board) / ServerKey.Of(1)))
+            .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => PlaceOf(entry.Node).Score).DefaultIfEmpty().Max();
+
     public static void Empty(Transaction transaction, DataPath instance, string board) => transaction.Clear(instance / board);
+
+    private static DataPath ResultsOf(DataPath instance, string board) => instance / $"{board}Week" / "Rank";
 
     private static Map Rank(Map entries, long number)
     {

@@ -80,7 +80,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         if (last?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
         ArenaBoard.Train(transaction, week, RankingWeek.Part(now));
-        Rivals.Race(transaction, RuneDungeon, Rivals.RuneDungeon, week, RankingWeek.Part(now));
+        RaceForRunes(transaction, week, RankingWeek.Part(now));
         transaction.Write(Times, new Map
         {
             ["Day"] = ServerDays.Day(now),
@@ -95,8 +95,11 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private static void CloseWeek(Transaction transaction, long week)
     {
         ArenaBoard.Close(transaction, week);
-        Rivals.Race(transaction, RuneDungeon, Rivals.RuneDungeon, week, 1);
+        RaceForRunes(transaction, week, 1);
         Boards.Close(transaction, "Ranking", "RuneDungeon", week);
         Boards.Empty(transaction, "Ranking", "RuneDungeon");
     }
+
+    private static void RaceForRunes(Transaction transaction, long week, double part) =>
+        Rivals.Race(transaction, RuneDungeon, Rivals.RunesAfter(Boards.BestPlayer(transaction, "Ranking", "RuneDungeon")), week, part);
 }

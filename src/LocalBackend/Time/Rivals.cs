@@ -8,12 +8,20 @@ internal static class Rivals
     /// <summary>What counts in the rush events lies close together.</summary>
     public static readonly Pace Rush = new(6400, 0.9);
 
-    /// <summary>Who has just got in stands at the end of the board, and needs a fifth more for the next place.</summary>
-    public static readonly Pace RuneDungeon = new(1e9, 0.84);
+    /// <summary>Who has just got into the rune dungeon stands at the end of the board, and needs a fifth more for the next place.</summary>
+    private static readonly Pace FirstRunes = new(1e9, 0.84);
+
+    /// <summary>No player gets there; damaged scores may say so.</summary>
+    private const double Unreachable = 1e300;
 
     private static readonly string Server = ServerKey.Of(1);
 
     private const int Count = 30;
+
+    /// <summary>The rune dungeon's leader gets a third further than the best player did in the week before, so that nobody outgrows the race.</summary>
+    /// <param name="lastBest">His score as boards keep it, 0 for none.</param>
+    public static Pace RunesAfter(long lastBest) =>
+        FirstRunes with { Best = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunes.Best, Unreachable) };
 
     /// <summary>Brings all of them to where they are when that part of the season is over. Each season somebody else leads.</summary>
     public static void Race(Transaction transaction, DataPath board, Pace pace, long season, double part)

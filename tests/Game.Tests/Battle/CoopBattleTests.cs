@@ -49,7 +49,7 @@ public sealed class CoopBattleTests : IDisposable
     public void Leaving_in_the_first_wave_costs_nothing_and_brings_nothing()
     {
         var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
-        _game.Run(5);
+        _game.Run(19);
         Assert.False(_battle.GivingUpTakesTicket);
         _battle.Leave();
         _game.Run(2);

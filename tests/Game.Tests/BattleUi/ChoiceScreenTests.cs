@@ -91,6 +91,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     public void An_augment_counts_only_the_skills_that_it_changes(SkillName augment, int changed)
     {
         Hero.SetLoadout(new HeroLoadout { Weapon = SkillName.Shield });
+        Assert.Null(AffectedSkills.Row(Battle.SkillManager.GetSkill(augment)!, Hero));
         Hero.AddSkill(SkillName.Firebolt, 1);
         Hero.AddSkill(SkillName.IceSpike, 1);
         Open(new GainedSkills([Battle.SkillManager.GetSkill(augment)!]));

@@ -41,6 +41,7 @@ public sealed class ArenaTests : IDisposable
         var portraits = Main.Instance.Get<PortraitManager>();
         var frame = portraits.GetList(PortraitType.PortraitFrame).First(static part => part.RewardTier is PvpTier.Silver);
         _arena.Record.MyRating = 1399;
+        Assert.EndsWith("~1399", PvpTierTable.GetRange(PvpTier.Bronze));
         Assert.False(portraits.IsUnlocked(frame.Type, frame.PKey));
         _arena.SetOpponent(new RankData { numberId = -7, score = 1399 }, new UserStatSourceData());
         _arena.AddMatchRecord(true);

@@ -167,6 +167,11 @@ public sealed class DungeonScreenTests : IDisposable
         _stage.Step(0.3f);
         Assert.True(_stage.Tree.Shows("btnGotoShopCommon"));
         Assert.False(_stage.Tree.Shows("btnGotoDungeonMine"));
+
+        // Whoever goes on pressing Return doesn't mean to leave.
+        _stage.Step(1);
+        _stage.Screens.Confirm();
+        Assert.Equal(PanelType.Panel_Dungeon, _stage.Screens.GetTopPanel());
     }
 
     [Theory]

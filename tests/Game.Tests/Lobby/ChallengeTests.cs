@@ -71,7 +71,7 @@ public sealed class ChallengeTests : IDisposable
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
         Battles().Sweep(0);
-        Assert.Equal(gold + Made.With<Sweeps>().GetSweepRewardsList(ContentLevels.ChallengeLevels, true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal(gold + Made.With<Sweeps>().GetSweepRewardsList(ContentLevels.OfChallenge(0), true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
     }
 
     [Fact]

@@ -40,6 +40,15 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(9, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
         Assert.All(menus, menu => Assert.Equal(0, menu.All().OfType<Scroll>().Single().Furthest.Y));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
+
+        foreach (var menu in menus)
+        {
+            ((Button)menu.Find("btnToggleExpand")!).Press();
+            _stage.Step(0.2f);
+            var cards = menu.All().OfType<UIButton>().Where(static card => card is { IsShown: true, Kind: ButtonKind.Bare }).ToList();
+            // Marks stand out above their cards.
+            Assert.True(menu.All().OfType<Scroll>().Single().RectOnCanvas().Bottom < cards[1].RectOnCanvas().Top - 14);
+        }
     }
 
     [Fact]
@@ -116,6 +125,19 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(1);
         _stage.Screens.Confirm();
         Assert.Equal(PanelType.Panel_Upgrade, _stage.Screens.GetTopPanel());
+    }
+
+    /// <summary>He has nothing to open boxes with.</summary>
+    [Fact]
+    public void ReturnFollowsTheFirstAdviceThatHelpsNow()
+    {
+        foreach (var currency in new[] { CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey, CurrencyType.Gem })
+            Spend(currency, leaving: 0);
+        _stage.Screens.Pop(PopupType.Popup_FailGuide);
+        _stage.Step(1);
+        Assert.True(_stage.Tree.Shows("btnGotoShopSummon"));
+        _stage.Screens.Confirm();
+        Assert.Equal(PanelType.Panel_Character, _stage.Screens.GetTopPanel());
     }
 
     [Fact]

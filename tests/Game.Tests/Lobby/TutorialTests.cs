@@ -109,25 +109,42 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Theory]
-    [InlineData("btnUpgrade")]
-    [InlineData("btnCharacter")]
-    public void NobodyIsLedHomeFromWhereHeCanGrow(string place)
+    [InlineData("btnUpgrade", 0, "btnMain")]
+    [InlineData("btnUpgrade", 6, "btnDungeon")]
+    [InlineData("btnCharacter", 0, "btnMain")]
+    [InlineData("btnCharacter", 6, "btnDungeon")]
+    public void NobodyIsLedAwayFromWhereHeCanGrow(string place, int lesson, string wayOn)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
         var stages = Main.Instance.Get<StageManager>();
-        (stages.Record!.Chapter, stages.Record.LatestChapterReward) = (2, 0);
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (4, 1, 0);
         stages.CheckBadge();
-        Begin(lesson: 0);
+        Begin(lesson);
         _stage.Tree.Press(place);
         _stage.Step(0.5f);
         Assert.Null(Next());
         if (place == "btnUpgrade")
+        {
             Spend(CurrencyType.Gold);
+            Assert.Equal("tabUpgradeCharacteristic", Next());
+            _stage.Tree.Press("tabUpgradeCharacteristic");
+            _stage.Step(0.5f);
+            Assert.Null(Next());
+            Spend(CurrencyType.MasteryPotion);
+        }
         else
+        {
             _stage.Tree.Press("btnAutoEquip");
+            Assert.Null(Next());
+            Spend(CurrencyType.UpgradeStone);
+            Assert.Null(Next());
+            var equipment = Main.Instance.Get<EquipmentManager>();
+            foreach (var worn in equipment.Equipped)
+                equipment.LockItem(worn!, true);
+        }
         _stage.Step(0.5f);
-        Assert.Equal("btnMain", Next());
+        Assert.Equal(wayOn, Next());
     }
 
     [Fact]

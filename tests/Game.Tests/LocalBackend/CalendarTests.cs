@@ -150,6 +150,23 @@ public sealed class CalendarTests : IDisposable
         Assert.Null(Read(TreeStore.Ranking, (DataPath)"RuneDungeon" / "s000001" / "P2"));
     }
 
+    /// <summary>Else he would soon have the board to himself. Within a week nothing that he does makes them faster.</summary>
+    [Fact]
+    public void Rivals_in_the_rune_dungeon_go_by_a_players_last_week()
+    {
+        var board = (DataPath)"RuneDungeon" / "s000001";
+        foreach (var (own, leader) in new[] { (12e9, 1e9), (30e9, 16e9), (0, 40e9), (3e8, 1e9), (0, 1e9) })
+        {
+            if (own > 0)
+                Write(TreeStore.Ranking, board / "P1", new Dictionary<string, object?> { ["score"] = new BigNumber(own).ToLongScore() + 0.8 });
+            // The week ends soon, and the next one sees a new start of the game.
+            Skip(1);
+            var results = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
+            Assert.Equal(new BigNumber(leader).ToLongScore(), results.Where(static entry => entry.Key != "P1").Max(static entry => Convert.ToInt64(((Map)entry.Value!)["score"])));
+            _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(6)));
+        }
+    }
+
     [Fact]
     public void Who_falls_at_a_weeks_end_stands_among_those_whom_he_left()
     {

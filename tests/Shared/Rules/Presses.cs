@@ -16,7 +16,7 @@ internal static class Presses
     private static readonly string[] Exceptions =
     [
         "tab", "btnFilter", "btnSelect", "cell", "card", "stop", "btnPart", "btnMonster", "btnMain", "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon",
-        "btnBronze", "btnSilver", "btnDay", "btnChest", "btnCopy", "Gem", "Gold",
+        "btnDay", "btnChest", "btnCopy", "Gem", "Gold", .. Enum.GetNames<UpgradeTierType>().Select(static rank => "btn" + rank),
     ];
 
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];

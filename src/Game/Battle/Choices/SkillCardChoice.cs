@@ -10,7 +10,7 @@ public enum SelectType
 /// <summary>Some skill cards to pick from, in one or more phases.</summary>
 public sealed class SkillCardChoice(SelectType type) : BattleChoice
 {
-    private const int GuidedHeroLevel = 10;
+    private const int BestOfferLevel = 10;
     private const int SellPricePerTier = 10;
     private const string TakeAllLesson = "TakeAll";
 
@@ -36,7 +36,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public IReadOnlyList<SkillData> Selected => _selected;
 
     /// <summary>Once in each battle for the second chapter the best cards come.</summary>
-    public bool IsBestOffer => IsMainLevelUp && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= GuidedHeroLevel
+    public bool IsBestOffer => IsMainLevelUp && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= BestOfferLevel
         && Battle.CardAllowance.HasBestOffer;
 
     /// <summary>With them the player learns to take all cards at once: then there is no other way out.</summary>
@@ -99,17 +99,20 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public override void Decide()
     {
         do
-        {
-            if (IsBestOffer)
-                TakeAll();
-            while (_selected.Count < SelectCount && PickNext() is { } card)
-                Toggle(card);
-        }
+            Pick();
         while (Apply() && Deal());
     }
 
-    /// <summary>The card that the automatic player takes next.</summary>
-    public SkillData? PickNext() =>
+    /// <summary>Selects what the automatic player takes.</summary>
+    public void Pick()
+    {
+        if (IsBestOffer)
+            TakeAll();
+        while (_selected.Count < SelectCount && PickNext() is { } card)
+            Toggle(card);
+    }
+
+    private SkillData? PickNext() =>
         SkillManager.PickAutoNormalSkillFromCurrentCards([.. Cards.Where(card => !_selected.Contains(card))]);
 
     protected internal override bool Prepare() => Deal();

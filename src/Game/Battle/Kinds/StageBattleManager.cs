@@ -143,6 +143,9 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         Win();
     }
 
+    /// <summary>Lost battles cost their energy, too.</summary>
+    protected override bool IsEntryDue(bool isClear) => true;
+
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (isClear && IsChallengeMode)

@@ -78,11 +78,11 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         var row = Row(
             Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}").WithIcon("ui_refresh", 50)
                 .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
-            Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_ad", 50)
+            Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_gift", 50)
                 .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
             Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
-                .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_ad", 50)
+                .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_gift", 50)
                 .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
             Button("btnSell", Sell, Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
@@ -157,10 +157,9 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private void PickAutomatically()
     {
         Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
-        if (Choice.IsBestOffer)
-            Choice.TakeAll();
-        while (Choice.Selected.Count < Choice.SelectCount && Choice.PickNext() is { } next)
-            Select(Cards.First(card => card.Skill == next));
+        Choice.Pick();
+        foreach (var card in Cards)
+            card.IsSelected = Choice.Selected.Contains(card.Skill);
         Apply();
     }
 

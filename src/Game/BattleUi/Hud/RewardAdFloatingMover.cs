@@ -31,7 +31,7 @@ internal sealed class RewardAdFloatingMover : UIButton
         (_battle, _camera) = (battle, camera);
         Clicked = Collect;
         this.Named("adChest").Sized(Side, Side)
-            .Add(Icon("rays", 260).Centred().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centred(), Icon("ui_ad", 60).Pinned(1, 1));
+            .Add(Icon("rays", 260).Centred().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centred(), Icon("ui_gift", 60).Pinned(1, 1));
         _place = camera.GroundAt(GetRandomEdge());
         _yaw = Flat.YawOf(_place - Centre);
     }

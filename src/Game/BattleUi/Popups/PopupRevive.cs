@@ -13,7 +13,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
         Group(Icon("rays", 420).Centred().Turning(), Icon("ItemIcon_Heart_Red", 220).Centred()).Sized(Inner, 330),
         Paragraph("txtDesc", static () => Lang.K.main_panel_battle_revive_desc).Mid().Wide(760),
         Button("btnRevive", () => AdManager.Instance.ShowReward(_ => Answer(battle.ReviveAd), "reviveAdInGame"), static () => Lang.K.main_panel_battle_revive)
-            .Primary().Guarded().WithIcon("ui_ad").Wide(460),
+            .Primary().Guarded().WithIcon("ui_gift").Wide(460),
         Group(Button("btnNoRevive", () => Answer(battle.DeclineRevive), static () => Lang.K.main_nothanks).Neutral().Wide(400).Centred().ShownWhile(() => _mayRefuse)
             .WhenShown(static button => button.Animate(200, Easing.Pop, way => button.Scale = new Vector2(way)))).Sized(Inner, 108));
 

@@ -153,7 +153,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
             return KnightProfile.StageOf(knight.numberId, _stages);
         var first = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
         return _stages.GetIntToChapterAndWave(Math.Max(
-            IsMeasured(knight) ? KnightProfile.StepsAt(PowerOf(knight), _stages) : Knights.StepsAt(knight.score, _stages.LastStage + 1),
+            IsMeasured(knight) ? KnightProfile.StepsAt(BigNumber.FromLongScore(knight.power), _stages) : Knights.StepsAt(knight.score, _stages.LastStage + 1),
             _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Definitions.GetChapterWaveCount(first)))));
     }
 

@@ -1,8 +1,8 @@
 namespace Quorvane.Economy;
 
 /// <summary>
-/// The one way to pay for watching an advertisement. A desktop has nobody who shows any, so the player is lucky and gets
-/// the reward at once.
+/// The one way to pay for watching an advertisement. A desktop has nobody who shows any, so the player gets the reward at
+/// once, as a gift; who grants it shows what came.
 /// </summary>
 public sealed class AdManager
 {
@@ -13,8 +13,6 @@ public sealed class AdManager
     /// <param name="finished">Called at the end, with or without a reward.</param>
     public void ShowReward(Action<string> rewarded, string rewardType, Action? finished = null)
     {
-        if (!HasRemoveAd())
-            Notices.Current?.Toast(Lang.K.main_ad_lucky);
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.ShowAd, 1);
         rewarded(rewardType);
         finished?.Invoke();

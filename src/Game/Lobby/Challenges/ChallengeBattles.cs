@@ -71,7 +71,7 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
         foreach (var stage in easy)
             challenges.SetStar(stage, [0, 1, 2]);
-        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(stage + ContentLevels.ChallengeLevels, false, 1)).ToList(),
+        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToList(),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
         Notices.Current?.Rewards(granted);
         saves.Save();

@@ -13,7 +13,7 @@ public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items, 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_hiddenchest_title,
         Group(Icon("rays", 420).Centred().Turning().Faded(0.4f), Icon("HiddenChest", 240).Centred()).Sized(800, 320).Clipped().OnWell(),
         Row().Spaced(24).Along(Side.Middle).Each(() => _rewards, static reward => RewardCell(reward)),
-        Button("btnGetAD", () => AdManager.Instance.ShowReward(_ => TakeRewards(), "hiddenChestAd"), static () => Lang.K.main_free).WithIcon("ui_ad").Primary().Guarded().Wide(440),
+        Button("btnGetAD", () => AdManager.Instance.ShowReward(_ => TakeRewards(), "hiddenChestAd"), static () => Lang.K.main_free).WithIcon("ui_gift").Primary().Guarded().Wide(440),
         CloseButton(Close));
 
     /// <summary>The player has been led there, and now back.</summary>

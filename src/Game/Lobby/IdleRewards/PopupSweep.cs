@@ -9,7 +9,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
         Rewards("rewardGrid", () => _preview, static () => 1),
         Row(
             Offer("txtAdRemain", () => battles.AdsLeft, StageManager.GetMaxStageFastClearAdCount(),
-                Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_ad").PrimaryWhile(() => battles.AdsLeft > 0).Guarded()
+                Button("btnAd", battles.WatchAd, static () => Lang.K.main_free).WithIcon("ui_gift").PrimaryWhile(() => battles.AdsLeft > 0).Guarded()
                     .EnabledWhile(() => battles.AdsLeft > 0).Wide(390)),
             Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))

@@ -7,10 +7,7 @@ public sealed class MainMenuGrid : Flow
     private const float CardSize = 112;
     private const float CardGap = 30;
 
-    /// <summary>More cards than this move together, to end above the lobby's big buttons.</summary>
-    private const int MostSpaced = 8;
-
-    private const float TightGap = 14;
+    /// <summary>Down to the lobby's big buttons.</summary>
     private const float Room = 1150;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
@@ -26,7 +23,7 @@ public sealed class MainMenuGrid : Flow
             {
                 scroll.IsEnabled = scroll.ShowsMore = !now.IsFolded;
                 scroll.Progress = 0;
-                _column.Spaced(now.CardCount > MostSpaced ? TightGap : CardGap);
+                _column.Spaced(now.IsFolded ? CardGap : GapFor(now.CardCount));
                 scroll.UpTo(now.IsFolded ? CardSize + CardGap : Room);
                 scroll.Invalidate();
             }),
@@ -41,6 +38,9 @@ public sealed class MainMenuGrid : Flow
     private bool IsFolded => _isFolded && CardCount > MostUnfolded;
 
     private int CardCount => _contents.Count(static content => content.Card.IsVisible);
+
+    /// <summary>Many cards move together, so that nobody has to scroll.</summary>
+    private float GapFor(int cards) => Math.Clamp((Room - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), 0, CardGap);
 
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)

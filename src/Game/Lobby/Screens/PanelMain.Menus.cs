@@ -22,7 +22,6 @@ public sealed partial class PanelMain
         (ViewLocale.MainPopupFriends, News.Has<FriendManager>),
         (ViewLocale.MainRanking, News.Has<HonorManager>));
 
-    /// <summary>What a new player gets in his first week stands where he needn't scroll.</summary>
     private MainMenuGrid AccountMenu() => Menu(
         (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
         (ViewLocale.MainPopupQuest, static () => News.Has<DailyQuestManager>() || News.Has<RepeatQuestManager>()),

@@ -15,6 +15,9 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private ShopDataContainer? _offer;
 
+    /// <summary>The first place where there is something to do now, if there is one. A gift above them comes first.</summary>
+    private ViewLocale _best = ViewLocale.None;
+
     /// <summary>Whether the hero can grow anywhere yet.</summary>
     public static bool HasAdvice(IContentLockManager locks) => FindOpen(locks).Any();
 
@@ -33,14 +36,17 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
                 if (offer is not null)
                     place.Add(ShopWidgets.PackageCard(() => offer, isNarrow: true));
             }),
-        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place).Badged(() => HasNews(place())))).UpTo(960).Wide(Inner),
-        CloseButton(Close));
+        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place, () => place() == _best).Badged(() => HasNews(place())))).UpTo(960).Wide(Inner),
+        CloseButton(Close).PrimaryWhile(() => _best is ViewLocale.None && !HasGift));
 
     protected override void OnStep(float seconds)
     {
         if (_offer is { CanBuy: false })
             _offer = FindOffer();
+        _best = HasGift ? ViewLocale.None : _open.FirstOrDefault(HasNews, ViewLocale.None);
     }
+
+    private bool HasGift => _offer is { CanBuy: true, IsGift: true };
 
     private static IEnumerable<ViewLocale> FindOpen(IContentLockManager locks) => UpgradeContents.Where(place => !locks.IsLocked(place));
 

@@ -14,6 +14,8 @@ public sealed class TutorialGuide(
     /// <summary>Stats at their limit have no button.</summary>
     private static readonly string[] WayToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
 
+    private static readonly ViewLocale[] PagesOfGrowth = [ViewLocale.Upgrade, ViewLocale.UpgradeCharacteristic, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact];
+
     private bool _hasSpoken;
 
     /// <summary>Whether this visit to the lobby has begun with something new; unknown before the first lesson.</summary>
@@ -46,8 +48,7 @@ public sealed class TutorialGuide(
             10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => Nothing,
         };
-        // Nobody is led home from where he can grow stronger.
-        return step.Control == "btnMain" && CanGrowHere ? Nothing : step;
+        return LeadsAway(step.Control) ? StayToGrow() ?? step : step;
     }
 
     /// <summary>What a popup has to do with the running lesson, or with the one that has just ended there.</summary>
@@ -69,14 +70,22 @@ public sealed class TutorialGuide(
     private bool CanMakeStone => !locks.IsLocked(ViewLocale.CharacterWorkshop) && !stones.AutoStoneSetting.isAutoCreate
         && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price;
 
-    private bool CanRaiseStat => items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
+    private bool CanRaiseStat => !upgrades.IsMaxTier() && items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
 
-    private bool CanGrowHere => UIManager.Instance.GetTopPanel() switch
+    /// <summary>The same that the buttons there ask before they are marked.</summary>
+    private bool CanGrowAt(ViewLocale page) => !locks.IsLocked(page) && page switch
     {
-        PanelType.Panel_Upgrade => CanRaiseStat,
-        PanelType.Panel_Character => equipment.IsBadgeAutoEquip.CurrentValue,
+        ViewLocale.Upgrade => CanRaiseStat,
+        ViewLocale.UpgradeCharacteristic => News.Has<MasteryManager>(),
+        ViewLocale.UpgradeStatue => News.Has<StatueManager>(),
+        ViewLocale.UpgradeArtifact => News.Has<ArtifactManager>() || News.Has<ArtifactBoxManager>(),
+        ViewLocale.Character => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise),
         _ => false,
     };
+
+    private bool CanRaise(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
+
+    private static Panel? PanelNow => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel());
 
     private static bool IsFree => UIManager.Instance.IsPanelFree;
 
@@ -97,6 +106,26 @@ public sealed class TutorialGuide(
         var isNew = tutorial.Introduce();
         tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastChapter;
         return isNew;
+    }
+
+    private static bool LeadsAway(string? control) => control is not null && IsFree && PopupTutorial.FindControl(control)?.IsIn(PanelNow) == false;
+
+    /// <summary>
+    /// Nobody is led away from where he can grow stronger. There he is left alone, and from another tab he is led to it; null
+    /// when there is nothing to raise.
+    /// </summary>
+    private (string? Control, string Text)? StayToGrow()
+    {
+        if (CanGrowAt(PanelNow!.Place))
+            return Nothing;
+        if (PanelNow is not PanelUpgrade)
+            return null;
+        foreach (var page in PagesOfGrowth)
+        {
+            if (CanGrowAt(page))
+                return ("tab" + page, "");
+        }
+        return null;
     }
 
     private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)

@@ -40,7 +40,7 @@ public sealed partial class BattleStageDataManager
         if (isClear && !isChallengeMode)
             rewards.Add(new(CurrencyType.Gem, 100));
         var hours = 0.5f + 0.5f * (isClear ? 1 : Math.Min((subLevel + 1f) / WavesToHold(level, isChallengeMode), 1));
-        var chapter = isChallengeMode ? level + ContentLevels.ChallengeLevels : level;
+        var chapter = isChallengeMode ? ContentLevels.OfChallenge(level) : level;
         foreach (var item in GetIdleRewardData(chapter, (long)(hours * TimeUtils.OneHourMillisecond), false, false, false))
         {
             var amount = item.Amount;

@@ -19,7 +19,7 @@ public sealed class EquipmentInventorySave
     /// <summary>The last id handed out.</summary>
     public long Total { get; set; }
 
-    /// <summary>Merges that a reset has taken back; as many new ones don't count for quests.</summary>
+    /// <summary>Merges that <c>DownGrade</c> has taken back, which costs nothing; as many new ones don't count for quests.</summary>
     public int UndoneMerges { get; set; }
 
     /// <summary>The piece worn in each slot; null before <see cref="InitializeEquippedEquipmentCache"/>.</summary>

@@ -73,7 +73,7 @@ public sealed class EquipmentShop : Flow
         .Badged(() => offer() is var now && now.Currency != CurrencyType.Gem && new Purse(now.Currency).Holds(now.Price));
 
     private static UIButton AdButton(string name, Func<int> left, int most, string reward, BoxType box, Func<List<ItemBase>> open) =>
-        Button(name, () => AdManager.Instance.ShowReward(_ => Show(open(), box), reward), Icon("ui_ad", 56), Column(
+        Button(name, () => AdManager.Instance.ShowReward(_ => Show(open(), box), reward), Icon("ui_gift", 56), Column(
             Label(static () => Lang.K.main_free).Styled(TextStyles.Button),
             Label("txtAdsLeft", left, now => $"{now}/{most}").Styled(TextStyles.Small.Outlined())).Spaced(0)).Guarded().High(128)
             .EnabledWhile(() => left() > 0).Badged(() => left() > 0);

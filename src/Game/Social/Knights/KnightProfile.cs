@@ -1,6 +1,9 @@
 namespace Quorvane.Social;
 
-/// <summary>Who a knight is, wherever he is met: how far he has come says how strong he is and what he wears.</summary>
+/// <summary>
+/// Who a knight is, wherever he is met: how far he has come says how strong he is and what he wears. Visitors of the arena bring
+/// their power along.
+/// </summary>
 public static class KnightProfile
 {
     /// <summary>One who stands on the boards.</summary>

@@ -78,7 +78,7 @@ public static class Knights
     public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;
 
     /// <summary>Some figures are drawn twice as large, for bosses. In a match all are equal.</summary>
-    public static float SizeOf(long numberId) => LookOf(numberId).Figure is "HeavyKnight" or "Paladin" or "SharpShooter" ? 0.5f : 1;
+    public static float SizeOf(long numberId) => Enum.Parse<MonsterKey>(FigureOf(numberId)).IsDrawnAsBoss() ? 0.5f : 1;
 
     public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;
 

@@ -95,18 +95,24 @@ public static partial class Widgets
         Paragraph("txtEmpty", text).Mid().Coloured(Palette.Muted).Wide(640)).Spaced(20).Padded(0, 64).Named("emptyGroup").ShownWhile(isEmpty);
 
     /// <summary>A way to another place of the game.</summary>
-    public static UIButton GotoButton(Func<ViewLocale> place)
+    public static UIButton GotoButton(Func<ViewLocale> place) => GotoButton(place, static () => false);
+
+    /// <param name="place">Where it leads.</param>
+    /// <param name="isBest">Whether it is the one to take among several.</param>
+    public static UIButton GotoButton(Func<ViewLocale> place, Func<bool> isBest)
     {
         var icon = "";
         return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>().NavigateTo(place()),
+            new Image().Filling().Ordered(-1).Bound(isBest, static (frame, isBest) => frame.Sprite = isBest ? "button_primary" : "card"),
             Icon(() => icon, 84),
-            Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing(),
+            Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing()
+                .Bound(isBest, static (label, isBest) => label.Style = label.Style with { Outline = isBest ? TextStyles.Button.Outline : 0 }),
             Icon(() => Main.Instance.Get<IContentLockManager>().IsLocked(place()) ? "ui_lock" : "ui_arrow", 40)).Bound(place, (way, now) =>
             {
                 way.Named("btnGoto" + now);
                 icon = now.GetImage()?.Name ?? "";
             })
-            .Guarded().Spaced(24).Padded(28, 12).OnCard().Sized(800, 112);
+            .PrimaryWhile(isBest, ButtonKind.Bare).Guarded().Spaced(24).Padded(28, 12).Sized(800, 112);
     }
 
     private static float PartOf(BigInteger progress, BigInteger most, BigInteger start) =>

@@ -49,8 +49,8 @@ public sealed partial class UIManager
             : button == Lesson && !IsCard(button)).ToList();
         if (buttons.Count == 0 && Lesson is null)
             buttons = [.. FindFree<UIButton>(LeadsOn)];
-        var isPlain = buttons.Count == 1 || buttons.TrueForAll(static button => Gifts.Contains(button.Name));
-        var button = isPlain && !IsSceneCovered ? buttons.MinBy(TopOf) : null;
+        var isAmbiguous = buttons.Count > 1 && !buttons.TrueForAll(static button => Gifts.Contains(button.Name));
+        var button = isAmbiguous || IsSceneCovered ? null : buttons.MinBy(TopOf);
         _tree?.Pointer.Confirm(button);
         if (button is null)
             _tree?.FocusNext();
@@ -71,9 +71,8 @@ public sealed partial class UIManager
 
     private static bool IsCard(UIButton button) => Cards.Contains(button.Name);
 
-    private static bool LeadsOn(UIButton button) => button.Kind is ButtonKind.Bare
-        ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" || button.Name.StartsWith("btnGoto", StringComparison.Ordinal)
-        : button.Name == "btnWait";
+    private static bool LeadsOn(UIButton button) =>
+        button.Kind is ButtonKind.Bare ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" : button.Name == "btnWait";
 
     /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
     private bool IsSceneCovered => _tree!.Root.Children.OfType<HoleCover>().Any(static cover => cover.IsShown);

@@ -70,10 +70,13 @@ public class CombinationTests
     }
 
     /// <summary>As hard as one that stands still hurts those who stay in it, which is what its text tells.</summary>
-    [Fact]
-    public void Beams_of_fire_that_turn_strike_everybody_once()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(-0.2f)]
+    public void Beams_of_fire_that_turn_strike_everybody_once(float shorterBy)
     {
         using var fight = new SkillFight();
+        fight.Hero.Stats.SetBaseStat(StatType.DamageInterval_Mult, shorterBy);
         for (var i = 0; i < 8; i++)
             fight.Spawn(5 * MathF.Sin(i), 5 * MathF.Cos(i), 1e9);
         var judgment = fight.Learn(SkillName.JudgmentOfLight);

@@ -50,6 +50,9 @@ public partial class EveryNumberTests
     [InlineData(SkillName.JudgmentOfLight_1, SkillName.Fire_Light)]
     [InlineData(SkillName.Firebolt, SkillName.GiantPower)]
     [InlineData(SkillName.Dagger_Evolve, SkillName.PiercingSkill)]
+    [InlineData(SkillName.Ice_Light, SkillName.UltraVibration)]
+    [InlineData(SkillName.Fire_Light, SkillName.UltraVibration)]
+    [InlineData(SkillName.Laser_2, SkillName.UltraVibration)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]

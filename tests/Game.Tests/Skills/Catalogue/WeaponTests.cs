@@ -11,13 +11,16 @@ public class WeaponTests
         arrow.SetData(fight.Spawn(0, 30, 100), fight.Hit(1), 0, 0);
         (arrow.Object.Position, arrow.Object.IsActive) = (new Vector3(-0.6f, 0, 3.3f), true);
 
-        fight.Run(0.9f);
+        while (!IsHurt(target))
+            fight.Run(0.005f, 0.005f);
+        Assert.Equal(target.Position.X, fight.Hero.WeaponSkill!.Weapons[0].Object.Position.X, 0.5f);
+        fight.Run(0.5f);
 
         Assert.True(arrow.IsDead);
         Assert.True(IsHurt(target));
         Assert.True(IsHurt(beside));
         Assert.False(IsHurt(behind));
-        Assert.Equal(1, Flat.Distance(fight.Hero.WeaponSkill!.Weapons[0].Object.Position, fight.Hero.Position), 0.2f);
+        Assert.Equal(1, Flat.Distance(fight.Hero.WeaponSkill.Weapons[0].Object.Position, fight.Hero.Position), 0.2f);
     }
 
     [Fact]

@@ -29,7 +29,9 @@ public sealed class Fire_Ice : Combination
 /// <summary>Stands in for the judgment of light, whose casts come here.</summary>
 public sealed class Fire_Light : SkillController
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.JudgmentOfLight), ShownValue.Seconds(GetSkillDuration())];
+    /// <summary>A beam that turns passes everybody once, however often others strike.</summary>
+    public override ShownValue[] Told =>
+        [TellShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? Frequency : 1), ShownValue.Seconds(GetSkillDuration())];
 
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
@@ -76,7 +78,7 @@ public sealed class Ice_Wind : StormCompanion
 /// <summary>Holy ground freezes, too.</summary>
 public sealed class Ice_Light : Combination
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Sanctuary)];
+    public override ShownValue[] Told => [TellShareOf(SkillName.Sanctuary, FrequencyOf(SkillName.Sanctuary))];
 
     /// <summary>Lays frost on the ground for as long as it is there.</summary>
     public void Follow(Sanctuary_Area ground)

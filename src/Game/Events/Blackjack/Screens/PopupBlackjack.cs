@@ -104,7 +104,7 @@ public sealed partial class PopupBlackjack : Popup
                 Price("txtPrice", static () => DiceBlackjackContent.Ticket, () => Config.GetEntryCost(_bet)))
                 .Primary().Guarded().Filling().ShownWhile(() => !OffersAd && !OffersGem),
             Button("btnAd", GetForAd, () => $"{Lang.K.minigame_dice_get_count(Config.AdTicketAmount)} ({_content.AdTicketRemainingToday}/{Config.AdTicketDailyLimit})")
-                .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
+                .WithIcon("ui_gift").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
             Button("btnGem", BuyWithGems,
                 Label(() => Lang.K.minigame_dice_get_count(Config.GemTicketAmount)).Styled(TextStyles.Button),
                 Price("txtGem", static () => CurrencyType.Gem, () => _content.GemTicketPrice))

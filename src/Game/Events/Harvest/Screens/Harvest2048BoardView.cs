@@ -60,7 +60,7 @@ internal sealed class Harvest2048BoardView : Flow
                     Label("txtAdsLeft", () => _content.AdChargeRemaining, static left => $"+{Harvest2048Config.AdChargeAmount} ({left}/{Harvest2048Config.AdChargeDailyLimit})")
                         .Styled(TextStyles.Button),
                     Charges()).Spaced(0))
-                .WithIcon("ui_ad").Primary().Guarded().Filling().ShownWhile(OffersAd),
+                .WithIcon("ui_gift").Primary().Guarded().Filling().ShownWhile(OffersAd),
             // Return sows, and never buys.
             Button("btnGemCharge", AskForGems, Column(
                     Row(

@@ -60,7 +60,7 @@ public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f)
 /// <summary>The beam splits into two that have a share of its damage.</summary>
 public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult)
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Laser)];
+    public override ShownValue[] Told => [TellShareOf(SkillName.Laser, FrequencyOf(SkillName.Laser))];
 }
 
 public sealed class Megabolt : PassiveSubSkill
