@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
-# Leaves a folder for each system named, or for this one, in which the game plays without .NET: tools/publish.sh win-x64 osx-arm64
+# Leaves a folder for each system named, or for this one, in which the game plays without .NET, and an archive of it:
+# tools/publish.sh win-x64 osx-arm64
 set -e
 cd "$(dirname "$0")/.."
 . tools/packages.sh
@@ -18,22 +19,43 @@ take_fonts() {
     done
 }
 
+# Most licences ask for their text beside each copy. A package brings it along or names a usual one, whose text lies in
+# tools/licences; so does that of what a package contains without a word about it.
+list_licences() {
+    local package contents
+    while read -r package; do
+        printf '%s\n' "======== $(tell id) $(tell version)" "$(tell copyright)" ''
+        find "$package" -maxdepth 1 \( -iname 'license*' -o -iname 'third-party*' \) -exec cat {} + | grep -a '' ||
+            cat "tools/licences/$(tell license).txt" || { echo "$package has no licence" >&2; return 1; }
+        contents=tools/licences/$(basename "$(dirname "$package")").txt
+        [ ! -f "$contents" ] || { echo; cat "$contents"; }
+        echo
+    done
+}
+
+tell() { sed -nE "s:.*<$1[^>]*>(.*)</$1>.*:\1:p" "$package"/*.nuspec; }
+
 # By this list the game notices what is missing.
 list_files() {
     local file
-    (cd "$1" && find . -type f | while read -r file; do echo "$(($(wc -c <"$file"))) $file"; done) >"$1.txt"
-    mv "$1.txt" "$1/files.txt"
+    find .. -type f ! -name 'Quorvane*' ! -name '*.txt' | while read -r file; do echo "$(($(wc -c <"$file"))) $file"; done
 }
 
 [ $# -gt 0 ] || set -- "$(dotnet --info | sed -n 's/^ *RID: *//p')"
 for system in "$@"; do
-    folder=artifacts/players/$system
-    rm -rf "$folder"
-    # Built apart, so that nothing changes under a game that runs from the sources.
-    dotnet publish src/Desktop -c Release -p:PlayersSystem="$system" --artifacts-path artifacts/publishing -o "$folder" -v:q -nologo -tl:off
+    folder=artifacts/players/Quorvane-$system
+    rm -rf "$folder"*
+    # Built apart, so that nothing changes under a game that runs from the sources. The program itself knows the lines of its
+    # code, which players' logs name.
+    dotnet publish src/Desktop -c Release -p:PlayersSystem="$system" -p:DebugType=embedded --artifacts-path artifacts/publishing -o "$folder" -v:q -nologo -tl:off
     gzip -1 "$folder"/content/Art/*.page
     mkdir "$folder/content/Fonts"
     take_fonts "$folder/content/Fonts"
-    list_files "$folder/content"
+    list_licences <artifacts/publishing/packages.txt >"$folder/licences.txt"
+    (cd "$folder/content" && list_files >files.txt)
+    case $system in
+        win-*) dotnet msbuild tools/Publisher.targets -t:Zip -p:Folder="../$folder" -v:q -nologo -tl:off ;;
+        *) tar -czf "$folder.tar.gz" -C artifacts/players "Quorvane-$system" ;;
+    esac
     echo "$folder"
 done

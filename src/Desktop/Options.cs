@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvane.Registry;
 
 namespace Quorvane.Desktop;
 
@@ -6,6 +7,14 @@ namespace Quorvane.Desktop;
 internal sealed record Options
 {
     private const double LongestShift = 1_000_000;
+
+    private const string Known = """
+        --data=FOLDER   plays from another folder
+        --gl, --no-gl   draws with OpenGL or without, whatever is there
+        --ahead=HOURS   lets the game's clock run ahead
+        --steered       obeys orders on the standard input
+        --version       tells the version
+        """;
 
     public string DataFolder { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvane");
@@ -35,7 +44,9 @@ internal sealed record Options
                 "--no-gl" => options with { UsesGl = false },
                 "--ahead" => options with { ClockShift = Hours(value) },
                 "--steered" => options with { IsSteered = true },
-                _ => throw new StartException($"There is no option {argument}. Known: --data=FOLDER --gl --no-gl --ahead=HOURS --steered"),
+                "--help" => throw new Answer(0, Known),
+                "--version" => throw new Answer(0, "Quorvane " + VersionUtils.GameVersion()),
+                _ => throw new Answer(1, $"There is no option {argument}. Known are:\n{Known}"),
             };
         }
         return options;
@@ -44,5 +55,5 @@ internal sealed record Options
     private static TimeSpan Hours(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < LongestShift
             ? TimeSpan.FromHours(hours)
-            : throw new StartException($"--ahead wants hours, such as --ahead=1.5, and not \"{text}\".");
+            : throw new Answer(1, $"--ahead wants hours, such as --ahead=1.5, and not \"{text}\".");
 }

@@ -19,6 +19,14 @@ try
     Play(options);
     return 0;
 }
+catch (Answer answer)
+{
+    (answer.Code == 0 ? Console.Out : Console.Error).WriteLine(answer.Message);
+    // On Windows a program with windows has no console to write to, unless its output goes elsewhere.
+    if (Console.OpenStandardOutput() == Stream.Null)
+        Dialog.Show(answer.Message);
+    return answer.Code;
+}
 catch (StartException failure)
 {
     Log.Error("[Game] " + failure.Message);

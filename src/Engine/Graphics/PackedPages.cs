@@ -61,7 +61,7 @@ public static class PackedPages
         {
             Directory.CreateDirectory(Folder);
             // To read them all at each start would keep every player waiting.
-            if (WasCutOff())
+            if (LeaveMark())
                 pages.AsParallel().Where(static page => !IsWhole(page)).ForAll(Delete);
             var missing = pages.Where(static page => !IsUntouched(page)).ToArray();
             Array.ForEach(missing, Delete);
@@ -103,10 +103,10 @@ public static class PackedPages
     private static GZipStream Open(AtlasIndex.Page page, string packed) => new(File.OpenRead(Path.Combine(packed, page.File + Ending)), CompressionMode.Decompress);
 
     /// <summary>
-    /// Whether the last game ended with the power or a crash, so that nobody knows what became of the pages. Its mark lies there
-    /// while it runs; another copy of the game holds its own.
+    /// Leaves the mark of a running game. Answers whether an older one lay there: then that game was cut off, and nobody knows
+    /// what became of the pages. A copy that still runs holds its mark, and wasn't.
     /// </summary>
-    private static bool WasCutOff()
+    private static bool LeaveMark()
     {
         var mark = Path.Combine(Folder, "running");
         var isLeft = File.Exists(mark);

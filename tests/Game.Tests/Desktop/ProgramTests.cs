@@ -17,6 +17,22 @@ public class ProgramTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>A window would wait for somebody to close it.</summary>
+    [Theory]
+    [InlineData("--help", 0, "--data=FOLDER")]
+    [InlineData("--version", 0, "Quorvane ")]
+    [InlineData("--fast", 1, "no option --fast")]
+    public async Task Whoever_asks_in_a_console_is_answered_there(string argument, int code, string answer)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await VirtualDisplay.Open(360, 640);
+        var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument]) { RedirectStandardOutput = true, RedirectStandardError = true });
+        await program.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(30));
+        Assert.Equal(code, program.ExitCode);
+        Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync());
+    }
+
     [Theory]
     [InlineData("0")]
     // A server that answers so to OpenGL stands for every driver that can't be loaded.

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.IO.Compression;
 using Quorvane.Tests.Road;
 
 namespace Quorvane.Tests.Desktop;
@@ -11,22 +12,30 @@ public sealed class PublishingTests
         if (!OperatingSystem.IsLinux())
             return;
         await Run("bash", "tools/publish.sh", "win-x64", "linux-x64");
-        Assert.True(File.Exists(Published("win-x64/Quorvane.exe")));
+        Assert.True(File.Exists(Published("Quorvane-win-x64/Quorvane.exe")));
+        using (var archive = ZipFile.OpenRead(Published("Quorvane-win-x64.zip")))
+            Assert.NotNull(archive.GetEntry("Quorvane.exe"));
 
         // Within the sources, contents that were left out would be found all the same.
         var folder = Directory.CreateTempSubdirectory("published").FullName;
         try
         {
-            await Run("cp", "-r", Published("linux-x64"), folder);
+            await Run("tar", "-xzf", Published("Quorvane-linux-x64.tar.gz"), "-C", folder);
             using var display = await VirtualDisplay.Open(360, 640);
-            var program = Path.Combine(folder, "linux-x64", "Quorvane");
+            var unpacked = Path.Combine(folder, "Quorvane-linux-x64");
+            var program = Path.Combine(unpacked, "Quorvane");
+            Assert.Contains("It contains SDL", File.ReadAllText(Path.Combine(unpacked, "licences.txt")));
             using var game = new RunningGame(display, Path.Combine(folder, "data"), program: program);
             game.WaitFor("PopupPolicy");
             game.Close();
             Assert.DoesNotContain("[Art]", File.ReadAllText(Path.Combine(folder, "data", "log.txt")));
 
-            File.Delete(Path.Combine(folder, "linux-x64", "content", "Data", "Monster.json"));
-            Assert.Contains("files are incomplete", await BuiltProgram.RefusalOf(program));
+            foreach (var file in new[] { "content/Data/Monster.json", "libSDL3.so" })
+            {
+                File.Move(Path.Combine(unpacked, file), Path.Combine(folder, "missing"));
+                Assert.Contains("files are incomplete", await BuiltProgram.RefusalOf(program));
+                File.Move(Path.Combine(folder, "missing"), Path.Combine(unpacked, file));
+            }
         }
         finally
         {

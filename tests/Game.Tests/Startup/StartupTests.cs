@@ -146,6 +146,16 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_to_allow_writing_is_told_where()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "lock"));
+        using var game = new StartedGame(_folder);
+        game.AgreeToTerms();
+        game.Until(() => game.Tree.Shows("PopupNotice"));
+        Assert.EndsWith(_folder, game.Tree.Read("PopupNotice/txtDescription"));
+    }
+
+    [Fact]
     public void The_log_tells_why_the_game_had_to_end()
     {
         PlayOnce();

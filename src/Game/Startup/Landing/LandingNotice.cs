@@ -24,7 +24,7 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, bool
     {
         [BackendStatus.InUse] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_inuse_text, GoesOn: true),
         [BackendStatus.Unreadable] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text, GoesOn: true),
-        [BackendStatus.ReadOnly] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_readonly_text, GoesOn: true),
+        [BackendStatus.ReadOnly] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_readonly_text(Session.Current.DataFolder), GoesOn: true),
         [BackendStatus.NoAccess] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_noaccess_text, GoesOn: true),
     };
 
