@@ -6,9 +6,6 @@ public partial class Character
     /// <summary>What arrives of a cast's further projectiles on whoever one of them has hit.</summary>
     public const float RepeatedProjectileShare = 0.2f;
 
-    /// <summary>The most that one blow takes of a hero's health while he faces a great boss and can't step aside.</summary>
-    private const float HeaviestBlowInRing = 0.15f;
-
     private const float RepeatedAreaShare = 0.4f;
     private const float HighestResist = 0.95f;
     private const int WholeNumbersBelow = 10000;
@@ -38,8 +35,6 @@ public partial class Character
             damage = DamageCalculator(hit, damage);
         if (pvp is not null)
             damage = pvp.ApplyDamageScaling(this, damage);
-        if (Type == CharacterType.Player && Battle is IStageBattle { IsBossWaveStage: true, MoveMode: false })
-            damage = BigNumber.Min(damage, Stats.GetStat(StatType.Hp) * HeaviestBlowInRing);
         return damage < WholeNumbersBelow ? damage.ToInt() : damage;
     }
 

@@ -162,25 +162,6 @@ public partial class StageBattleTests
         Assert.Equal("The hero has fallen. Excalibur: 100% HP left Break the stones, then you can step aside.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
     }
 
-    [Theory]
-    [InlineData(9, false, 0.85)]
-    [InlineData(9, true, 0.5)]
-    [InlineData(LongChapter, false, 0.5)]
-    public void A_great_boss_strikes_hard_only_once_one_can_step_aside(int chapter, bool isFree, double left)
-    {
-        using var game = new HeadlessGame(1);
-        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
-        game.Run(0.5f);
-        var (hero, enemy) = (game.Hero, battle.ObeliskList[0]);
-        if (isFree)
-            battle.ObeliskList.ToList().ForEach(stone => stone.Dead(hero, null, true));
-        var health = hero.Stats.CurrentHp = hero.Stats.GetStat(StatType.Hp);
-
-        hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, health / 2, 0, 1, false, default, false, isTrueDamage: true));
-
-        Assert.Equal(left, (hero.Stats.CurrentHp / health).ToDouble(), 0.01);
-    }
-
     [Fact]
     public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
     {
