@@ -6,7 +6,7 @@ namespace Engine.Tests.Interface;
 public sealed class BindingTests
 {
     [Fact]
-    public void ValuesAreReadWhileShownAndHandedOnWhenChanged()
+    public void Values_are_read_while_shown_and_handed_on_when_changed()
     {
         var (value, reads, changes, isShown, word) = (1, 0, 0, true, "");
         var label = new Label(TestTree.Plain).Named("txt").ShownWhile(() => isShown)
@@ -34,7 +34,7 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void MotionsRunInRealTimeAndEndWithTheirNodeHidden()
+    public void Motions_run_in_real_time_and_end_with_their_node_hidden()
     {
         var (way, steps, hasCleanedUp) = (0f, 0, false);
         var node = new Node();
@@ -67,7 +67,7 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void ALoopingMotionGoesOn()
+    public void A_looping_motion_goes_on()
     {
         var way = 0f;
         var node = new Node();
@@ -78,7 +78,7 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void UnchangedScreensAllocateNothing()
+    public void Unchanged_screens_allocate_nothing()
     {
         var column = new Flow(isRow: false);
         for (var i = 0; i < 100; i++)

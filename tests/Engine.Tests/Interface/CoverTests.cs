@@ -10,7 +10,7 @@ public sealed class CoverTests
     [InlineData(254, 1, 0, "below above")]
     [InlineData(255, 0.5f, 0, "below above")]
     [InlineData(255, 1, 10, "below above")]
-    public void OnlyWhatCanBeSeenIsDrawn(byte alpha, float opacity, float shift, string expected)
+    public void Only_what_can_be_seen_is_drawn(byte alpha, float opacity, float shift, string expected)
     {
         var drawn = new List<string>();
         var cover = new Node { Opacity = opacity, Shift = new(shift, 0) }.Filling()

@@ -8,7 +8,7 @@ public sealed class RecycledGridTests
     private int _made;
 
     [Fact]
-    public void AFewCellsShowAnyPartOfALongList()
+    public void A_few_cells_show_any_part_of_a_long_list()
     {
         var grid = new RecycledGrid(new(100, 100), () => _items.Count, MakeCell) { Gap = new(10) };
         var scroll = new Scroll(new Flow(isRow: false).With(new Node().Sized(50, 200), grid.Wide(330))).At(0, 0, 330, 500);
@@ -45,7 +45,7 @@ public sealed class RecycledGridTests
     [InlineData(false, 1, 0)]
     [InlineData(true, 1, 110)]
     [InlineData(true, 4, 0)]
-    public void FewCellsLieInTheMiddleWhenAsked(bool isCentred, int count, float left)
+    public void Few_cells_lie_in_the_middle_when_asked(bool isCentred, int count, float left)
     {
         var grid = new RecycledGrid(new(100, 100), () => count, MakeCell) { Gap = new(10), IsCentred = isCentred };
         using var test = new TestTree(new Scroll(grid).At(0, 0, 320, 500));

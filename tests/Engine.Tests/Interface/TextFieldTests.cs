@@ -10,7 +10,7 @@ public sealed class TextFieldTests
     private readonly TextField _field = new TextField(TestTree.Plain) { Longest = 8 }.At(0, 0, 600, 60);
 
     [Fact]
-    public void TypingGoesToTheCaretAndStopsAtTheLimit()
+    public void Typing_goes_to_the_caret_and_stops_at_the_limit()
     {
         using var test = new TestTree(_field);
         var changes = new List<string>();
@@ -29,7 +29,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void AClickOnTheFrameAroundItMeansTheField()
+    public void A_click_on_the_frame_around_it_means_the_field()
     {
         var field = new TextField(TestTree.Plain) { Reach = new Insets(28, 22) }.At(28, 22, 600, 60);
         using var test = new TestTree(new Node().At(0, 0, 656, 104).Solid().With(field));
@@ -40,7 +40,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void KeysLeadThroughAFormAndOutOfIt()
+    public void Keys_lead_through_a_form_and_out_of_it()
     {
         var (password, isSent) = (new TextField(TestTree.Plain).At(0, 100, 600, 60), false);
         using var test = new TestTree(_field, password, new Button().At(0, 200, 600, 100));
@@ -62,7 +62,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void WhatIsMarkedGivesWayToWhatIsTyped()
+    public void What_is_marked_gives_way_to_what_is_typed()
     {
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
@@ -83,7 +83,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void AHintStaysUntilSomethingIsTyped()
+    public void A_hint_stays_until_something_is_typed()
     {
         using var test = new TestTree(_field);
         _field.Hint = "name";
@@ -94,7 +94,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void ACompositionIsShownButNotPartOfTheValue()
+    public void A_composition_is_shown_but_not_part_of_the_value()
     {
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
@@ -107,7 +107,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void CharactersOfSeveralPartsAreDeletedWhole()
+    public void Characters_of_several_parts_are_deleted_whole()
     {
         using var test = new TestTree(_field);
         _field.Value = "a👨‍👩‍👧b";
@@ -119,7 +119,7 @@ public sealed class TextFieldTests
     [Theory]
     [InlineData("👨‍👩‍👧", false)]
     [InlineData("😀", true)]
-    public void AClickNeverPutsTheCaretIntoACharacter(string character, bool isPassword)
+    public void A_click_never_puts_the_caret_into_a_character(string character, bool isPassword)
     {
         using var test = new TestTree(_field);
         _field.IsPassword = isPassword;
@@ -135,10 +135,10 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void ATornCharacterIsShownAsASign() => Assert.Equal("a\uFFFDb 😀", new RichText("a\uD83Db 😀").Plain);
+    public void A_torn_character_is_shown_as_a_sign() => Assert.Equal("a\uFFFDb 😀", new RichText("a\uD83Db 😀").Plain);
 
     [Fact]
-    public void PasswordsAreNeverShown()
+    public void Passwords_are_never_shown()
     {
         using var test = new TestTree(_field);
         _field.IsPassword = true;
@@ -147,7 +147,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void AnEmptyFieldShowsWhereTypingBegins()
+    public void An_empty_field_shows_where_typing_begins()
     {
         using var test = new TestTree(_field.At(100, 0, 600, 60));
         using var picture = new SKBitmap(1080, 1920);

@@ -9,7 +9,7 @@ public sealed class TouchTests
     private Button Button => new Button(() => _clicks++).At(100, 100, 200, 100);
 
     [Fact]
-    public void AClickNeedsPressAndReleaseOnTheSameButton()
+    public void A_click_needs_press_and_release_on_the_same_button()
     {
         using var test = new TestTree(Button);
         test.Click(150, 150);
@@ -21,7 +21,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void WhatLiesOnTopGetsTheTouch()
+    public void What_lies_on_top_gets_the_touch()
     {
         var hole = new HoleCover(default) { Centre = new(150, 150), Radius = 20 }.Filling();
         using var test = new TestTree(Button, hole);
@@ -35,7 +35,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void AClickBesideTheCanvasMeansOnlyWhatFillsIt()
+    public void A_click_beside_the_canvas_means_only_what_fills_it()
     {
         var clicks = 0;
         var background = new Button(() => clicks++).Filling();
@@ -47,7 +47,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void ADoubleClickDoesntReachWhatTheFirstClickHasOpened()
+    public void A_double_click_doesnt_reach_what_the_first_click_has_opened()
     {
         var opened = Button;
         opened.IsVisible = false;
@@ -64,7 +64,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void QuickClicksDontReachItUntilThePlayerHasSeenIt()
+    public void Quick_clicks_dont_reach_it_until_the_player_has_seen_it()
     {
         var opened = Button;
         opened.IsVisible = false;
@@ -80,7 +80,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void ASmallButtonIsHitALittleBesideIt()
+    public void A_small_button_is_hit_a_little_beside_it()
     {
         using var test = new TestTree(Button.Sized(44, 44));
         test.Click(82, 162);
@@ -90,7 +90,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void AHandThatTremblesAtTheEdgeOfAButtonStillClicksIt()
+    public void A_hand_that_trembles_at_the_edge_of_a_button_still_clicks_it()
     {
         using var test = new TestTree(Button.Sized(860, 100));
         foreach (var (x, y) in new[] { (103, 150), (957, 150), (300, 102), (300, 198) })
@@ -107,7 +107,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void WhoSlidesOffAButtonMayClickTheNextOneAtOnce()
+    public void Who_slides_off_a_button_may_click_the_next_one_at_once()
     {
         using var test = new TestTree(new Button().At(100, 300, 200, 100).Named("btnLeft"), Button);
         test.Drag(150, 350, 150, 150);
@@ -116,7 +116,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void QuickClicksCloseOnePopupAfterTheOther()
+    public void Quick_clicks_close_one_popup_after_the_other()
     {
         var popups = Enumerable.Range(0, 3).Select(static _ => new Node().Filling()).ToList();
         using var test = new TestTree([.. popups.Select(popup => popup.With(new Button(() => popup.IsVisible = false).At(100, 100, 200, 100).Named("btnClose")))]);
@@ -131,7 +131,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void HoldingRepeatsUntilReleasedLeftOrDisabled()
+    public void Holding_repeats_until_released_left_or_disabled()
     {
         var button = Button;
         button.Repeats = true;
@@ -164,7 +164,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void AGuardedButtonPassesOneClickInHalfASecondEvenWhilePaused()
+    public void A_guarded_button_passes_one_click_in_half_a_second_even_while_paused()
     {
         var button = Button;
         button.Guard = 0.5f;
@@ -180,7 +180,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void ADragOnAButtonScrollsTheListBelowItAndRunsOn()
+    public void A_drag_on_a_button_scrolls_the_list_below_it_and_runs_on()
     {
         var list = new Flow(isRow: false).With(new Button(() => _clicks++).Sized(300, 400), new Node().Sized(300, 4000));
         var scroll = new Scroll(list).At(100, 100, 300, 500);
@@ -211,7 +211,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void ADragIsNoClick()
+    public void A_drag_is_no_click()
     {
         using var test = new TestTree(new TouchArea { Clicked = _ => _clicks++ }.At(100, 100, 400, 400));
         test.Drag(150, 150, 300, 300);
@@ -221,7 +221,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void AThumbMovesInStepsBetweenItsEnds()
+    public void A_thumb_moves_in_steps_between_its_ends()
     {
         var slider = new Slider(new Node(), new Node(), new Node().Sized(40, 40)) { Least = 10, Most = 31, StepSize = 5 }.At(100, 100, 440, 40);
         var values = new List<float>();
@@ -234,7 +234,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void AListToChooseFromStaysOnTheCanvas()
+    public void A_list_to_choose_from_stays_on_the_canvas()
     {
         var dropdown = new Dropdown(static () => 5, static _ => new Button().Sized(300, 80), static rows => rows.Named("menu"));
         using var test = new TestTree(dropdown.At(100, 1800, 300, 80));
@@ -245,7 +245,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void NamesLeadToTheTopmostShownControl()
+    public void Names_lead_to_the_topmost_shown_control()
     {
         using var test = new TestTree(
             new Node().Named("below").With(Button.Named("btnOk")),

@@ -12,7 +12,7 @@ public sealed class ContactTests
     public ContactTests() => _world.Space.LetMeet(1, 2);
 
     [Fact]
-    public void EachContactBeginsAndEndsOnce()
+    public void Each_contact_begins_and_ends_once()
     {
         var wall = Add("wall", 1, 0);
         var balls = new[] { Add("a", 2, 0), Add("b", 2, 0.1f), Add("c", 2, -0.1f) };
@@ -28,7 +28,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void WhoeverCarriesAColliderHearsOfItsContacts()
+    public void Whoever_carries_a_collider_hears_of_its_contacts()
     {
         Add("wall", 1, 0);
         var carrier = _world.Create("carrier");
@@ -44,7 +44,7 @@ public sealed class ContactTests
 
     /// <summary>Far more than one cell, and farther apart than cells have buckets of their own.</summary>
     [Fact]
-    public void TheGridFindsWhatALookAtAllWouldFind()
+    public void The_grid_finds_what_a_look_at_all_would_find()
     {
         var random = new RandomSource(1);
         var grid = new CellGrid();

@@ -10,7 +10,7 @@ public sealed partial class WorldTests
     [InlineData(0f, 0f, true)]
     [InlineData(2.4f, 0f, false)]
     [InlineData(0f, 2.4f, true)]
-    public void TurnedBoxMeetsWhatItCovers(float x, float z, bool meets)
+    public void A_turned_box_meets_what_it_covers(float x, float z, bool meets)
     {
         _world.Space.LetMeet(1, 2);
         var box = Add<BoxCollider>(layer: 1);
@@ -33,7 +33,7 @@ public sealed partial class WorldTests
     [InlineData(0, 0, 90, true)]
     [InlineData(3.4f, 3.4f, 0, true)]
     [InlineData(3.6f, 3.4f, 0, false)]
-    public void BoxesMeetWhereverTheyCross(float x, float z, float yaw, bool meets)
+    public void Boxes_meet_wherever_they_cross(float x, float z, float yaw, bool meets)
     {
         _world.Space.LetMeet(1, 2);
         var (lying, standing) = (Add<BoxCollider>(layer: 1), Add<BoxCollider>(layer: 2));
@@ -46,7 +46,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void ShapesThatMoveOrGrowAreMetAndFoundAsTheyAreNow()
+    public void Shapes_that_move_or_grow_are_met_and_found_as_they_are_now()
     {
         _world.Space.LetMeet(1, 2);
         var found = new Collider[4];
@@ -77,7 +77,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void WhatLiesOnAWayIsFoundTheNearestFirst()
+    public void What_lies_on_a_way_is_found_the_nearest_first()
     {
         foreach (var distance in (float[])[5, 2, 8, -3, 3])
         {

@@ -9,7 +9,7 @@ public sealed partial class WorldTests
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void CallbacksComeInTheirOrder()
+    public void Callbacks_come_in_their_order()
     {
         var probe = Add<Probe>();
         Assert.Empty(_calls);
@@ -27,7 +27,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void RoutineRunsAtOnceToItsFirstWaitAndEndsWithItsOwner()
+    public void A_routine_runs_at_once_to_its_first_wait_and_ends_with_its_owner()
     {
         var probe = Add<Probe>();
         probe.Object.IsActive = true;
@@ -58,7 +58,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void ChildrenThatLeaveWhenSwitchedOffTakeNobodyElseAlong()
+    public void Children_that_leave_when_switched_off_take_nobody_else_along()
     {
         var parent = _world.Create("parent");
         var children = Enumerable.Range(0, 4).Select(i => parent.AddChild(i.ToString()).Add<Leaver>()).ToArray();
@@ -69,7 +69,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void ChildrenWhomTheirParentSwitchesOffAsItGoesStop()
+    public void Children_whom_their_parent_switches_off_as_it_goes_stop()
     {
         var parent = _world.Create("parent");
         parent.Add<Collector>();
@@ -81,7 +81,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void PausedWorldStandsStillWhileRealTimeRuns()
+    public void A_paused_world_stands_still_while_real_time_runs()
     {
         var probe = Add<Probe>();
         probe.Object.IsActive = true;
@@ -93,7 +93,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void TheStrictestOfThoseWhoHoldTheTimeDecides()
+    public void The_strictest_of_those_who_hold_the_time_decides()
     {
         Add<Probe>().Object.IsActive = true;
         using (_world.HoldTime(static () => 0.5f))
@@ -113,7 +113,7 @@ public sealed partial class WorldTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ARoutineLetsGoOfTheTimeHoweverItEnds(bool byItself)
+    public void A_routine_lets_go_of_the_time_however_it_ends(bool byItself)
     {
         var probe = Add<Probe>();
         probe.Object.IsActive = true;
@@ -140,7 +140,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void OneThatFailsStopsNobodyElse()
+    public void One_that_fails_stops_nobody_else()
     {
         var failures = new List<Exception>();
         _world.Failed = failures.Add;
@@ -156,7 +156,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void TimersOfTheClockRepeatInTimeUntilTheyAreStopped()
+    public void Timers_of_the_clock_repeat_in_time_until_they_are_stopped()
     {
         var times = new List<long>();
         using (_world.Clock.CreateTimer(_ => times.Add(_world.Clock.GetTimestamp() / TimeSpan.TicksPerMillisecond), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(2)))
@@ -169,7 +169,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void AfterALongPauseOnlyTheCalendarCatchesUp()
+    public void After_a_long_pause_only_the_calendar_catches_up()
     {
         Add<Probe>().Object.IsActive = true;
         var before = _world.Clock.GetUtcNow();
@@ -180,7 +180,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void SwitchingOneOffKeepsTheOthersStepping()
+    public void Switching_one_off_keeps_the_others_stepping()
     {
         var (first, second) = (Add<Probe>(), Add<Probe>());
         first.Object.IsActive = second.Object.IsActive = true;

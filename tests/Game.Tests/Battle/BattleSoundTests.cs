@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Battle;
 public sealed class BattleSoundTests
 {
     [Fact]
-    public void WhatHappensInABattleIsHeard()
+    public void What_happens_in_a_battle_is_heard()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { Sound = SFXManager.Instance };
@@ -29,7 +29,7 @@ public sealed class BattleSoundTests
     }
 
     [Fact]
-    public void BossesAreHeardBeforeAndWhenTheyStrike()
+    public void Bosses_are_heard_before_and_when_they_strike()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { Sound = SFXManager.Instance };

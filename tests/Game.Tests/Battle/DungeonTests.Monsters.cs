@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Battle;
 public partial class DungeonTests
 {
     [Fact]
-    public void WhoeverEntersTheCatacombLearnsTwoSkillsAtEachOfFiveOffers()
+    public void Whoever_enters_the_catacomb_learns_two_skills_at_each_of_five_offers()
     {
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = _game.Start<CatacombDungeon>(BattleContents.Catacomb, 0);
@@ -14,7 +14,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void MinersGrowStrongerWithEveryEliteAmongThem()
+    public void Miners_grow_stronger_with_every_elite_among_them()
     {
         var battle = _game.Start<MineDungeon>(BattleContents.Mine, 0);
         _game.Hero.Invincibilities++;
@@ -23,7 +23,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void MimicsComeEverFaster()
+    public void Mimics_come_ever_faster()
     {
         var battle = _game.Start<GoldTempleDungeon>(BattleContents.GoldTemple, 0);
         var came = new int[3];
@@ -41,7 +41,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void NobodyGuardsAnArsenalThatFellInOneBlow()
+    public void Nobody_guards_an_arsenal_that_fell_in_one_blow()
     {
         var battle = _game.Start<ArsenalDungeon>(BattleContents.Arsenal, 0);
         _game.Run(5, () => !battle.IsBattleStop());
@@ -53,7 +53,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void TrainingGoesOnWhenTheScarecrowFallsAtOnce()
+    public void Training_goes_on_when_the_scarecrow_falls_at_once()
     {
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
         _game.Run(10, () => battle.IsBattleStart);
@@ -63,7 +63,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void NothingPushesTheScarecrowOutOfReach()
+    public void Nothing_pushes_the_scarecrow_out_of_reach()
     {
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
         _game.Run(10, () => battle.IsBattleStart);

@@ -14,7 +14,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.GoldTemple, CurrencyType.GoldTempleTicket, CurrencyType.Gold)]
     [InlineData(BattleContents.Arsenal, CurrencyType.ArsenalTicket, CurrencyType.EquipCommonKey)]
     [InlineData(BattleContents.Mine, CurrencyType.None, CurrencyType.StatueStone)]
-    public void AVictoryTakesOneTicketAndPaysOnce(BattleContents dungeon, CurrencyType ticket, CurrencyType reward)
+    public void A_victory_takes_one_ticket_and_pays_once(BattleContents dungeon, CurrencyType ticket, CurrencyType reward)
     {
         var battle = _game.Start<BattleManager>(dungeon, Level);
         var (tickets, rewards) = (_game.Items.Get(ticket), _game.Items.Get(reward));
@@ -35,7 +35,7 @@ public sealed partial class DungeonTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void QuestsCountWhatWasLearntOnlyWhereATicketWasSpent(bool isClear)
+    public void Quests_count_what_was_learnt_only_where_a_ticket_was_spent(bool isClear)
     {
         var battle = _game.Start<BattleManager>(BattleContents.Catacomb, Level);
         _game.Run(3);
@@ -46,7 +46,7 @@ public sealed partial class DungeonTests : IDisposable
     }
 
     [Fact]
-    public void WhoTurnsBackAtTheDoorHasLostNothing()
+    public void Who_turns_back_at_the_door_has_lost_nothing()
     {
         var battle = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
         _game.Run(0.5f);
@@ -59,7 +59,7 @@ public sealed partial class DungeonTests : IDisposable
     /// <summary>What isn't in a dungeon's own row throws where it is missing.</summary>
     [Theory]
     [MemberData(nameof(Dungeons))]
-    public void EveryDungeonIsKnownWhereverItIsAskedFor(BattleContents contents)
+    public void Every_dungeon_is_known_wherever_it_is_asked_for(BattleContents contents)
     {
         var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Definitions);
         Assert.Equal((dungeon.Board is null, dungeon.Board is null), (dungeon.LevelQuest is null, dungeon.Honor is HonorContentType.None));
@@ -81,7 +81,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.Rune, 0, -5)]
     [InlineData(BattleContents.GoldTemple, -4, -1)]
     [InlineData(BattleContents.CoOp, -5, 10.5f)]
-    public void TheHeroBeginsWhereHeIsNeeded(BattleContents dungeon, float x, float z)
+    public void The_hero_begins_where_he_is_needed(BattleContents dungeon, float x, float z)
     {
         var last = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
         _game.Run(3);
@@ -99,7 +99,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.TrainingIsland, "Monster_Scarecrow")]
     [InlineData(BattleContents.GoldTemple, "Chest")]
     [InlineData(BattleContents.Rune, "Monster_RuneDungeonBoss_0")]
-    public void WhoeverIsMetIsNoted(BattleContents dungeon, string monster)
+    public void Whoever_is_met_is_noted(BattleContents dungeon, string monster)
     {
         _game.Start<BattleManager>(dungeon, 0);
         _game.Run(3);
@@ -113,7 +113,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.GoldTemple, "death", "The hero has fallen. 2% done You keep your ticket.")]
     [InlineData(BattleContents.GoldTemple, "giving up", "2% done You keep your ticket.")]
     [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. 2% done You keep your ticket.")]
-    public void ADefeatCostsNothingBringsNothingAndSaysWhatWasMissing(BattleContents dungeon, string end, string reasons)
+    public void A_defeat_costs_nothing_brings_nothing_and_says_what_was_missing(BattleContents dungeon, string end, string reasons)
     {
         var battle = _game.Start<BattleManager>(dungeon, Level);
         _game.Run(3);
@@ -129,7 +129,7 @@ public sealed partial class DungeonTests : IDisposable
     }
 
     [Fact]
-    public void TheScarecrowsLevelIsTheScore()
+    public void The_scarecrows_level_is_the_score()
     {
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
         _game.Run(8);
@@ -154,7 +154,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.CoOp, false, 3, CurrencyType.ArtifactUpgradeStone, 36)]
     [InlineData(BattleContents.CoOp, false, 20, CurrencyType.ArtifactUpgradeStone, 60)]
     [InlineData(BattleContents.CoOp, false, 0, CurrencyType.ArtifactUpgradeStone, 0)]
-    public void ARunBelowTheBestPaysLikeAFastBattle(BattleContents dungeon, bool isClear, int wave, CurrencyType reward, int expected)
+    public void A_run_below_the_best_pays_like_a_fast_battle(BattleContents dungeon, bool isClear, int wave, CurrencyType reward, int expected)
     {
         _game.Stages.SetHighestStage(dungeon, 12, 0);
         var before = _game.Items.Get(reward);
@@ -166,7 +166,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData("time", true)]
     [InlineData("death", true)]
     [InlineData("giving up", false)]
-    public void OnlyLeavingTheRuneGuardianIsADefeat(string end, bool isClear)
+    public void Only_leaving_the_rune_guardian_is_a_defeat(string end, bool isClear)
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         var tickets = _game.Items.Get(CurrencyType.RuneDungeonTicket);

@@ -21,14 +21,14 @@ public sealed class SignTests : IDisposable
     private ViewTree Tree => _stage.Tree;
 
     [Fact]
-    public void NoWindowOffersAWayOutOfTheBattle()
+    public void No_window_offers_a_way_out_of_the_battle()
     {
         var ways = new NavigationManager(Made.With<ContentLockManager>());
         Assert.Equal((false, false), (ways.CanOffer(ViewLocale.ShopCommon), ways.NavigateTo(ViewLocale.ShopCommon)));
     }
 
     [Fact]
-    public void APressedSkillTellsWhatItDoesAndHowFarItReaches()
+    public void A_pressed_skill_tells_what_it_does_and_how_far_it_reaches()
     {
         var slot = Tree.Find<Node>("skillSlot").RectOnCanvas();
         Tree.Pointer.Press(new Vector2(slot.MidX, slot.MidY));
@@ -46,7 +46,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void TheDamageOfSkillsIsToldInSharesOfAll()
+    public void The_damage_of_skills_is_told_in_shares_of_all()
     {
         Hero.SkillDamageMeter.AddDamage(nameof(SkillName.Firebolt), 300_000_000);
         Hero.SkillDamageMeter.AddDamage(nameof(SkillName.Burn), 100_000_000);
@@ -58,7 +58,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void AugmentsThatMakeOneWaitTellHowLong()
+    public void Augments_that_make_one_wait_tell_how_long()
     {
         Hero.AddSkill(SkillName.Pile, 1);
         Hero.AddSkill(SkillName.EscapePlan, 1);
@@ -69,7 +69,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoWantsNoNumbersSeesNone(bool isHidden)
+    public void Who_wants_no_numbers_sees_none(bool isHidden)
     {
         Main.Instance.Get<SettingManager>().HideText = isHidden;
         var place = Hero.Position + new Vector3(5, 0, 0);
@@ -78,7 +78,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void SharesOfTheDamageMakeAWhole()
+    public void Shares_of_the_damage_make_a_whole()
     {
         _stage.Step(3);
         var shares = Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtShare", IsShown: true }).Select(static label => int.Parse(label.Text.TrimEnd('%')));
@@ -86,7 +86,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void APressedStatTellsWhatItIs()
+    public void A_pressed_stat_tells_what_it_is()
     {
         Tree.Press("btnAttack");
         Assert.Equal(StatType.Attack.GetStatName(), Tree.Read("PopupTooltip/txtName"));
@@ -96,7 +96,7 @@ public sealed class SignTests : IDisposable
     [InlineData(2.34f, "2.3")]
     [InlineData(2, "2")]
     [InlineData(0.01f, "")]
-    public void ASkillSaysHowLongItCools(float seconds, string text)
+    public void A_skill_says_how_long_it_cools(float seconds, string text)
     {
         Hero.OwnSkills.Values.Single(static skill => skill.SkillData.SkillKey is SkillName.Firebolt).RemainCooltime = seconds;
         Tree.Refresh();
@@ -106,7 +106,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(1, 0, Key.Right)]
     [InlineData(-0.7071f, 0.7071f, Key.A, Key.W)]
-    public void KeysWalkTheHeroUntilTheyAreLetGo(float x, float z, params Key[] keys)
+    public void Keys_walk_the_hero_until_they_are_let_go(float x, float z, params Key[] keys)
     {
         Hold(isDown: true);
         _stage.Step(0.1f);
@@ -121,7 +121,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void ASkillsLevelCountsTheCardsOfItsLine()
+    public void A_skills_level_counts_the_cards_of_its_line()
     {
         var upgrade = Battle.SkillManager.GetSkill(SkillName.Firebolt)!.ChildSkills![0];
         Hero.AddSkill(upgrade, 1);
@@ -130,7 +130,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void AWeaponsSkillWithASlotOfItsOwnHasALevelAndATier()
+    public void A_weapons_skill_with_a_slot_of_its_own_has_a_level_and_a_tier()
     {
         Hero.AddSkill(SkillName.Sword_Evolve, 1);
         var skill = Hero.GetSkillController(SkillName.Sword_Evolve)!;
@@ -139,7 +139,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void TheLevelGlowsAsExperienceComesIn()
+    public void The_level_glows_as_experience_comes_in()
     {
         Hero.ExpQueue.Clear();
         _stage.Step(1);
@@ -150,7 +150,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void TheHandThatShowsHowToWalkLeavesByItself()
+    public void The_hand_that_shows_how_to_walk_leaves_by_itself()
     {
         _watched.Screen.All().OfType<BattleUIBase>().Single().ShowMoveHint();
         _stage.Step(1);
@@ -160,7 +160,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void TheHandThatShowsHowToWalkStaysForWhoOnlyClicks()
+    public void The_hand_that_shows_how_to_walk_stays_for_who_only_clicks()
     {
         Battle.ObeliskList.ToList().ForEach(obelisk => Battle.RemoveObelisk(obelisk, isReward: true));
         Hero.Walk(Vector3.Zero);
@@ -173,7 +173,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void ARushOrElitesAreCountedDown()
+    public void A_rush_or_elites_are_counted_down()
     {
         Assert.False(Tree.Shows("txtWaveProgress"));
         Battle.BattleWaveLevel = Array.FindIndex(Battle.BattleWaves, static wave => wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite);
@@ -182,7 +182,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void GivingUpAsksFirst()
+    public void Giving_up_asks_first()
     {
         Hero.PlayerState.Level = 5;
         Tree.Press("btnPause");
@@ -196,7 +196,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void AnAdvertisementMakesOneBattleFasterAndTheAbilityAllOfThem()
+    public void An_advertisement_makes_one_battle_faster_and_the_ability_all_of_them()
     {
         Tree.Press("btnGameSpeed");
         _stage.Step(0.5f);
@@ -217,7 +217,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void WhoBuysFreedomFromAdvertisementsGetsWhatOneWasOfferedFor()
+    public void Who_buys_freedom_from_advertisements_gets_what_one_was_offered_for()
     {
         var shops = Main.Instance.Get<ShopManager>();
         shops.MonthlyReset(1);
@@ -231,7 +231,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void WhoWasStillToBeIntroducedIsSoTheNextTime()
+    public void Who_was_still_to_be_introduced_is_so_the_next_time()
     {
         var record = Battle.StageManager.Record!;
         (record.FindMonsterList, record.UnknownMonsters) = ([.. Enum.GetNames<MonsterKey>().Except([nameof(MonsterKey.Monster_Bard), nameof(MonsterKey.Mimic)])], []);
@@ -253,7 +253,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void EachObeliskTellsWhatItStillStands()
+    public void Each_obelisk_tells_what_it_still_stands()
     {
         Battle.ObeliskList.ForEach(static obelisk => obelisk.Stats.CurrentHp = 7);
         _stage.Step(0.1f);
@@ -261,7 +261,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void WhatHoldsTheHeroIsNamedOnce()
+    public void What_holds_the_hero_is_named_once()
     {
         for (var blow = 0; blow < 2; blow++)
         {
@@ -272,7 +272,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void WhatWorksOnAFighterIsShownWhileHeStands()
+    public void What_works_on_a_fighter_is_shown_while_he_stands()
     {
         var monster = Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, new Vector3(40, 0, 0), 1, false)!;
         monster.AddCCState(Hero, SkillEffectName.Debuff_Stun, 5, true, false);
@@ -291,7 +291,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void WhereTheHeroMayWalkARingShowsHowFar()
+    public void Where_the_hero_may_walk_a_ring_shows_how_far()
     {
         foreach (var obelisk in Battle.ObeliskList.ToArray())
             obelisk.Dead(Hero, null, true);

@@ -10,7 +10,7 @@ public sealed class CharacterStatTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void SourcesAddUpAndMultipliersWorkOnTheSum()
+    public void Sources_add_up_and_multipliers_work_on_the_sum()
     {
         _stats.SetBaseStat(StatType.Attack, 100);
         _stats.SetBaseStat(StatType.Attack_Mult, 9);
@@ -26,7 +26,7 @@ public sealed class CharacterStatTests : IDisposable
     [Theory]
     [InlineData(0.25f, 0.75f)]
     [InlineData(3f, 4.5f)]
-    public void AdvertBoostsOfMultipliersTakeTheBetterWay(float sources, float expected)
+    public void Advert_boosts_of_multipliers_take_the_better_way(float sources, float expected)
     {
         _stats.SetUpgradeStat(StatType.Attack_Mult, sources);
         _stats.SetAdStat(StatType.Attack_Mult, 0.5f);
@@ -34,7 +34,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void HigherMaximumHealsByTheDifferenceAndALowerOneCutsOff()
+    public void A_higher_maximum_heals_by_the_difference_and_a_lower_one_cuts_off()
     {
         _stats.CurrentHp = 400;
         _stats.SetBaseStat(StatType.Hp, 1200);
@@ -44,7 +44,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void SpeedsStayWithinTheirBounds()
+    public void Speeds_stay_within_their_bounds()
     {
         _stats.SetBaseStat(StatType.Weapon_AttackSpeed, 2.5f);
         Assert.Equal(2, _stats.GetStat(StatType.Weapon_AttackSpeed));
@@ -58,7 +58,7 @@ public sealed class CharacterStatTests : IDisposable
     [Theory]
     [InlineData(StatType.All_AttackSpeed)]
     [InlineData(StatType.All_AttackSpeed_Mult)]
-    public void CommonSpeedQuickensWeaponsAndSkillsWhileItHolds(StatType common)
+    public void Common_speed_quickens_weapons_and_skills_while_it_holds(StatType common)
     {
         _stats.SetBaseStat(StatType.Weapon_AttackSpeed, 0.25f);
         _stats.SetSkillStat(SkillName.Passion, common, 0.5f);
@@ -70,7 +70,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheStrongestSlowHolds()
+    public void Only_the_strongest_slow_holds()
     {
         _stats.SetSkillStat(SkillName.Chill, StatType.Slow, 0.25f);
         _stats.SetSkillStat(SkillName.Swamp, StatType.Slow, 0.5f);
@@ -78,7 +78,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void ShieldsAreKeptByTimeAndRunOut()
+    public void Shields_are_kept_by_time_and_run_out()
     {
         _stats.AddShield(SkillName.Shield, 2, 100, 0, false);
         _stats.AddShield(SkillName.Overheal, 0, 50, 0, false);

@@ -9,7 +9,7 @@ public sealed class CrowdControlTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void RepeatedStunsWeakenUntilTheyAreForgotten()
+    public void Repeated_stuns_weaken_until_they_are_forgotten()
     {
         var enemy = _battle.AddEnemy();
         Assert.Equal([2f, 2f, 1.4f, 0.98f], Enumerable.Range(0, 4).Select(_ => StunFor2Seconds()));
@@ -33,7 +33,7 @@ public sealed class CrowdControlTests : IDisposable
     [InlineData(SkillEffectName.Debuff_Knockback, true, true)]
     [InlineData(SkillEffectName.Debuff_Airborne, true, true)]
     [InlineData(SkillEffectName.Debuff_Root, false, true)]
-    public void ControlsStopWhatTheySay(SkillEffectName control, bool stopsAll, bool stopsMoving)
+    public void Controls_stop_what_they_say(SkillEffectName control, bool stopsAll, bool stopsMoving)
     {
         var enemy = _battle.AddEnemy();
         Assert.True(enemy.AddCCState(null, control, 1));
@@ -44,7 +44,7 @@ public sealed class CrowdControlTests : IDisposable
     [InlineData(0.5f, 1f)]
     [InlineData(1f, 0f)]
     [InlineData(-1f, 2f)]
-    public void ResistanceShortens(float resistance, float expected)
+    public void Resistance_shortens_controls(float resistance, float expected)
     {
         var enemy = _battle.AddEnemy();
         enemy.Stats.SetStat(StatType.ResistHardCC, resistance);
@@ -56,7 +56,7 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
-    public void ImmuneFightersSaySoAndForceStillMovesThem()
+    public void Immune_fighters_say_so_and_force_still_moves_them()
     {
         var enemy = _battle.AddEnemy();
         enemy.ControlImmunities = 1;
@@ -69,7 +69,7 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
-    public void KnockBackIsShorterForRepeatsAndElitesAndStopsAtTheEdge()
+    public void Knock_back_is_shorter_for_repeats_and_elites_and_stops_at_the_edge()
     {
         var enemy = _battle.AddEnemy(x: 0);
         var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 0, z: 5);
@@ -83,7 +83,7 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsNearIsThrownBackFarther()
+    public void Whoever_is_near_is_thrown_back_farther()
     {
         var hero = _battle.AddHero();
         Character[] crowd = [_battle.AddEnemy(), _battle.AddEnemy(x: 9), _battle.AddEnemy(x: 13)];
@@ -94,7 +94,7 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
-    public void ThrownFightersGoUpAndComeDown()
+    public void Thrown_fighters_go_up_and_come_down()
     {
         var enemy = _battle.AddEnemy();
         enemy.Airborne(null, 1, 1);
@@ -107,7 +107,7 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
-    public void FrozenBodyStandsStillAndThaws()
+    public void A_frozen_body_stands_still_and_thaws()
     {
         var enemy = _battle.AddEnemy();
         enemy.AddCCState(null, SkillEffectName.Debuff_Freeze, 1);

@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Combat;
 public sealed partial class DamageTests
 {
     [Fact]
-    public void RefusedHitsSayWhy()
+    public void Refused_hits_say_why()
     {
         _enemy.Invincibilities = 1;
         Assert.False(_enemy.Damaged(Hit(10)));
@@ -20,14 +20,14 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void NobodyHurtsHimself()
+    public void Nobody_hurts_himself()
     {
         Assert.False(_hero.Damaged(Hit(10, attacker: _hero)));
         Assert.Equal(1000, _hero.Stats.CurrentHp);
     }
 
     [Fact]
-    public void ParriedHitLandsWithAQuarter()
+    public void A_parried_hit_lands_with_a_quarter()
     {
         _enemy.Stats.SetStat(StatType.Parrying, 100);
         var shade = Hit(40);
@@ -39,7 +39,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void BlocksAndShieldsAreSpentBeforeHitPoints()
+    public void Blocks_and_shields_are_spent_before_hit_points()
     {
         _enemy.Stats.SetHitBlock(1, false);
         _enemy.Stats.AddShield(SkillName.Shield, 5, 100, 0, false);
@@ -52,7 +52,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void WhatPassesAShieldSparesIt()
+    public void What_passes_a_shield_spares_it()
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 0.25f);
         _enemy.Stats.AddShield(SkillName.Shield, 5, 200, 0, false);
@@ -61,7 +61,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void DamagePastShieldsKills()
+    public void Damage_past_shields_kills()
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 1);
         _enemy.Stats.AddShield(SkillName.Shield, 0, 1_000_000, 0, false);
@@ -73,7 +73,7 @@ public sealed partial class DamageTests
     [InlineData(0, 1)]
     [InlineData(0.3f, 1)]
     [InlineData(1, 0)]
-    public void SkillsAnswerADeadlyBlowUnlessShieldsNeverMeetIt(float passing, int answers)
+    public void Skills_answer_a_deadly_blow_unless_shields_never_meet_it(float passing, int answers)
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, passing);
         var witness = Give(_hero, SkillName.Meteor);
@@ -82,7 +82,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void ExecutionFinishesTheWeakButNoElite()
+    public void Execution_finishes_the_weak_but_no_elite()
     {
         var elite = _battle.AddEnemy(CharacterType.Monster_Elite);
         _hero.Stats.SetStat(StatType.Execution, 0.1f);
@@ -92,7 +92,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void RevivalSavesOnceAndPushesEnemiesAway()
+    public void Revival_saves_once_and_pushes_enemies_away()
     {
         _hero.AddRevival(new Rebirth { Owner = _hero });
         Assert.False(_hero.Damaged(Hit(5000, attacker: _enemy)));

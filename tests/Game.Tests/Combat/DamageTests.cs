@@ -24,7 +24,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(StatType.AddDamage_Normal, 0.5, true, 300)]
     [InlineData(StatType.AddDamage_Boss, 0.5, true, 200)]
     [InlineData(StatType.Fire_ResistDown, -0.5, true, 300)]
-    public void StatsOfBothSidesShapeTheDamage(StatType stat, float value, bool isAttackers, int expected)
+    public void Stats_of_both_sides_shape_the_damage(StatType stat, float value, bool isAttackers, int expected)
     {
         (isAttackers ? _hero : _enemy).Stats.SetStat(stat, value);
         Assert.True(_enemy.Damaged(Hit(200, SkillAttribute.Fire)));
@@ -36,7 +36,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(StatType.AOE_Resist, 0.5f, false, false, 200)]
     [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, true, 150)]
     [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, false, 200)]
-    public void SomeDefencesHelpAgainstSomeHits(StatType stat, float value, bool isArea, bool isMonsters, int expected)
+    public void Some_defences_help_against_some_hits(StatType stat, float value, bool isArea, bool isMonsters, int expected)
     {
         var (struck, attacker) = isMonsters ? (_hero, _enemy) : (_enemy, (Character)_hero);
         struck.Stats.SetStat(stat, value);
@@ -47,7 +47,7 @@ public sealed partial class DamageTests : IDisposable
     [Theory]
     [InlineData(true, 700)]
     [InlineData(false, 800)]
-    public void SiegeHurtsOnlyWhatStandsFast(bool isRooted, int left)
+    public void Siege_hurts_only_what_stands_fast(bool isRooted, int left)
     {
         _hero.Stats.SetStat(StatType.ObjectDamage, 0.5f);
         _enemy.IsRooted = isRooted;
@@ -56,7 +56,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasAShieldMaySufferLess()
+    public void Whoever_has_a_shield_may_suffer_less()
     {
         _enemy.Stats.SetStat(StatType.Shield_DamageReduce, 0.25f);
         _enemy.Damaged(Hit(100));
@@ -70,7 +70,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(BattleContents.MainStage, 0.5f, 950)]
     [InlineData(BattleContents.MainStage, 9, 1000)]
     [InlineData(BattleContents.PVP, 0, 530)]
-    public void HealingIsWorthATenthInTheArena(BattleContents contents, float bonus, int expected)
+    public void Healing_is_worth_a_tenth_in_the_arena(BattleContents contents, float bonus, int expected)
     {
         _battle.BattleContents = contents;
         _hero.Stats.CurrentHp = 500;
@@ -84,7 +84,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(1, 200)]
     [InlineData(2, 300)]
     [InlineData(3, 200)]
-    public void CriticalTiersMultiply(int tier, int expected)
+    public void Critical_tiers_multiply(int tier, int expected)
     {
         _hero.Stats.SetStat(StatType.CritDamage, 1);
         _enemy.Damaged(Hit(100, tier: tier));
@@ -95,7 +95,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(SkillTag.Projectile, false, 20)]
     [InlineData(SkillTag.AOE, true, 40)]
     [InlineData(SkillTag.AOE, false, 100)]
-    public void RepeatedHitsOfOneObjectAreWeaker(SkillTag tag, bool isArea, int second)
+    public void Repeated_hits_of_one_object_are_weaker(SkillTag tag, bool isArea, int second)
     {
         Give(_hero, SkillName.Meteor).SkillData.SkillTags.Add(tag);
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor, isArea: isArea));
@@ -105,7 +105,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void APartnersShotOfTheSameNumberTakesNothingFromTheHeros()
+    public void A_partners_shot_of_the_same_number_takes_nothing_from_the_heros()
     {
         var partner = _battle.AddHero(CharacterType.Player_Enemy);
         foreach (var hero in (Player[])[partner, _hero])
@@ -116,7 +116,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void IdleBattleKillsMonstersQuicklyAndSparesTheHero()
+    public void The_idle_battle_kills_monsters_quickly_and_spares_the_hero()
     {
         _battle.BattleContents = BattleContents.IdleStage;
         Assert.False(_hero.Damaged(Hit(10, attacker: _enemy)));
@@ -126,7 +126,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void NothingHappensWhileTheBattleStands()
+    public void Nothing_happens_while_the_battle_stands()
     {
         _battle.IsBattlePause = true;
         Assert.False(_enemy.Damaged(Hit(10)));
@@ -134,7 +134,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void HitsOfAMomentShowAsOneNumber()
+    public void Hits_of_a_moment_show_as_one_number()
     {
         _enemy.Damaged(Hit(100));
         _enemy.Damaged(Hit(50, tier: 1));

@@ -9,7 +9,7 @@ public sealed class EnemyFinderTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void ElitesComeFirstOnlyWhenAsked()
+    public void Elites_come_first_only_when_asked()
     {
         var normal = _battle.AddEnemy(x: 1);
         var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 10);
@@ -21,7 +21,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void ObelisksAreLastAndTheWeakestOneIsTaken()
+    public void Obelisks_are_last_and_the_weakest_one_is_taken()
     {
         var near = AddObelisk(1, 500);
         var weak = AddObelisk(40, 100);
@@ -40,7 +40,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void DeadStealthyAndExcludedOnesAreNoTargets()
+    public void Dead_stealthy_and_excluded_ones_are_no_targets()
     {
         _battle.AddEnemy(CharacterType.ProjectileObject, 1);
         _battle.AddEnemy(x: 1).IsDead = true;
@@ -53,7 +53,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void RandomDrawsTakeBetterKindsFirst()
+    public void Random_draws_take_better_kinds_first()
     {
         for (var i = 0; i < 10; i++)
             _battle.AddEnemy(x: i);
@@ -67,7 +67,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void HitPointsDecideWhereAsked()
+    public void Hit_points_decide_where_asked()
     {
         var hitPoints = new[] { 50, 80, 80, 10 };
         foreach (var points in hitPoints)
@@ -78,7 +78,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void CellsFindWhatAScanFinds()
+    public void Cells_find_what_a_scan_finds()
     {
         for (var i = 0; i < 200; i++)
             _battle.AddEnemy(i % 9 == 0 ? CharacterType.Monster_Elite : CharacterType.Monster_Normal, Place(), Place());
@@ -102,7 +102,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void NeighboursAreFoundByPlace()
+    public void Neighbours_are_found_by_place()
     {
         foreach (var x in new[] { -3f, -1f, 0f, 2f, 2.6f, 30f })
             _battle.AddEnemy(x: x);
@@ -113,7 +113,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void AimSnapsToEnemiesAndStaysInRange()
+    public void The_aim_snaps_to_enemies_and_stays_in_range()
     {
         Assert.Equal(new Vector3(3, 0, 0), EnemyFinder.ClampAimPosition(Vector3.Zero, new Vector3(10, 4, 0), 3));
         Assert.Equal(90, Finder.ResolveAimAngle(_battle.Enemies, Vector3.Zero, new Vector3(10, 0, 0), 2), 3);

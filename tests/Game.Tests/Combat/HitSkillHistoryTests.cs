@@ -6,7 +6,7 @@ public sealed class HitSkillHistoryTests
     [InlineData(1, 5000)]
     [InlineData(1000, 600)]
     [InlineData(20, 3000)]
-    public void RemembersDenseAndScatteredIds(int step, int count)
+    public void The_history_remembers_dense_and_scattered_ids(int step, int count)
     {
         var history = new HitSkillHistory();
         var ids = Enumerable.Range(0, count).Select(i => i * step - 1).ToArray();

@@ -22,7 +22,7 @@ public sealed class JoystickTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void SteersTowardsTheHandle()
+    public void The_joystick_steers_towards_the_handle()
     {
         _battle.MoveMode = true;
         _joystick.OnPointerDown(Middle);
@@ -35,7 +35,7 @@ public sealed class JoystickTests : IDisposable
     }
 
     [Fact]
-    public void AimsAtTheEnemyUnderTheFinger()
+    public void The_joystick_aims_at_the_enemy_under_the_finger()
     {
         var enemy = _battle.AddEnemy(x: 5, z: 4);
         _joystick.OnPointerDown(_camera.ToScreen(enemy.Position));
@@ -49,7 +49,7 @@ public sealed class JoystickTests : IDisposable
     }
 
     [Fact]
-    public void MarksThePlaceWhereTheHeroStrikes()
+    public void The_joystick_marks_the_place_where_the_hero_strikes()
     {
         var mark = _battle.World.Objects.Single(static thing => thing.Name == "AimMark");
         var enemy = _battle.AddEnemy(x: 5, z: 4);
@@ -75,7 +75,7 @@ public sealed class JoystickTests : IDisposable
     }
 
     [Fact]
-    public void KeysAimAtTheNearestOnTheirSide()
+    public void Keys_aim_at_the_nearest_on_their_side()
     {
         var (right, above) = (_battle.AddEnemy(x: 4), _battle.AddEnemy(x: 0, z: 5));
         _joystick.OnKeys(Vector3.UnitZ);

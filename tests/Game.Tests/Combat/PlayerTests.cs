@@ -10,7 +10,7 @@ public sealed class PlayerTests : IDisposable
     public void Dispose() => _battle.Dispose();
 
     [Fact]
-    public void WalksWhereThePlayerPointsAndStaysInTheField()
+    public void The_hero_walks_where_the_player_points_and_stays_in_the_field()
     {
         (_hero.IsPressedJoystick, _hero.JoystickDragDir) = (true, Vector3.UnitX);
         _battle.Run(1);
@@ -31,7 +31,7 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoeverCannotWalkStands(bool isStunned)
+    public void Whoever_cannot_walk_stands(bool isStunned)
     {
         _battle.MoveMode = true;
         _hero.Walk(Vector3.UnitX);
@@ -48,7 +48,7 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(BattleContents.MainStage, 5)]
     [InlineData(BattleContents.PVP, 6.5f)]
-    public void WalksFasterInTheArena(BattleContents contents, float way)
+    public void The_hero_walks_faster_in_the_arena(BattleContents contents, float way)
     {
         (_battle.BattleContents, _battle.MoveMode) = (contents, true);
         (_hero.IsPressedJoystick, _hero.JoystickDragDir) = (true, Vector3.UnitX);
@@ -59,7 +59,7 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(BattleContents.MainStage, 2)]
     [InlineData(BattleContents.PVP, 6)]
-    public void RageGrowsThreeTimesAsFastInTheArena(BattleContents contents, float rage)
+    public void Rage_grows_three_times_as_fast_in_the_arena(BattleContents contents, float rage)
     {
         _battle.BattleContents = contents;
         _battle.Run(2);
@@ -67,7 +67,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void TouchHurtsTheHeroAndThrowsTheEnemyBack()
+    public void Touch_hurts_the_hero_and_throws_the_enemy_back()
     {
         var enemy = _battle.AddEnemy(x: 0.8f);
         _battle.Run(1.1f);
@@ -77,7 +77,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void RivalsDoNotHurtEachOtherByTouching()
+    public void Rivals_do_not_hurt_each_other_by_touching()
     {
         _battle.BattleContents = BattleContents.PVP;
         _battle.AddEnemy(x: 0.8f);
@@ -87,7 +87,7 @@ public sealed class PlayerTests : IDisposable
 
     /// <summary>With so many coins luck is certain.</summary>
     [Fact]
-    public void CoinsMayBringOneCardMore()
+    public void Coins_may_bring_one_card_more()
     {
         _hero.PlayerState.CurrentLuckyCoin = 1_000_000;
         _hero.AddExp(3);
@@ -99,7 +99,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(10, true)]
     [InlineData(11, false)]
     [InlineData(20, true)]
-    public void SomeLevelsBringAnAugment(int level, bool brings)
+    public void Some_levels_bring_an_augment(int level, bool brings)
     {
         _hero.PlayerState.Level = level - 1;
         _hero.LevelUp();
@@ -108,7 +108,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void NoticesEnemiesAroundItAndForgetsThem()
+    public void The_hero_notices_enemies_around_him_and_forgets_them()
     {
         var near = _battle.AddEnemy(x: 11);
         _battle.AddEnemy(x: 30);
@@ -120,7 +120,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void ForgetsAnAimedTargetThatFell()
+    public void The_hero_forgets_an_aimed_target_that_fell()
     {
         var aimed = _battle.AddEnemy();
         _hero.AimedTarget = aimed;
@@ -132,7 +132,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void ExperienceRunsInByHalvesAndEndsWithALevel()
+    public void Experience_runs_in_by_halves_and_ends_with_a_level()
     {
         _hero.Stats.SetStat(StatType.ExpGain, 0.5f);
         for (var i = 0; i < 4; i++)
@@ -159,7 +159,7 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 3)]
-    public void MonstersGrowWithTheHeroWhereThereIsOnlyABoss(bool isBossStage, int wave)
+    public void Monsters_grow_with_the_hero_where_there_is_only_a_boss(bool isBossStage, int wave)
     {
         (_battle.IsBossWaveStage, _hero.PlayerState.Level) = (isBossStage, 3);
         _hero.LevelUp();
@@ -167,7 +167,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void UltimateFreezesTheBattleAndWaitsForPopups()
+    public void The_ultimate_freezes_the_battle_and_waits_for_popups()
     {
         var fired = 0;
         GiveUltimate().OnUse = () => fired++;
@@ -187,7 +187,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(CharacterType.Monster_Normal, 1, false)]
     [InlineData(CharacterType.Monster_Normal, 20, true)]
     [InlineData(CharacterType.Monster_Boss, 1, true)]
-    public void AutoKeepsTheUltimateForCrowdsAndBosses(CharacterType type, int count, bool isUsed)
+    public void Auto_keeps_the_ultimate_for_crowds_and_bosses(CharacterType type, int count, bool isUsed)
     {
         GiveUltimate();
         _hero.AddUltimateGauge(20, false);
@@ -199,7 +199,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void HeroOfTheFirstChapterCannotDie()
+    public void The_hero_of_the_first_chapter_cannot_die()
     {
         _battle.BattleLevel = 0;
         var enemy = _battle.AddEnemy();
@@ -211,7 +211,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void MasteryIsReplacedNotAddedAgain()
+    public void Mastery_is_replaced_not_added_again()
     {
         var loadout = new HeroLoadout
         {
@@ -225,7 +225,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void HealsWithItsBonusUpToTheMaximum()
+    public void The_hero_heals_with_his_bonus_up_to_the_maximum()
     {
         _hero.Stats.SetStat(StatType.Heal_EffectIncrease, 0.5f);
         _hero.Stats.CurrentHp = 500;

@@ -14,7 +14,7 @@ public sealed class DungeonScreenTests : IDisposable
     private static StageManager Stages => Main.Instance.Get<StageManager>();
 
     [Fact]
-    public void FromTheLobbyToTheRewardAndBack()
+    public void A_dungeon_leads_from_the_lobby_to_the_reward_and_back()
     {
         var (tickets, gold) = (_stage.Items.Get(CurrencyType.GoldTempleTicket), _stage.Items.Get(CurrencyType.Gold));
         Press("btnDungeon");
@@ -50,7 +50,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(BattleContents.GoldTemple)]
     [InlineData(BattleContents.Arsenal)]
     [InlineData(BattleContents.Mine)]
-    public void WhoeverHasComeFurtherFindsALevelEasier(BattleContents dungeon)
+    public void Whoever_has_come_further_finds_a_level_easier(BattleContents dungeon)
     {
         var entry = new DungeonEntry(dungeon, Stages, _stage.Items);
         Stages.SetHighestStage(dungeon, 19, 0);
@@ -66,7 +66,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Theory]
     [InlineData(Tier.D)]
     [InlineData(Tier.A)]
-    public void AChestOfTheMineTurnsOutToBeOfItsTier(Tier tier)
+    public void A_chest_of_the_mine_turns_out_to_be_of_its_tier(Tier tier)
     {
         _stage.Screens.Pop(new MineGiftPopup(tier, []));
         _stage.Step(0.3f);
@@ -77,7 +77,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void DeeperDownTilesHoldMore()
+    public void Deeper_down_tiles_hold_more()
     {
         _stage.Screens.Pop(PopupType.Popup_MineInfo);
         _stage.Step(0.5f);
@@ -90,7 +90,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void BehindAPortalAllTilesAreClosedAgain()
+    public void Behind_a_portal_all_tiles_are_closed_again()
     {
         Press("btnDungeon");
         Press("tabMine");
@@ -111,7 +111,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(BattleContents.Catacomb, 30, "Monster_Skeleton Monster_SkeletonKing")]
     [InlineData(BattleContents.Mine, 3, "Monster_MinerZombie Monster_ZombieKing")]
     [InlineData(BattleContents.Mine, 4, "Monster_MinerZombie Monster_Spector Monster_ZombieKing")]
-    public void OnlyWhoComesIsNamedAmongTheEnemies(BattleContents dungeon, int level, string enemies)
+    public void Only_who_comes_is_named_among_the_enemies(BattleContents dungeon, int level, string enemies)
     {
         _stage.Screens.Pop<PopupStageInfo>(popup => popup.SetData(dungeon, level));
         _stage.Step(0.1f);
@@ -120,7 +120,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheMineBeginsWithABattle()
+    public void The_mine_begins_with_a_battle()
     {
         ViewLocale Place() => _stage.Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place;
         Press("btnDungeon");
@@ -143,7 +143,7 @@ public sealed class DungeonScreenTests : IDisposable
 
     /// <summary>The rune dungeon has no tab of its own.</summary>
     [Fact]
-    public void ARewardOfTheRuneDungeonMarksTheListThatLeadsThere()
+    public void A_reward_of_the_rune_dungeon_marks_the_list_that_leads_there()
     {
         foreach (var dungeon in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket))
         {
@@ -159,7 +159,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhereMoreCanBeHadIsSomewhereElse()
+    public void Where_more_can_be_had_is_somewhere_else()
     {
         GoTo(BattleContents.Mine, 1);
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
@@ -180,7 +180,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(3, 0, 1, "btnAD")]
     [InlineData(3, 0, 0, "btnEnter btnClear")]
     [InlineData(999, 1, 0, "btnClear")]
-    public void TicketsAndLevelsDecideWhatIsOffered(int cleared, int tickets, int ads, string offered)
+    public void Tickets_and_levels_decide_what_is_offered(int cleared, int tickets, int ads, string offered)
     {
         GoTo(BattleContents.Arsenal, Math.Min(cleared, Stages.Definitions.GetContentMaxLevel(BattleContents.Arsenal)));
         SetTickets(tickets);
@@ -191,7 +191,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void AnAdvertisementGivesTheMissingTicketOnce()
+    public void An_advertisement_gives_the_missing_ticket_once()
     {
         SetTickets(0);
         Assert.True(Stages.GetDungeonBadge(BattleContents.Arsenal));
@@ -210,7 +210,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Theory]
     [InlineData(5)]
     [InlineData(20)]
-    public void AFastBattleRepeatsTheHighestLevelForOneTicket(int cleared)
+    public void A_fast_battle_repeats_the_highest_level_for_one_ticket(int cleared)
     {
         GoTo(BattleContents.Arsenal, cleared);
         SetTickets(1);
@@ -238,7 +238,7 @@ public sealed class DungeonScreenTests : IDisposable
 
     /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>
     [Fact]
-    public void TheScarecrowAlwaysBeginsAnew()
+    public void The_scarecrow_always_begins_anew()
     {
         GoTo(BattleContents.TrainingIsland, 7);
         Press("btnDungeon");
@@ -251,7 +251,7 @@ public sealed class DungeonScreenTests : IDisposable
 
     /// <summary>Its battles are free, so none may be won again and again.</summary>
     [Fact]
-    public void TheMineEndsWithItsLastLevel()
+    public void The_mine_ends_with_its_last_level()
     {
         SubscribeData.ContentsLocks.Value = null;
         var last = Stages.Definitions.GetContentMaxLevel(BattleContents.Mine) - 1;
@@ -267,7 +267,7 @@ public sealed class DungeonScreenTests : IDisposable
 
     /// <summary>Its window would lie over the battle.</summary>
     [Fact]
-    public void WhoeverLeavesTheMineToFightSeesAfterwardsWhatWasDug()
+    public void Whoever_leaves_the_mine_to_fight_sees_afterwards_what_was_dug()
     {
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
         _stage.Screens.CloseAllPopup();
@@ -290,7 +290,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void ExperienceBuysSkillsForTwo()
+    public void Experience_buys_skills_for_two()
     {
         DungeonFight.Open(BattleContents.CoOp, 3, level: 0);
         var hero = ((CoopBattleManager)BattleManager.Instance!).MyPlayer;
@@ -302,7 +302,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void EachBrokenChestOfTheArsenalCounts()
+    public void Each_broken_chest_of_the_arsenal_counts()
     {
         DungeonFight.Open(BattleContents.Arsenal, 1, level: 0);
         var chests = BattleManager.Instance!.Chests;
@@ -318,7 +318,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void EachRoundThatIsWonLightsUpADiamond()
+    public void Each_round_that_is_won_lights_up_a_diamond()
     {
         new ArenaCountdown().Open(_stage.Screens);
         var match = (PvpBattleManager)BattleManager.Instance!;
@@ -335,7 +335,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void AMatchEndsWithTheRatingThatCounts()
+    public void A_match_ends_with_the_rating_that_counts()
     {
         _stage.EnterLobby();
         new ArenaResult().Open(_stage.Screens);
@@ -344,7 +344,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatAMatchIsWorthChangesWithTheWeek()
+    public void What_a_match_is_worth_changes_with_the_week()
     {
         _stage.EnterLobby();
         new ArenaOpponents().Open(_stage.Screens);

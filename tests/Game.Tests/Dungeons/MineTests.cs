@@ -22,7 +22,7 @@ public sealed class MineTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheFirstTileHidesAChestAndTheChestAPortal()
+    public void The_first_tile_hides_a_chest_and_the_chest_a_portal()
     {
         Assert.Equal((36, 30), (_mine.GetMap().Count, (int)_game.Items.Get(CurrencyType.MinePickaxe)));
         var tile = _mine.GetMap()[7];
@@ -40,7 +40,7 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void DiggingByItselfTakesSoftGroundFirst()
+    public void Digging_by_itself_takes_soft_ground_first()
     {
         foreach (var tile in _mine.GetMap().Skip(1))
             tile.Type = MineTileType.Rock;
@@ -50,7 +50,7 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void OpenTilesAreEmptiedTogetherAndOnce()
+    public void Open_tiles_are_emptied_together_and_once()
     {
         foreach (var (tile, reward) in _mine.GetMap().Skip(10).Zip([CurrencyType.Gem, CurrencyType.None, CurrencyType.Gem]))
             (tile.Type, tile.Hp, tile.Reward) = (MineTileType.Obsidian, 0, reward);
@@ -62,7 +62,7 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void AnAbilityLetsTilesPayMore()
+    public void An_ability_lets_tiles_pay_more()
     {
         _game.Items.Add(new ItemAbility(AbilityType.MineTileReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var tile = _mine.GetMap()[3];
@@ -72,7 +72,7 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void EveryTileHoldsWhatItShows()
+    public void Every_tile_holds_what_it_shows()
     {
         var tile = _mine.GetMap()[3];
         (tile.Hp, tile.Reward) = (0, CurrencyType.StatueStone);
@@ -80,7 +80,7 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void ASpentPickaxeComesBack()
+    public void A_spent_pickaxe_comes_back()
     {
         Pass(0);
         _game.Take(CurrencyType.MinePickaxe, 1);
@@ -97,14 +97,14 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void AStatBringsPickaxesSooner()
+    public void A_stat_brings_pickaxes_sooner()
     {
         StatCalculator.GetPlayerStat()![StatType.PickaxeRecovery] = 0.1f;
         Assert.Equal(810, _mine.GetPickaxRecoveryTime());
     }
 
     [Fact]
-    public void BetterChestsHoldMoreAndCountForMoreInARace()
+    public void Better_chests_hold_more_and_count_for_more_in_a_race()
     {
         _mine.Strike(_mine.GetMap()[7]);
         _game.Save.PlayData!.Mine!.BoxGrade = Tier.S;
@@ -117,11 +117,11 @@ public sealed class MineTests : IDisposable
     [Theory]
     [InlineData(5, 100)]
     [InlineData(60, 640)]
-    public void ChestsFurtherDownHoldMoreStatueStones(int level, int stones) => Assert.Equal(
+    public void Chests_further_down_hold_more_statue_stones(int level, int stones) => Assert.Equal(
         stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Definitions).Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
 
     [Fact]
-    public void WithoutPickaxesNothingBreaks()
+    public void Without_pickaxes_nothing_breaks()
     {
         _game.Take(CurrencyType.MinePickaxe, 30);
         Assert.Equal(MineManager.BlowKind.None, _mine.Strike(_mine.GetMap()[0]).Kind);

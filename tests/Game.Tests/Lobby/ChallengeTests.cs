@@ -11,7 +11,7 @@ public sealed class ChallengeTests : IDisposable
 
     /// <summary>The player stands in chapter 18, so that the first six challenges lie far behind him.</summary>
     [Fact]
-    public void AnEasyChallengeEarnsAllItsStarsWithoutAFightAndStarsBringGems()
+    public void An_easy_challenge_earns_all_its_stars_without_a_fight_and_stars_bring_gems()
     {
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         var (energy, gems) = (_stage.Items.Get(CurrencyType.Energy), _stage.Items.Get(CurrencyType.Gem));
@@ -49,7 +49,7 @@ public sealed class ChallengeTests : IDisposable
     [Theory]
     [InlineData(14, 2)]
     [InlineData(20_000_000_000, 6)]
-    public void AsManyEasyChallengesAreOfferedAtOnceAsEnergyPaysFor(long energy, int challenges)
+    public void As_many_easy_challenges_are_offered_at_once_as_energy_pays_for(long energy, int challenges)
     {
         _stage.Items.Use(CurrencyType.Energy, _stage.Items.Get(CurrencyType.Energy), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         _stage.Items.Add(CurrencyType.Energy, energy, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -57,7 +57,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverComesBackFromAChallengeFindsTheOthers()
+    public void Whoever_comes_back_from_a_challenge_finds_the_others()
     {
         _stage.EnterLobby();
         GameManager.Instance!.SetGame(BattleContents.ChallengeMainStage, 0);
@@ -67,7 +67,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void AnEasyChallengePaysLikeTheChapterThatIsAsHard()
+    public void An_easy_challenge_pays_like_the_chapter_that_is_as_hard()
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
         Battles().Sweep(0);
@@ -75,7 +75,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasWonTheLastChapterMayChallengeItToo()
+    public void Whoever_has_won_the_last_chapter_may_challenge_it_too()
     {
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         var last = challenges.MaxStage - 1;
@@ -93,7 +93,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void TheNextChallengeSaysWhichChapterOpensIt()
+    public void The_next_challenge_says_which_chapter_opens_it()
     {
         Main.Instance.Get<StageManager>().Record!.Chapter = 2;
         _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
@@ -102,7 +102,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void EveryFightThatIsSparedBringsItsPages()
+    public void Every_fight_that_is_spared_brings_its_pages()
     {
         var sweeps = Made.With<Sweeps>();
         int Pages(int battles) => sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>().Sum(static page => (int)page.Amount);

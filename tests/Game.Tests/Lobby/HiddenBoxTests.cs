@@ -10,7 +10,7 @@ public sealed class HiddenBoxTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AChestComesBackSevenHoursAfterItWasOpened()
+    public void A_chest_comes_back_seven_hours_after_it_was_opened()
     {
         var stages = Made.With<StageManager>();
         var boxes = new HiddenBoxManager(Main.Instance.Get<QuestManager>(), stages);

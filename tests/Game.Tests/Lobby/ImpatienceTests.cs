@@ -16,7 +16,7 @@ public sealed class ImpatienceTests : IDisposable
     [InlineData(1, 0.4f)]
     [InlineData(3, 0.4f)]
     [InlineData(9, 0.4f)]
-    public void ADoubleClickTakesNoRewardAwayUnseen(int rewards, float pause)
+    public void A_double_click_takes_no_reward_away_unseen(int rewards, float pause)
     {
         _stage.Screens.PopGetReward([.. Enumerable.Range(1, rewards).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
         _stage.Step(pause);
@@ -30,7 +30,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void TwoQuickClicksRevealAllRewardsAndCloseThem()
+    public void Two_quick_clicks_reveal_all_rewards_and_close_them()
     {
         _stage.Screens.PopGetReward([.. Enumerable.Range(1, 30).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
         _stage.Step(1);
@@ -45,7 +45,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void NewsStaysUntilItHasAppeared()
+    public void News_stays_until_it_has_appeared()
     {
         _stage.Screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
         _stage.Step(0.3f);
@@ -57,7 +57,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void OneTapTooManyAfterASpeechBeginsNoBattle()
+    public void One_tap_too_many_after_a_speech_begins_no_battle()
     {
         _stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue([new DialogueData("Tuskel", static () => "Tuskel", static () => "Off we go!")]));
         _stage.Step(1);
@@ -80,7 +80,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSaidTwiceIsShownOnce()
+    public void What_is_said_twice_is_shown_once()
     {
         foreach (var word in new[] { "Nothing grows here yet.", "Something else", "Nothing grows here yet." })
             _stage.Screens.PopToastMessage(word);
@@ -91,7 +91,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void WhatClosingBringsDoesntOutliveTheScene()
+    public void What_closing_brings_doesnt_outlive_the_scene()
     {
         Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
         _stage.Tree.Press("btnMainPopupFastClear");
@@ -100,7 +100,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void EnergyAndSettingsOpenOverWhatIsShown()
+    public void Energy_and_settings_open_over_what_is_shown()
     {
         _stage.Tree.Press("btnDungeon");
         _stage.Step(0.5f);
@@ -113,7 +113,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void TheTopBarCountsWhatThePageAsksFor()
+    public void The_top_bar_counts_what_the_page_asks_for()
     {
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
@@ -126,7 +126,7 @@ public sealed class ImpatienceTests : IDisposable
 
     /// <summary>The first time, too, when the popup is only just being built.</summary>
     [Fact]
-    public void RankingsOpenOnTheBoardOfTheirPlace()
+    public void Rankings_open_on_the_board_of_their_place()
     {
         PopupRanking.Show(RankType.Arsenal);
         _stage.Step(0.1f);

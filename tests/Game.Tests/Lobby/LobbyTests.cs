@@ -16,7 +16,7 @@ public sealed class LobbyTests : IDisposable
     private static StageManager Stages => Main.Instance.Get<StageManager>();
 
     [Fact]
-    public void StartLeadsIntoTheChapterAndCostsNothingYet()
+    public void Start_leads_into_the_chapter_and_costs_nothing_yet()
     {
         Spend(CurrencyType.Energy, leaving: 5);
         Assert.Equal(("Chapter 18", Lang.K.chapter_name_17), (_stage.Tree.Read("txtChapter"), _stage.Tree.Read("txtChapterName")));
@@ -31,7 +31,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void AllPlacesAtItsSidesAreInSight()
+    public void All_places_at_its_sides_are_in_sight()
     {
         SubscribeData.ContentsLocks.Value = null;
         SampleEvents.Run();
@@ -52,7 +52,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void AChestComesBackWhileThePlayerLooksOn()
+    public void A_chest_comes_back_while_the_player_looks_on()
     {
         var boxes = Main.Instance.Get<HiddenBoxManager>();
         boxes.GetHiddenBox(1);
@@ -62,7 +62,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void TheCameraLeadsToAChestAndBack()
+    public void The_camera_leads_to_a_chest_and_back()
     {
         Stages.Record!.Chapter = 4;
         _stage.Step(0.1f);
@@ -82,7 +82,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(30)]
     [InlineData(120)]
-    public void TheGroundStaysUnderTheFingerAndTheHeroIsBackWhenTheLobbyOpens(int framesPerSecond)
+    public void The_ground_stays_under_the_finger_and_the_hero_is_back_when_the_lobby_opens(int framesPerSecond)
     {
         var camera = CameraManager.Instance!;
         var (pointer, from, to) = (_stage.Tree.Pointer, new Vector2(500, 700), new Vector2(350, 850));
@@ -106,7 +106,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>He has passed over the lessons, and an offer waits for him.</summary>
     [Fact]
-    public void TheFirstDefeatBringsAdvice()
+    public void The_first_defeat_brings_advice()
     {
         (Stages.Record!.Chapter, Stages.Record.Wave) = (1, 0);
         var play = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!;
@@ -129,7 +129,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>He has nothing to open boxes with.</summary>
     [Fact]
-    public void ReturnFollowsTheFirstAdviceThatHelpsNow()
+    public void Return_follows_the_first_advice_that_helps_now()
     {
         foreach (var currency in new[] { CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey, CurrencyType.Gem })
             Spend(currency, leaving: 0);
@@ -141,7 +141,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void AdviceOffersTheBundleOfTheLatestChapterThatIsStillToBeHad()
+    public void Advice_offers_the_bundle_of_the_latest_chapter_that_is_still_to_be_had()
     {
         Stages.Record!.Chapter = 17;
         _stage.Screens.Pop(PopupType.Popup_FailGuide);
@@ -153,7 +153,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void WithoutEnergyTheLobbySaysWhereToGetIt()
+    public void Without_energy_the_lobby_says_where_to_get_it()
     {
         Spend(CurrencyType.Energy, leaving: 4);
         _stage.Tree.Press("btnGameStart");
@@ -168,7 +168,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void EnergyGetsDearerAndThenSellsOut()
+    public void Energy_gets_dearer_and_then_sells_out()
     {
         Spend(CurrencyType.Gem, leaving: 250);
         _stage.Screens.Pop(PopupType.Popup_BuyEnergy);
@@ -195,7 +195,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void IdleRewardsArePaidOnceAndShownInAnyCase()
+    public void Idle_rewards_are_paid_once_and_shown_in_any_case()
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
         const int gold = 100;
@@ -220,7 +220,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(5, false)]
     [InlineData(10, true)]
-    public void AFullStoreOfIdleRewardsIsMarked(int hours, bool isFull)
+    public void A_full_store_of_idle_rewards_is_marked(int hours, bool isFull)
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
         Assert.Equal(isFull, IsMarked("btnMainPopupFastClear"));
@@ -233,7 +233,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void FastBattlesEndWithTheDaysLimit()
+    public void Fast_battles_end_with_the_days_limit()
     {
         _stage.Items.Add(CurrencyType.Energy, 100, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
         var energy = _stage.Items.Get(CurrencyType.Energy);
@@ -249,7 +249,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsFreeOfAdvertisementsFightsFastAsLongAsHisEnergyLasts()
+    public void Who_is_free_of_advertisements_fights_fast_as_long_as_his_energy_lasts()
     {
         Stages.UseStageFastClear(Stages.GetStageFastClearCount() - 1);
         Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false);
@@ -262,7 +262,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>He could pay many upgrades; only what costs nothing is announced.</summary>
     [Fact]
-    public void TheBarBelowMarksAnEmptySlotWithARuneForIt()
+    public void The_bar_below_marks_an_empty_slot_with_a_rune_for_it()
     {
         Stages.Record!.Chapter = 24;
         var (runes, digs, relics) = (Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(), Main.Instance.Get<RelicManager>());
@@ -281,7 +281,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void TheMarkOnChallengesLeadsToWhatItMeans()
+    public void The_mark_on_challenges_leads_to_what_it_means()
     {
         Stages.Record!.Chapter = 11;
         Assert.False(IsMarked("btnMainPopupChallenge"));
@@ -304,7 +304,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>The sample player is at 18-14: of his chapters' rewards 18-10 is the next and the last that he has reached.</summary>
     [Fact]
-    public void ChapterRewardsAreTakenInOrder()
+    public void Chapter_rewards_are_taken_in_order()
     {
         Assert.True(_stage.Tree.Press("btnChapterReward"));
         Assert.Equal("Stage 18-10", _stage.Tree.Read("txtRewardTitle"));
@@ -322,7 +322,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void TheLastRewardOfAnAreaLeadsToTheNextOne()
+    public void The_last_reward_of_an_area_leads_to_the_next_one()
     {
         var last = Stages.Definitions.GetChapterRewardDataList(1)[^1];
         (Stages.Record!.Chapter, Stages.Record.LatestChapterReward) = (25, last.Key);
@@ -334,7 +334,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void BetweenRewardsTheRoadStopsEveryFiveWaves()
+    public void Between_rewards_the_road_stops_every_five_waves()
     {
         var track = new ChapterRewardTrack(Stages, _stage.Items);
         track.Refresh();
@@ -347,7 +347,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(17, true)]
     [InlineData(20, false)]
-    public void TheHeroStandsOnTheRoadOfHisArea(int chapter, bool isThere)
+    public void The_hero_stands_on_the_road_of_his_area(int chapter, bool isThere)
     {
         Stages.Record!.Chapter = chapter;
         var popup = _stage.Screens.Pop(PopupType.Popup_ChapterReward)!;
@@ -356,7 +356,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void TheRoadStaysOpenWhenEveryRewardIsTaken()
+    public void The_road_stays_open_when_every_reward_is_taken()
     {
         Stages.Record!.LatestChapterReward = Stages.Definitions.ChapterRewards.Count;
         _stage.Screens.Pop(PopupType.Popup_ChapterReward);
@@ -366,7 +366,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(0, "#FF7A6B")]
     [InlineData(1_000_000, "#7CF08A")]
-    public void TheAdvisedPenetrationIsRedUntilTheHeroHasIt(int penetration, string colour)
+    public void The_advised_penetration_is_red_until_the_hero_has_it(int penetration, string colour)
     {
         StatCalculator.GetPlayerStat()![StatType.Penetration] = penetration;
         _stage.Step(0.1f);
@@ -374,7 +374,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void TheFieldCanBeLookedAtAgainAfterABattle()
+    public void The_field_can_be_looked_at_again_after_a_battle()
     {
         GameManager.Instance!.SetGame(BattleContents.MainStage, 1);
         _stage.Step(1);

@@ -20,7 +20,7 @@ public sealed class LockTests : IDisposable
     [InlineData(ViewLocale.MainPopupFastClear, 4, 1, false, false)]
     [InlineData(ViewLocale.UpgradeStatue, 9, 0, false, true)]
     [InlineData(ViewLocale.UpgradeStatue, 10, 0, false, false)]
-    public void StagesOpenContents(ViewLocale content, int chapter, int wave, bool isHidden, bool isShut)
+    public void Stages_open_contents(ViewLocale content, int chapter, int wave, bool isHidden, bool isShut)
     {
         GoTo(chapter, wave);
         var locked = Locks.GetLockContainer(content);
@@ -29,7 +29,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void TheLobbySaysWhenIdleRewardsBegin()
+    public void The_lobby_says_when_idle_rewards_begin()
     {
         _stage.EnterLobby();
         GoTo(4, 0);
@@ -40,7 +40,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNotThereYetIsNotInTheLobby()
+    public void What_is_not_there_yet_is_not_in_the_lobby()
     {
         _stage.EnterLobby();
         foreach (var (wave, isThere) in new[] { (0, false), (1, true) })
@@ -52,7 +52,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void APlaceOpensWithItsBadge()
+    public void A_place_opens_with_its_badge()
     {
         var mine = Main.Instance.Get<MineManager>();
         GoTo(9, 0);
@@ -64,7 +64,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void NothingBehindALockIsNews()
+    public void Nothing_behind_a_lock_is_news()
     {
         IBadgeHandler[] growth =
         [
@@ -86,7 +86,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void WhatHasOpenedIsAnnouncedOnce()
+    public void What_has_opened_is_announced_once()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.UnlockGuide.Clear();
         GoTo(0, 0);
@@ -98,7 +98,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void PresentsOfTheFirstDaysLeaveTheLobbyWithTheLast()
+    public void Presents_of_the_first_days_leave_the_lobby_with_the_last()
     {
         var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.CheckIn!;
         record.GetIndex = 6;
@@ -108,7 +108,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstBoxOpensTheHerosPanel()
+    public void The_first_box_opens_the_heros_panel()
     {
         var record = Main.Instance.Get<EquipmentShopManager>().SummonSaveData;
         record.At = 0;
@@ -123,7 +123,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheServerClosesIsNeitherPromisedNorOffered()
+    public void What_the_server_closes_is_neither_promised_nor_offered()
     {
         GoTo(0, 0);
         Assert.Equal(ViewLocale.Upgrade, Locks.GetNextMilestone());
@@ -136,7 +136,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void ARefusedWayLeavesEverythingAsItWas()
+    public void A_refused_way_leaves_everything_as_it_was()
     {
         _stage.EnterLobby();
         GoTo(0, 0);
@@ -149,7 +149,7 @@ public sealed class LockTests : IDisposable
 
     /// <summary>A place that isn't built yet has to be switched off, or a button would lead to nothing.</summary>
     [Fact]
-    public void EveryOpenPlaceHasItsScreen()
+    public void Every_open_place_has_its_screen()
     {
         _stage.EnterLobby();
         foreach (var place in Enum.GetValues<ViewLocale>().Where(static place => place != ViewLocale.None && !Locks.IsLocked(place)))

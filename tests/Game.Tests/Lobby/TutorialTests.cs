@@ -11,7 +11,7 @@ public sealed class TutorialTests : IDisposable
 
     /// <summary>Potions and stones are rare at first: whoever has spent his would wait for the lesson, and with it for all later ones.</summary>
     [Fact]
-    public void WhatTakesSomethingRareCountsWhenItWasDoneBeforeItsLesson()
+    public void What_takes_something_rare_counts_when_it_was_done_before_its_lesson()
     {
         Begin(lesson: 1);
         var quests = Main.Instance.Get<QuestManager>();
@@ -29,7 +29,7 @@ public sealed class TutorialTests : IDisposable
 
     /// <summary>The guide follows the player wherever he goes, one control at a time.</summary>
     [Fact]
-    public void ALessonLeadsFromTheLobbyToItsGoal()
+    public void A_lesson_leads_from_the_lobby_to_its_goal()
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -48,7 +48,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(6, "tabDungeon")]
     [InlineData(9, "tabMine")]
-    public void FromTheArenaALessonLeadsToItsOwnTab(int lesson, string tab)
+    public void From_the_arena_a_lesson_leads_to_its_own_tab(int lesson, string tab)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -61,7 +61,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheCatacombIsEnteredForItsLesson()
+    public void Only_the_catacomb_is_entered_for_its_lesson()
     {
         _stage.EnterLobby();
         Begin(lesson: 6);
@@ -73,7 +73,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstRewardIsTakenByFollowingTheHand()
+    public void The_first_reward_is_taken_by_following_the_hand()
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -97,7 +97,7 @@ public sealed class TutorialTests : IDisposable
 
     /// <summary>What can be paid is pointed at, instead of the way back to where the hand came from.</summary>
     [Fact]
-    public void GoldLeadsToAStatWhileALessonHasToWait()
+    public void Gold_leads_to_a_stat_while_a_lesson_has_to_wait()
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -113,7 +113,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("btnUpgrade", 6, "btnDungeon")]
     [InlineData("btnCharacter", 0, "btnMain")]
     [InlineData("btnCharacter", 6, "btnDungeon")]
-    public void NobodyIsLedAwayFromWhereHeCanGrow(string place, int lesson, string wayOn)
+    public void Nobody_is_led_away_from_where_he_can_grow(string place, int lesson, string wayOn)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -148,7 +148,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasRaisedHisWeaponWithTheLastStoneIsLedOut()
+    public void Who_has_raised_his_weapon_with_the_last_stone_is_led_out()
     {
         _stage.EnterLobby();
         foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
@@ -168,7 +168,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(1, "createButton")]
     [InlineData(2, "Workshop/btnSetting")]
-    public void ShardsLeadToTheWorkshopWhileALessonHasToWait(int level, string control)
+    public void Shards_lead_to_the_workshop_while_a_lesson_has_to_wait(int level, string control)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -199,7 +199,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData(5)]
     [InlineData(7)]
     [InlineData(8)]
-    public void WhoeverFollowsTheHandLearnsTheLesson(int lesson)
+    public void Whoever_follows_the_hand_learns_the_lesson(int lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -219,7 +219,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(0, 30)]
     [InlineData(1, 4)]
-    public void TheWorkshopsLessonGivesTheShardsForItsStonesOnce(int stonesMade, int shards)
+    public void The_workshops_lesson_gives_the_shards_for_its_stones_once(int stonesMade, int shards)
     {
         _stage.EnterLobby();
         var workshop = Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!;
@@ -239,7 +239,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void DailyThingsGiveWayToALessonOnlyWhenItIsNew()
+    public void Daily_things_give_way_to_a_lesson_only_when_it_is_new()
     {
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = 3;
@@ -256,7 +256,7 @@ public sealed class TutorialTests : IDisposable
 
     /// <summary>Battles say anew in each frame what to press.</summary>
     [Fact]
-    public void TheHandLiesOnWhatItPointsAt()
+    public void The_hand_lies_on_what_it_points_at()
     {
         _stage.EnterLobby();
         var hint = new PopupTutorial();
@@ -276,7 +276,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData("tabUpgrade", "btnUpgradeHp")]
     [InlineData("tabUpgradeCharacteristic", "btnLevelUp")]
-    public void AWordHidesNoOther(string tab, string control)
+    public void A_word_hides_no_other(string tab, string control)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);

@@ -9,7 +9,7 @@ public sealed class LangTests : IDisposable
     public void Dispose() => _session.Dispose();
 
     [Fact]
-    public void MissingTextsAreMarkedAndNeverThrow()
+    public void Missing_texts_are_marked_and_never_throw()
     {
         Assert.Equal("###Str Table is Empty###", Lang.K.main_confirm);
         Lang.SetLanguage(LanguageCode.En);
@@ -20,7 +20,7 @@ public sealed class LangTests : IDisposable
     }
 
     [Fact]
-    public void ChoiceIsStoredAndSubscribersHearOfEachChange()
+    public void The_choice_is_stored_and_subscribers_hear_of_each_change()
     {
         var heard = new List<LanguageCode>();
         using var subscription = Lang.SubscribeLanguage(heard.Add);
@@ -36,7 +36,7 @@ public sealed class LangTests : IDisposable
     [InlineData("방패", "“방패”를 방패로 바꿀까요?")]
     [InlineData("10", "“10”을 10으로 바꿀까요?")]
     [InlineData("<color=#FFDA50>30%</color>", "“<color=#FFDA50>30%</color>”를 <color=#FFDA50>30%</color>로 바꿀까요?")]
-    public void KoreanParticlesFitTheWordBeforeThem(string word, string expected) =>
+    public void Korean_particles_fit_the_word_before_them(string word, string expected) =>
         Assert.Equal(expected, KoreanParticles.Choose($"“{word}”을(를) {word}(으)로 바꿀까요?"));
 
     [Theory]
@@ -45,6 +45,6 @@ public sealed class LangTests : IDisposable
     [InlineData("zh-CN", LanguageCode.Zhs)]
     [InlineData("zh", LanguageCode.En)]
     [InlineData("de-DE", LanguageCode.En)]
-    public void SystemLanguageDecidesTheFirstChoice(string system, LanguageCode expected) =>
+    public void The_system_language_decides_the_first_choice(string system, LanguageCode expected) =>
         Assert.Equal(expected, Lang.GetLanguageCodeFromSystem(CultureInfo.GetCultureInfo(system)));
 }

@@ -14,7 +14,7 @@ public sealed class RelicTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void StonesRaiseARelicToItsCapAndPromotionsLiftIt()
+    public void Stones_raise_a_relic_to_its_cap_and_promotions_lift_it()
     {
         _game.Begin();
         Assert.Equal(0, _relics.LevelUp(_crown, 10));
@@ -48,7 +48,7 @@ public sealed class RelicTests : IDisposable
     }
 
     [Fact]
-    public void AnotherPlayersRelicCountsNoMoreThanItCanGrow()
+    public void Another_players_relic_counts_no_more_than_it_can_grow()
     {
         _game.Begin();
         var source = new UserStatSourceData
@@ -65,7 +65,7 @@ public sealed class RelicTests : IDisposable
     [InlineData(StatType.Attack, 11, 2, 50.1354)]
     [InlineData(StatType.Defence, 11, 2, 43.2)]
     [InlineData(StatType.Attack, 0, -1, 10)]
-    public void AttackAndHitPointsGrowFaster(StatType type, int level, int tier, double value) =>
+    public void Attack_and_hit_points_grow_faster(StatType type, int level, int tier, double value) =>
         Assert.Equal(value, RelicBalance.GetStatValue(new RelicStat { StatType = type, StatBase = 10, StatInc = 2 }, level, tier).ToDouble(), 0.001);
 
     private sealed class Stages : IRelicUnlockChecker
@@ -77,7 +77,7 @@ public sealed class RelicTests : IDisposable
 public class RelicRoadTests
 {
     [Fact]
-    public void AChapterThatWasWonGivesItsRelic()
+    public void A_chapter_that_was_won_gives_its_relic()
     {
         using var stage = new GameStage();
         var stages = Main.Instance.Get<StageManager>();
@@ -87,7 +87,7 @@ public class RelicRoadTests
     }
 
     [Fact]
-    public void ARelicIsFoundRaisedAwakenedAndTakenIntoBattle()
+    public void A_relic_is_found_raised_awakened_and_taken_into_battle()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -132,7 +132,7 @@ public class RelicRoadTests
     }
 
     [Fact]
-    public void MarkedArrowsLeadToEveryRelicThatWaits()
+    public void Marked_arrows_lead_to_every_relic_that_waits()
     {
         using var stage = new GameStage();
         var relics = Main.Instance.Get<RelicManager>();

@@ -10,11 +10,11 @@ public sealed class RuneScreenTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void SharesAreToldInPercent() =>
+    public void Shares_are_told_in_percent() =>
         Assert.EndsWith("+7.5%", RuneItem.FormatStat(new RuneStat { StatType = StatType.CritChance, StatBase = 0.05f, StatInc = 0.025f }, 2));
 
     [Fact]
-    public void WhatWasDugUpStandsFirstAndAHalfMadeChoiceEndsWithItsTab()
+    public void What_was_dug_up_stands_first_and_a_half_made_choice_ends_with_its_tab()
     {
         foreach (var rune in _runes.GetRuneList())
             (rune.SaveData!.Level, rune.SaveData.Amount) = (0, 0);
@@ -37,7 +37,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void RaisedRunesAndAChosenRelicAreSavedSoon()
+    public void Raised_runes_and_a_chosen_relic_are_saved_soon()
     {
         var log = new List<string>();
         var relics = Main.Instance.Get<RelicManager>();
@@ -69,7 +69,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void AChosenSlotTakesTheNextRuneAndGivesItBack()
+    public void A_chosen_slot_takes_the_next_rune_and_gives_it_back()
     {
         _stage.Show(Made.With<PanelRune>(900f, 700f));
         _stage.Tree.Press("slotRight");
@@ -85,7 +85,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void MasterPiecesAreAskedForOnlyWhereCopiesAreMissing()
+    public void Master_pieces_are_asked_for_only_where_copies_are_missing()
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;
         (rune.SaveData!.Level, rune.SaveData.Amount) = (41, 1);
@@ -101,7 +101,7 @@ public sealed class RuneScreenTests : IDisposable
     [Theory]
     [InlineData(41, "btnUpgrade", "Not enough left")]
     [InlineData(100, "btnDissolve", "No spare runes to dissolve.")]
-    public void WhoeverLacksCopiesIsToldSo(int level, string button, string notice)
+    public void Whoever_lacks_copies_is_told_so(int level, string button, string notice)
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;
         (rune.SaveData!.Level, rune.SaveData.Amount) = (level, 0);
@@ -114,7 +114,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void OnlyPairsOfChestsMultiply()
+    public void Only_pairs_of_chests_multiply()
     {
         new RuneDig().Open(_stage.Screens);
         var board = Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!;
@@ -125,7 +125,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void ChancesCanBeReadUpToTheHighestLevel()
+    public void Chances_can_be_read_up_to_the_highest_level()
     {
         _stage.Screens.Pop(PopupType.Popup_RuneChanceInfo);
         _stage.Step(0.5f);
@@ -135,7 +135,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void PiecesAreMadeAndShownAsManyAsWereChosen()
+    public void Pieces_are_made_and_shown_as_many_as_were_chosen()
     {
         var piece = RuneBalance.GetMasterPiece(Tier.D);
         var before = _stage.Items.Get(piece);
@@ -151,7 +151,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void DiggingByItselfIsNotTickedBeforeItIsLearnt()
+    public void Digging_by_itself_is_not_ticked_before_it_is_learnt()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 0;
         _stage.Show(Made.With<PanelRune>(900f, 700f));
@@ -162,7 +162,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void AnOpenRunGoesOnByItselfWithItsOwnStake()
+    public void An_open_run_goes_on_by_itself_with_its_own_stake()
     {
         var digs = Main.Instance.Get<RuneExcavationManager>();
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;

@@ -17,7 +17,7 @@ public sealed class RuneTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheFirstCopyIsTheRuneAndSparesRaiseIt()
+    public void The_first_copy_is_the_rune_and_spares_raise_it()
     {
         _game.Begin();
         var rune = Own(RuneKey.Sword_D, 3);
@@ -49,7 +49,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsRaisedOrWornHelpsAtOnce()
+    public void What_is_raised_or_worn_helps_at_once()
     {
         _game.Begin();
         var rune = Own(RuneKey.Fire_D, 3);
@@ -59,7 +59,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void SlotsOpenWithGreatRunesAndHoldOneOfAType()
+    public void Slots_open_with_great_runes_and_hold_one_of_a_type()
     {
         _game.Begin();
         var (fire, better, firebolt, titan) = (Own(RuneKey.Fire_D), Own(RuneKey.Fire_A), _runes.GetRune(RuneKey.Firebolt)!, _runes.GetRune(RuneKey.Titan)!);
@@ -85,7 +85,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void AnImpossibleRecordIsPutRight()
+    public void An_impossible_record_is_put_right()
     {
         _game.Save.PlayData = new PlayData
         {
@@ -107,7 +107,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void AnotherPlayersSlotsAreHisOwn()
+    public void Another_players_slots_are_his_own()
     {
         _game.Begin();
         var runes = new RuneSaveData { runeList = [new() { Key = RuneKey.Titan, Level = 1, EquippedSlot = (int)RuneSlot.Center }] };
@@ -117,7 +117,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void ARunEndsWithTheSecondKeyAndPaysForItsTiles()
+    public void A_run_ends_with_the_second_key_and_pays_for_its_tiles()
     {
         _game.Begin();
         Assert.False(_digs.StartExcavation(1));
@@ -151,7 +151,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void TheHighestLevelPaysCoinsForEachPickaxe()
+    public void The_highest_level_pays_coins_for_each_pickaxe()
     {
         _game.Begin();
         (_game.Save.PlayData!.RuneExcavation!.ExcavationCount, _game.Save.PlayData.RuneExcavation.ClaimedRewardLevel) = (500, 9);
@@ -173,11 +173,11 @@ public sealed class RuneTests : IDisposable
     [InlineData(2, 1, 1)]
     [InlineData(2, 3, 3)]
     [InlineData(2, 4, 4.2)]
-    public void PairsOfArrowsMakeBetterRunesLikelier(int tier, int arrows, float factor) =>
+    public void Pairs_of_arrows_make_better_runes_likelier(int tier, int arrows, float factor) =>
         Assert.Equal(factor, RuneExcavationBalance.GetTierUpWeightMultiplier(tier, arrows), 0.001f);
 
     [Fact]
-    public void ArrowsThatWereOpenedCount()
+    public void Arrows_that_were_opened_count()
     {
         _game.Begin();
         _game.Give(CurrencyType.RunePickaxe, 500);
@@ -196,11 +196,11 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void ChancesOfRunesAddUpToAWhole() => Assert.All(Enumerable.Range(0, RuneExcavationBalance.MaxLevel), level =>
+    public void Chances_of_runes_add_up_to_a_whole() => Assert.All(Enumerable.Range(0, RuneExcavationBalance.MaxLevel), level =>
         Assert.Equal(1, PopupRuneChanceInfo.ChancesAt(level, _runes).Where(static entry => entry.Item is RuneItem).Sum(static entry => entry.Chance), 0.0001f));
 
     [Fact]
-    public void EssenceBecomesMasterPiecesOneByOne()
+    public void Essence_becomes_master_pieces_one_by_one()
     {
         _game.Begin();
         _game.Give(CurrencyType.RuneEssence, 350);
@@ -210,7 +210,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void EverySequenceHasItsKeysAndNotTooMuchElse() => Assert.All(Enumerable.Range(0, 300), static _ =>
+    public void Every_sequence_has_its_keys_and_not_too_much_else() => Assert.All(Enumerable.Range(0, 300), static _ =>
     {
         var tiles = RuneExcavationManager.GenerateSequence().CountBy(tile => tile).ToDictionary();
         Assert.True(tiles[RuneExcavationTileType.Key] >= 2 && tiles.Values.Sum() == 9);

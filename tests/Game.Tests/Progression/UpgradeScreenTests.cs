@@ -18,7 +18,7 @@ public sealed class UpgradeScreenTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void AHeldButtonBuysTenTimesASecondUntilTheNextReward()
+    public void A_held_button_buys_ten_times_a_second_until_the_next_reward()
     {
         var button = _stage.Tree.Find<Button>("btnUpgradeDefence").RectOnCanvas();
         _stage.Tree.Pointer.Press(new(button.MidX, button.MidY));
@@ -42,7 +42,7 @@ public sealed class UpgradeScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheLastLevelOfATierIsCelebrated()
+    public void The_last_level_of_a_tier_is_celebrated()
     {
         BuyUpTo(240);
         _stage.Screens.CloseAllPopup();
@@ -62,7 +62,7 @@ public sealed class UpgradeScreenTests : IDisposable
     [InlineData(null, "Silver - 3")]
     [InlineData("btnPlatinum", "Platinum - 1")]
     [InlineData("btnSilver", "Silver - 3")]
-    public void TheLadderLeadsToTheTierThatIsAskedFor(string? badge, string tier)
+    public void The_ladder_leads_to_the_tier_that_is_asked_for(string? badge, string tier)
     {
         _stage.Tree.Press("btnPreview");
         _stage.Step(0.5f);
@@ -75,7 +75,7 @@ public sealed class UpgradeScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheLadderTicksARewardAtItsLevel()
+    public void The_ladder_ticks_a_reward_at_its_level()
     {
         BuyUpTo(229);
         _stage.Tree.Press("btnPreview");
@@ -92,7 +92,7 @@ public sealed class UpgradeScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheLastTierShowsTheRewardsThatLedToIt()
+    public void The_last_tier_shows_the_rewards_that_led_to_it()
     {
         var save = new SaveData { PlayData = { Upgrade = new UpgradeSaveData { TierInfo = new UpgradeTierInfo(UpgradeTierType.GrandMaster, 30) } } };
         save.PlayData.Upgrade.Initialize();

@@ -14,7 +14,7 @@ public sealed class QuestScreenTests : IDisposable
     private BigInteger Gems => _stage.Items.Get(CurrencyType.Gem);
 
     [Fact]
-    public void AMailIsPaidOnceAndThenLiesWithTheReadOnes()
+    public void A_mail_is_paid_once_and_then_lies_with_the_read_ones()
     {
         var gems = Gems;
         Press("btnMainPopupMail");
@@ -41,7 +41,7 @@ public sealed class QuestScreenTests : IDisposable
     [InlineData(true, 27, "1h 0m ago")]
     [InlineData(false, 27, "Expires in 1d 3h")]
     [InlineData(false, null, "")]
-    public void AMailTellsHowLongItStaysAndOnceReadHowOldItIs(bool isRead, int? hours, string shown)
+    public void A_mail_tells_how_long_it_stays_and_once_read_how_old_it_is(bool isRead, int? hours, string shown)
     {
         var now = TimeUtils.GetCurrentTime();
         var end = hours is { } left ? now + left * TimeUtils.OneHourMillisecond : TimeUtils.MaxTime;
@@ -49,7 +49,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void DailyQuestsPayPointsAndPointsPayRewards()
+    public void Daily_quests_pay_points_and_points_pay_rewards()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseFastBattle, 2);
         SubscribeData.ContentsLocks.Value = new() { [nameof(ViewLocale.Shop)] = false };
@@ -76,7 +76,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void LifelongQuestsAskForMoreEachTime()
+    public void Lifelong_quests_ask_for_more_each_time()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 250);
         Press("btnMainPopupQuest");
@@ -94,7 +94,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void ALifelongQuestThatKeepsItsPlaceCountsItsRounds()
+    public void A_lifelong_quest_that_keeps_its_place_counts_its_rounds()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.SwordMaster, 10);
         Press("btnMainPopupQuest");
@@ -105,7 +105,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void ADayOfTheCheckInPaysAllDaysBeforeItOnce()
+    public void A_day_of_the_check_in_pays_all_days_before_it_once()
     {
         SampleQuests.PlayUntilDay(3);
         var gems = Gems;
@@ -120,7 +120,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void QuestsOfADayOpenWithItAndAreTakenTogether()
+    public void Quests_of_a_day_open_with_it_and_are_taken_together()
     {
         SampleQuests.PlayUntilDay(2);
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 3);
@@ -148,7 +148,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void AContentPaysItsDoneQuestsAndIsReturnedToForTheOthers()
+    public void A_content_pays_its_done_quests_and_is_returned_to_for_the_others()
     {
         var content = new SampleContent();
         _stage.Screens.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, content));

@@ -14,7 +14,7 @@ public sealed class FriendTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void TakesTheGiftsOfAsManySendersAsADayAllows()
+    public void The_player_takes_the_gifts_of_as_many_senders_as_a_day_allows()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 12), Gifts = Gifts(12, Today) });
         var energy = _stage.Items.Get(CurrencyType.Energy);
@@ -28,7 +28,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void RemembersWhomThePlayerHasAskedAndTellsWhoAsksHim()
+    public void The_game_remembers_whom_the_player_has_asked_and_tells_who_asks_him()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1), RequestsOut = SampleFriends.Of(5, 1) });
         Assert.Equal((false, true, true), (_friends.IsRequested("-1"), _friends.IsFriend("-1"), _friends.IsRequested("-5")));
@@ -38,7 +38,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void EachFriendCanBeSentEnergyOnceADay()
+    public void Each_friend_can_be_sent_energy_once_a_day()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1) });
         Assert.True(_friends.HasGiftsToSend());
@@ -47,7 +47,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void GiftsLapseWithTheirDay()
+    public void Gifts_lapse_with_their_day()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 2), Gifts = Gifts(2, Today - 86_400_000) });
         Assert.False(_friends.HasGiftsToReceive());
@@ -55,7 +55,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void ShowsOneAfterAnotherWhoCouldBecomeAFriend()
+    public void The_list_shows_one_after_another_who_could_become_a_friend()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(6, 1) });
         _friends.SetRecommendPool([.. SampleFriends.Of(1, 8).Select(static friend => new RecommendEntry { Id = friend.Key })]);
@@ -64,7 +64,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void ShowsTheSamePlayersAgainAfterASearch()
+    public void The_list_shows_the_same_players_again_after_a_search()
     {
         _friends.SetRecommendPool([.. SampleFriends.Of(1, 12).Select(static friend => new RecommendEntry { Id = friend.Key, Profile = friend.Value.Profile })]);
         _stage.Screens.Pop(PopupType.Popup_Friends);
@@ -87,7 +87,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void KeepsWhatIsTypedWhileOthersAreSought()
+    public void The_field_keeps_what_is_typed_while_others_are_sought()
     {
         var loads = new List<Func<Task>>();
         var panel = _stage.Show(new PanelAddFriend(_friends, loads.Add));
@@ -110,7 +110,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void NobodyCanAskHimself()
+    public void Nobody_can_ask_himself()
     {
         Assert.True(Offers(-1));
         Assert.False(Offers(_friends.OwnNumber));
@@ -129,13 +129,13 @@ public sealed class FriendTests : IDisposable
     [InlineData(3_599_999, "59 min ago")]
     [InlineData(3_600_000, "1 h ago")]
     [InlineData(86_400_000, "1 d ago")]
-    public void TellsWhenAFriendWasSeen(long ago, string text) => Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
+    public void The_list_tells_when_a_friend_was_seen(long ago, string text) => Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
 
     [Theory]
     [InlineData(0, "Days left: 7")]
     [InlineData(6 * 86_400_000L + 1, "Days left: 1")]
     [InlineData(9 * 86_400_000L, "Days left: 1")]
-    public void TellsHowLongARequestHolds(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
+    public void The_list_tells_how_long_a_request_holds(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
 
     private static Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts(int senders, long day) => Enumerable.Range(1, senders).ToDictionary(
         static sender => $"{-sender}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } });

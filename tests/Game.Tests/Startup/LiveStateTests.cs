@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Startup;
 public sealed class LiveStateTests
 {
     [Fact]
-    public void TheMinuteThatFillsAQuestMarksIt()
+    public void The_minute_that_fills_a_quest_marks_it()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -23,7 +23,7 @@ public sealed class LiveStateTests
     [InlineData(UserStateType.Play, "another", ExitType.DuplicatedDevice)]
     [InlineData(UserStateType.Ban, "", ExitType.Ban)]
     [InlineData(UserStateType.Checking, "", ExitType.Checking)]
-    public void WhoIsWantedElsewhereOrNotAtAllLeavesTheGame(UserStateType state, string device, ExitType reason)
+    public void Who_is_wanted_elsewhere_or_not_at_all_leaves_the_game(UserStateType state, string device, ExitType reason)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -34,7 +34,7 @@ public sealed class LiveStateTests
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void AnAccountHasRoomForThreeHeroes(int heroes, bool hasRoom)
+    public void An_account_has_room_for_three_heroes(int heroes, bool hasRoom)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -50,7 +50,7 @@ public sealed class LiveStateTests
     }
 
     [Fact]
-    public void WhoComesWhileThereIsAPresentGetsItAsSoonAsHisAccountIsKnown()
+    public void Who_comes_while_there_is_a_present_gets_it_as_soon_as_his_account_is_known()
     {
         using var stage = new GameStage();
         var noon = TimeUtils.GetCurrentDateTime().Date.AddHours(12 - TimeUtils.PlusKoreaHour);
@@ -63,7 +63,7 @@ public sealed class LiveStateTests
     }
 
     [Fact]
-    public void ASlowMachineIsSparedHalfTheFrames()
+    public void A_slow_machine_is_spared_half_the_frames()
     {
         using var stage = new GameStage();
         var window = new TestWindow();

@@ -17,7 +17,7 @@ public sealed class ChangesTests
     private static readonly SKImageInfo Info = new((int)(Camera.Canvas.X * Scale), (int)(Camera.Canvas.Y * Scale));
 
     [Fact]
-    public void AVisitToTheLobbyLeavesNothingStale()
+    public void A_visit_to_the_lobby_leaves_nothing_stale()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -34,7 +34,7 @@ public sealed class ChangesTests
     }
 
     [Fact]
-    public void ABattleLeavesNothingStale()
+    public void A_battle_leaves_nothing_stale()
     {
         using var stage = new Stage();
         var watched = new WatchedBattle(12);

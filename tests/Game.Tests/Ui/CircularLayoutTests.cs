@@ -8,7 +8,7 @@ public class CircularLayoutTests
     [InlineData(300, 0, true, "300,0 0,300 -300,0 0,-300")]
     [InlineData(100, 90, true, "0,-100 100,0 0,100 -100,0")]
     [InlineData(-5, 0, false, "0,0 0,0 0,0 0,0")]
-    public void ChildrenStandEvenlyOnTheCircle(float radius, float start, bool isClockwise, string places)
+    public void Children_stand_evenly_on_the_circle(float radius, float start, bool isClockwise, string places)
     {
         using var stage = new Stage();
         var circle = stage.Show(new CircularObjectLayout { Radius = radius, StartAngle = start, IsClockwise = isClockwise }.At(0, 0, 800, 800));

@@ -29,7 +29,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
 
     [Theory]
     [MemberData(nameof(Exhibits))]
-    public void ShowsNothingBroken(Type exhibit)
+    public void The_gallery_shows_nothing_broken(Type exhibit)
     {
         using var stage = Open(exhibit);
         Check(stage, exhibit);
@@ -37,14 +37,14 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
 
     [Theory]
     [MemberData(nameof(Screens))]
-    public void ShowsNoScreenBroken(Type exhibit)
+    public void The_gallery_shows_no_screen_broken(Type exhibit)
     {
         using var stage = Open(exhibit);
         Check(stage, exhibit);
     }
 
     [Fact]
-    public void MissesNoScreen()
+    public void The_gallery_misses_no_screen()
     {
         foreach (var exhibit in Exhibits.Concat(Screens).Select(static row => (Type)row[0]).Where(exhibit => !shown.Exhibits.Contains(exhibit)))
         {
@@ -181,5 +181,5 @@ public sealed class ShownScreens
 public sealed class MissingLast : ITestCaseOrderer
 {
     public IEnumerable<TTestCase> OrderTestCases<TTestCase>(IEnumerable<TTestCase> testCases) where TTestCase : ITestCase =>
-        testCases.OrderBy(static test => test.TestMethod.Method.Name == nameof(GalleryTests.MissesNoScreen));
+        testCases.OrderBy(static test => test.TestMethod.Method.Name == nameof(GalleryTests.The_gallery_misses_no_screen));
 }

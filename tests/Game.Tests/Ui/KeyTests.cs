@@ -15,7 +15,7 @@ public sealed class KeyTests : IDisposable
     private UIManager Screens => _stage.Screens;
 
     [Fact]
-    public void EscapeSaysNoOrGoesOnAndReturnPressesTheSaffronButton()
+    public void Escape_says_no_or_goes_on_and_Return_presses_the_saffron_button()
     {
         var answers = new List<string>();
         void Ask(Action? cancel) => Screens.Pop<PopupNotice>(popup => popup.SetData("", "", () => answers.Add("yes"), cancel));
@@ -45,7 +45,7 @@ public sealed class KeyTests : IDisposable
     [InlineData(typeof(SubscriptionsThatRun), "PopupGetReward")]
     [InlineData(typeof(OffersForShortTime), "PopupTimelimitPackage")]
     [InlineData(typeof(EquipmentResets), "PopupEquipmentReset")]
-    public void ReturnTakesGiftsOneByOneAndNeverPaysUnasked(Type exhibit, string opened)
+    public void Return_takes_gifts_one_by_one_and_never_pays_unasked(Type exhibit, string opened)
     {
         _stage.EnterLobby();
         ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(Screens);
@@ -56,7 +56,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void WhoGoesOnPressingReturnDoesntMeanWhatComesUpMeanwhile()
+    public void Who_goes_on_pressing_Return_doesnt_mean_what_comes_up_meanwhile()
     {
         var (cover, begun) = (new HoleCover(Palette.Ink) { Radius = 2000 }.Filling(), 0);
         void Begin() => begun++;
@@ -89,7 +89,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void NumbersTickTheTermsAndReturnAgreesToThem()
+    public void Numbers_tick_the_terms_and_Return_agrees_to_them()
     {
         var isAgreed = false;
         Screens.Pop<PopupPolicy>(popup => popup.OnAgree = () => isAgreed = true);
@@ -106,7 +106,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void AFieldIsCopiedOrCutUnlessItHidesAPassword()
+    public void A_field_is_copied_or_cut_unless_it_hides_a_password()
     {
         var window = new TestWindow { Clipboard = "mine" };
         _stage.Tree.Device = window;
@@ -125,7 +125,7 @@ public sealed class KeyTests : IDisposable
 
     /// <summary>Who listens must still find the canvas on which he lay.</summary>
     [Fact]
-    public void AWindowMadeForOneTimeLeavesWithAllThatListens()
+    public void A_window_made_for_one_time_leaves_with_all_that_listens()
     {
         var (popup, heard) = (new OneTime(), 0);
         popup.Content.Hidden += () => heard += popup.Content.Tree is null ? 0 : 1;
@@ -137,7 +137,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void EscapeLeadsFromEveryPlaceToTheLobby()
+    public void Escape_leads_from_every_place_to_the_lobby()
     {
         _stage.EnterLobby();
         Screens.GoPanel(PanelType.Panel_Dungeon);
@@ -152,7 +152,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void AWindowThatOpensByItselfTakesNoClickBeforeItIsSeen()
+    public void A_window_that_opens_by_itself_takes_no_click_before_it_is_seen()
     {
         void Tell() => Screens.Pop<PopupNotice>(static popup => popup.SetData("", ""));
         Tell();

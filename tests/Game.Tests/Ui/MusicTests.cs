@@ -14,7 +14,7 @@ public sealed class MusicTests
 
     /// <summary>The theme returns everywhere; all else belongs to one place.</summary>
     [Fact]
-    public void EachAreaHasATuneOfItsOwn()
+    public void Each_area_has_a_tune_of_its_own()
     {
         var score = JObject.Parse(Resources.ReadText("Sound/music")!);
         // At the end of the road the hero is home, where his first tune is heard.
@@ -30,7 +30,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void NoMusicClipsOrClicksWhereItRepeatsAndNoneIsLouderThanItsKind()
+    public void No_music_clips_or_clicks_where_it_repeats_and_none_is_louder_than_its_kind()
     {
         var heard = Enum.GetValues<BGMType>().AsParallel().WithDegreeOfParallelism(3).Select(static music => (Music: music, Sound: Listen(SoundFiles.Of(music)))).ToArray();
         Assert.All(heard, static piece =>
@@ -48,7 +48,7 @@ public sealed class MusicTests
     [Theory]
     [InlineData(BGMType.Tuskel_Shop, BGMType.Tuskel_Opening)]
     [InlineData(BGMType.Tuskel_Dungeon, BGMType.Tuskel_Dungeon)]
-    public void WhatHasComeRoundThreeTimesMakesRoomForAnotherTuneUnlessItBeginsAnew(BGMType music, BGMType fourth)
+    public void What_has_come_round_three_times_makes_room_for_another_tune_unless_it_begins_anew(BGMType music, BGMType fourth)
     {
         var (tune, next) = (SoundFiles.Of(music), SoundFiles.Of(fourth));
         var mixer = new Mixer { Music = tune, Interlude = Title };
@@ -63,7 +63,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void ATuneGoesOnWhereItWasLeftWithItsDrumsInTime()
+    public void A_tune_goes_on_where_it_was_left_with_its_drums_in_time()
     {
         var mixer = new Mixer { Music = Borderlands, IsMusicDriven = true };
         var block = new float[MusicFile.Packet];

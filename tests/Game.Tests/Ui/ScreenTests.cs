@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Ui;
 public sealed class ScreenTests
 {
     [Fact]
-    public void PopupsStackAndCloseFromTheTop()
+    public void Popups_stack_and_close_from_the_top()
     {
         using var stage = new GameStage();
         var first = stage.Screens.Pop<PopupInfo>(static popup => popup.SetInfo(static () => "First", static () => ""));
@@ -25,7 +25,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void AQuestionOutlastsTheNewsThatNothingCanBeSaved()
+    public void A_question_outlasts_the_news_that_nothing_can_be_saved()
     {
         using var stage = new GameStage();
         var answers = new List<string>();
@@ -41,7 +41,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void EveryLineOfASpeechCanBeRead()
+    public void Every_line_of_a_speech_can_be_read()
     {
         using var stage = new GameStage();
         var speech = stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue(
@@ -58,7 +58,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public async Task ARequestThatFailsIsTold()
+    public async Task A_request_that_fails_is_told()
     {
         using var stage = new GameStage();
         Assert.Equal(0, await stage.Screens.Load(static () => Task.FromException<int>(new IOException())));
@@ -66,7 +66,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void TheLastFourWordsToThePlayerStay()
+    public void The_last_four_words_to_the_player_stay()
     {
         using var stage = new GameStage();
         foreach (var word in new[] { "1", "2", "3", "4", "5", "6", "4" })
@@ -75,7 +75,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void OneClickLeadsFromAnExplanationToTheNext()
+    public void One_click_leads_from_an_explanation_to_the_next()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -92,7 +92,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void TheChosenLanguageIsSpokenAtOnceAndMarkedInTheList()
+    public void The_chosen_language_is_spoken_at_once_and_marked_in_the_list()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -104,7 +104,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void ClosingAllLeavesWhatOpensMeanwhile()
+    public void Closing_all_leaves_what_opens_meanwhile()
     {
         using var stage = new GameStage();
         stage.Screens.Pop(PopupType.Popup_Inventory);
@@ -118,7 +118,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void ALobbyPanelTakesThePlaceOfTheLastAndABattleStacks()
+    public void A_lobby_panel_takes_the_place_of_the_last_and_a_battle_stacks()
     {
         using var stage = new GameStage();
         var battle = new SamplePanel();
@@ -137,7 +137,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void AShortageLeadsToWhereThereIsMore()
+    public void A_shortage_leads_to_where_there_is_more()
     {
         using var stage = new GameStage();
         var notices = (INotices)stage.Screens;
@@ -148,7 +148,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void ANoticeMayAnswerWithAnother()
+    public void A_notice_may_answer_with_another()
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Delete?", "", ok: () =>
@@ -163,7 +163,7 @@ public sealed class ScreenTests
     [Theory]
     [InlineData(PopupType.Popup_Pass, "btnBuy", "tabChapterPass1")]
     [InlineData(PopupType.Popup_EquipmentUpgrade, "btnMergeAll", "grid/btnSelect")]
-    public void AClickWhereAButtonJustWasHitsTheWindow(PopupType window, string button, string pressed)
+    public void A_click_where_a_button_just_was_hits_the_window(PopupType window, string button, string pressed)
     {
         using var stage = new GameStage();
         stage.Screens.Pop(window);
@@ -175,7 +175,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void TheLoadingPictureWaitsForTheLastRequest()
+    public void The_loading_picture_waits_for_the_last_request()
     {
         using var stage = new Stage();
         stage.Screens.CloseLoading();
@@ -190,7 +190,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void LockedButtonsSayWhy()
+    public void Locked_buttons_say_why()
     {
         var (pressed, locked) = (0, new SampleLock());
         using var stage = new Stage();

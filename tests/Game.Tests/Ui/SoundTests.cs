@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Ui;
 public sealed class SoundTests
 {
     [Fact]
-    public void EverySoundAndPieceOfMusicIsRecorded()
+    public void Every_sound_and_piece_of_music_is_recorded()
     {
         var files = Enum.GetValues<SFXType>().Select(static sound => SoundFiles.Of(sound) + ".wav")
             .Concat(Enum.GetValues<BGMType>().Select(static music => SoundFiles.Of(music) + ".music"));
@@ -13,7 +13,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void EverySoundIsHeardAndNoneTooLoud()
+    public void Every_sound_is_heard_and_none_too_loud()
     {
         foreach (var sound in Enum.GetValues<SFXType>().Select(SoundFiles.Of).Distinct())
         {
@@ -26,7 +26,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void ButtonsPopupsAndRewardsAreHeard()
+    public void Buttons_popups_and_rewards_are_heard()
     {
         using var stage = new GameStage();
         var recorder = new Recorder();
@@ -44,7 +44,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void OnlyWhatIsSwitchedOffStaysOff()
+    public void Only_what_is_switched_off_stays_off()
     {
         using var stage = new GameStage();
         SFXManager.Instance.SetEffect(false);
@@ -53,7 +53,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void AHeldButtonTicksUpwardsAndEndsInOneChord()
+    public void A_held_button_ticks_upwards_and_ends_in_one_chord()
     {
         using var stage = new GameStage();
         var recorder = new Recorder();
@@ -70,7 +70,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void TheShopHasMusicOfItsOwnUntilThePlayerLeavesOrFights()
+    public void The_shop_has_music_of_its_own_until_the_player_leaves_or_fights()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -87,7 +87,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void NothingIsHeardWhileTheWindowIsMinimisedNorAfterwards()
+    public void Nothing_is_heard_while_the_window_is_minimised_nor_afterwards()
     {
         var mixer = new Mixer { IsMuted = true };
         Listen(mixer, 1);
@@ -100,7 +100,7 @@ public sealed class SoundTests
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
-    public void ManyHitsAtOnceSoundLikeFew(bool mayOverlap, int heard)
+    public void Many_hits_at_once_sound_like_few(bool mayOverlap, int heard)
     {
         using var session = new Session(new World());
         var recorder = new Recorder();
@@ -119,7 +119,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void SwitchedOnAgainTheLastMusicGoesOn()
+    public void Switched_on_again_the_last_music_goes_on()
     {
         using var session = new Session(new World());
         var recorder = new Recorder();
@@ -133,7 +133,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void WhatIsToSoundLaterWaits()
+    public void What_is_to_sound_later_waits()
     {
         var mixer = new Mixer();
         mixer.Play(new Cue(SoundFiles.Of(SFXType.button_click)) { Delay = 1 });

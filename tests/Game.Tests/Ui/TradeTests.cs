@@ -9,7 +9,7 @@ public sealed class TradeTests
     [InlineData(300, 3000, 2, 2, 1)]
     [InlineData(300, 3000, 0, 0, 0)]
     [InlineData(0, 5, null, 5, 1)]
-    public void AmountsEndWhereTheMoneyDoes(int need, int have, int? limit, int most, int first)
+    public void Amounts_end_where_the_money_does(int need, int have, int? limit, int most, int first)
     {
         var amount = new AmountController();
         amount.SetData(need, have, limit);
@@ -23,7 +23,7 @@ public sealed class TradeTests
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void ChancesOfAWholeArtifactNeedNoAmount(bool isFragment, bool hasAmount)
+    public void Chances_of_a_whole_artifact_need_no_amount(bool isFragment, bool hasAmount)
     {
         using var stage = new GameStage();
         var artifact = new ArtifactItem { SubType = ArtifactType.HunterBoots, IsFragment = isFragment, Amount = 1 };
@@ -33,7 +33,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void ARewardOfWhetstonesTellsHowManyThereAreInTheBag()
+    public void A_reward_of_whetstones_tells_how_many_there_are_in_the_bag()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -44,7 +44,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void BuyingGrantsAndPays()
+    public void Buying_grants_and_pays()
     {
         using var stage = new GameStage();
         var pickaxes = stage.Items.Get(CurrencyType.MinePickaxe);
@@ -59,7 +59,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void WhatCantBePaidLeadsToWhereMoreIs()
+    public void What_cant_be_paid_leads_to_where_more_is()
     {
         using var stage = new GameStage();
         BigInteger? bought = null;
@@ -73,7 +73,7 @@ public sealed class TradeTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 0)]
-    public void TicketsAreSpentOnlyForWhatCameOut(bool canGrant, int spent)
+    public void Tickets_are_spent_only_for_what_came_out(bool canGrant, int spent)
     {
         using var stage = new GameStage();
         TicketPools.All.Insert(0, new SampleTickets { CanGrant = canGrant });
@@ -88,7 +88,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void ABoxThatWouldHoldNothingYetStaysClosedAndUnsold()
+    public void A_box_that_would_hold_nothing_yet_stays_closed_and_unsold()
     {
         using var stage = new GameStage();
         Main.Instance.Get<StageManager>().Record!.Chapter = ContentLevels.EquipStoneChapter - 1;
@@ -101,7 +101,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void ABoxFromTheBagOpensAndTheBagFollows()
+    public void A_box_from_the_bag_opens_and_the_bag_follows()
     {
         using var stage = new GameStage();
         var currencies = Main.Instance.Get<CurrencyManager>();
@@ -122,7 +122,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void BoxesTellWhatAllOfThemHoldAndWhatOneMayHold()
+    public void Boxes_tell_what_all_of_them_hold_and_what_one_may_hold()
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.RandomRewardBox, 2)));
@@ -135,7 +135,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void ATicketBecomesWhatIsPicked()
+    public void A_ticket_becomes_what_is_picked()
     {
         using var stage = new GameStage();
         TicketPools.All.Insert(0, new SampleTickets());
@@ -148,7 +148,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void RewardsAppearOneByOneAndATapShowsTheRest()
+    public void Rewards_appear_one_by_one_and_a_tap_shows_the_rest()
     {
         using var stage = new GameStage();
         stage.World.HoldTime();
@@ -176,7 +176,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void AReelStopsOnItsResult()
+    public void A_reel_stops_on_its_result()
     {
         using var stage = new Stage();
         var reel = stage.Show(new SlotMachineSlot { IsInfinityWait = true }.Sized(200, 300));

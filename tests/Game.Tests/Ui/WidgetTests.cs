@@ -6,10 +6,10 @@ public sealed class WidgetTests
     [InlineData(1, "1/2")]
     [InlineData(2, "2/2")]
     [InlineData(17, "17")]
-    public void WhoeverOwnsMoreThanFillsUpReadsNoLimit(int owned, string text) => Assert.Equal(text, Widgets.StockText(owned, 2));
+    public void Whoever_owns_more_than_fills_up_reads_no_limit(int owned, string text) => Assert.Equal(text, Widgets.StockText(owned, 2));
 
     [Fact]
-    public void AnEmptyStockIsRed()
+    public void An_empty_stock_is_red()
     {
         BigInteger owned = 1;
         using var stage = new Stage();
@@ -21,7 +21,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void ShortListsFollowTheirEntries()
+    public void Short_lists_follow_their_entries()
     {
         var (items, isOpen) = (new List<string> { "a", "b" }, true);
         using var stage = new Stage();
@@ -49,7 +49,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void AFlashIsGoneForWhoeverLeftBeforeItEnded()
+    public void A_flash_is_gone_for_whoever_left_before_it_ended()
     {
         using var stage = new GameStage();
         var slot = stage.Show(new Node().Sized(100, 100));
@@ -63,7 +63,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void ListsOfStatsNameWhatMattersEvenAtZero()
+    public void Lists_of_stats_name_what_matters_even_at_zero()
     {
         using var stage = new Stage();
         var table = new StatTable();
@@ -81,7 +81,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void ControlsReadAndWriteTheirValues()
+    public void Controls_read_and_write_their_values()
     {
         var (isOn, amount, server) = (false, 3f, 0);
         using var stage = new Stage();
@@ -106,7 +106,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void AnOpenListShowsWhatIsChosen()
+    public void An_open_list_shows_what_is_chosen()
     {
         using var stage = new Stage();
         stage.Show(Dropdown("stats", () => 30, index => $"Stat {index}", () => 22, static _ => { }));
@@ -117,7 +117,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void ADisabledButtonShowsAndIgnoresIt()
+    public void A_disabled_button_shows_and_ignores_it()
     {
         var (canPay, bought) = (false, 0);
         using var stage = new Stage();

@@ -7,7 +7,7 @@ public sealed class BossTests : IDisposable
     public void Dispose() => _field.Dispose();
 
     [Fact]
-    public void PatternBossesAlternateTheirPatterns()
+    public void Pattern_bosses_alternate_their_patterns()
     {
         var boss = _field.Spawn<MonsterEternalIce>(MonsterKey.Monster_EternalIce, 20, type: CharacterType.Monster_Boss);
         _field.IsWaitForMove = true;
@@ -31,7 +31,7 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
-    public void AreasStrikeOnlyWhoStandsThereInTime()
+    public void Areas_strike_only_who_stands_there_in_time()
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var patterns = BossPatternSystem.Of(boss);
@@ -56,7 +56,7 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
-    public void ParryWeakensOnlyTheHitThatItMeets()
+    public void A_parry_weakens_only_the_hit_that_it_meets()
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var packet = Packet(boss);
@@ -70,7 +70,7 @@ public sealed class BossTests : IDisposable
     [InlineData(2.5f, 0.15f, 17)]
     [InlineData(0, 0.15f, 1)]
     [InlineData(0.09f, 0.001f, 5)]
-    public void SustainedPatternsFireOneByOne(float duration, float interval, int shots)
+    public void Sustained_patterns_fire_one_by_one(float duration, float interval, int shots)
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var fired = BossPatternSystem.Of(boss).PlayProjectile(
@@ -82,7 +82,7 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
-    public void RuneBossComesBackStrongerAndLengthensTheBattle()
+    public void The_rune_boss_comes_back_stronger_and_lengthens_the_battle()
     {
         (_field.BattleContents, _field.RemainMaxLevel, _field.BattleRemainTime) = (BattleContents.Rune, 1, 60);
         var boss = _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 5, type: CharacterType.Monster_Boss);
@@ -101,7 +101,7 @@ public sealed class BossTests : IDisposable
     [Theory]
     [InlineData(MonsterKey.Monster_RuneDungeonBoss_0)]
     [InlineData(MonsterKey.Monster_EternalIce)]
-    public void WhatProtectsTheHeroAnswersShotsOfBosses(MonsterKey boss)
+    public void What_protects_the_hero_answers_shots_of_bosses(MonsterKey boss)
     {
         var guard = DamageTests.Give(_field.Hero, SkillName.Shield);
         _field.Spawn(boss, 10, type: CharacterType.Monster_Boss);
@@ -111,7 +111,7 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
-    public void RuneBossBeginsWithShotsAndLearnsAreasLater()
+    public void The_rune_boss_begins_with_shots_and_learns_areas_later()
     {
         _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 15, type: CharacterType.Monster_Boss);
         _field.Hero.Stats.CurrentHp = 1e9;

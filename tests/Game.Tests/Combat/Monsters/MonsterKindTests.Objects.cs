@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Combat.Monsters;
 public partial class MonsterKindTests
 {
     [Fact]
-    public void ArsenalChestCallsHelpAndCountsWhenBroken()
+    public void An_arsenal_chest_calls_help_and_counts_when_broken()
     {
         var chest = _field.Spawn<ArsenalChest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
         chest.StartMonsterSpawn();
@@ -21,7 +21,7 @@ public partial class MonsterKindTests
 
     /// <summary>What it holds would be lost once the battle has ended.</summary>
     [Fact]
-    public void TreasureChestBreaksAtTheThirdHitOfTheBattle()
+    public void A_treasure_chest_breaks_at_the_third_hit_of_the_battle()
     {
         var chest = _field.Spawn(MonsterKey.Chest, 5);
         chest.Damaged(_field.Hit(1_000_000));
@@ -36,7 +36,7 @@ public partial class MonsterKindTests
     }
 
     [Fact]
-    public void TreasureChestsHoldOneKindOfThingEach()
+    public void Treasure_chests_hold_one_kind_of_thing_each()
     {
         var finds = new HashSet<string>();
         for (var i = 0; i < 60; i++)
@@ -50,7 +50,7 @@ public partial class MonsterKindTests
     }
 
     [Fact]
-    public void DefendedChestLosesOneHitPointPerTouch()
+    public void A_defended_chest_loses_one_hit_point_per_touch()
     {
         var body = ObjectPoolManager.Instance.GetObject(nameof(GoldTempleChest))!;
         var chest = body.Get<GoldTempleChest>()!;
@@ -67,7 +67,7 @@ public partial class MonsterKindTests
     }
 
     [Fact]
-    public void BrokenObeliskPaysAndStunsEveryone()
+    public void A_broken_obelisk_pays_and_stuns_everyone()
     {
         var obelisk = _field.Spawn<MonsterObelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
         _field.ObeliskList.Add(obelisk);
@@ -85,7 +85,7 @@ public partial class MonsterKindTests
     }
 
     [Fact]
-    public void TrainingBossAndHeroGrowWithEachDefeat()
+    public void The_training_boss_and_the_hero_grow_with_each_defeat()
     {
         _field.BattleContents = BattleContents.TrainingIsland;
         var boss = _field.Spawn(MonsterKey.Monster_Scarecrow, 5, type: CharacterType.Monster_Boss);

@@ -7,7 +7,7 @@ public sealed partial class MonsterKindTests : IDisposable
     public void Dispose() => _field.Dispose();
 
     [Fact]
-    public void EveryKindHasABody()
+    public void Every_kind_has_a_body()
     {
         foreach (var key in Enum.GetValues<MonsterKey>().Where(key => key != MonsterKey.None))
         {
@@ -19,7 +19,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void EveryAbilityHasItsClassAndItsTexts()
+    public void Every_ability_has_its_class_and_its_texts()
     {
         Lang.SetLanguage(LanguageCode.En);
         Main.Instance.Register(new SkillManager());
@@ -31,7 +31,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void WhatAChapterRecommendsHurtsItsBoss()
+    public void What_a_chapter_recommends_hurts_its_boss()
     {
         var skills = DataLoader.DataLoad<SkillData>("Data/MonsterSkills").ToDictionary(static skill => skill.SkillKey);
         foreach (var (place, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index().Where(static entry => entry.Item.BossKey != MonsterKey.None))
@@ -51,7 +51,7 @@ public sealed partial class MonsterKindTests : IDisposable
     [InlineData(MonsterKey.Monster_CourtWizard_Ice, SkillAttribute.Lightning, 150)]
     [InlineData(MonsterKey.Monster_SharpShooter, SkillAttribute.Fire, 150)]
     [InlineData(MonsterKey.Monster_Footman, SkillAttribute.Fire, 100)]
-    public void SomeHitsHurtSomeMonstersMore(MonsterKey kind, SkillAttribute element, int expected)
+    public void Some_hits_hurt_some_monsters_more(MonsterKey kind, SkillAttribute element, int expected)
     {
         var monster = _field.Spawn(kind, 9);
         monster.Damaged(new DamageInfo(_field.Hero, SkillName.None, element, 100, 0, 1, true, _field.Hero.Position, false));
@@ -59,7 +59,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void BombersExplodeOnceAndTakeTheirFriendsAlong()
+    public void Bombers_explode_once_and_take_their_friends_along()
     {
         var bombers = Enumerable.Range(0, 3).Select(i => _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f + i)).ToList();
         bombers.ForEach(bomber => bomber.Stats.CurrentHp = 5);
@@ -76,14 +76,14 @@ public sealed partial class MonsterKindTests : IDisposable
 
     /// <summary>The battle takes them off the field when the hero has won or risen; he shall not fall by that.</summary>
     [Fact]
-    public void BombersWhomNobodyStrikesHarmNobody()
+    public void Bombers_whom_nobody_strikes_harm_nobody()
     {
         _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f).Dead(null, null, true);
         Assert.Equal(0, _field.Hero.Stats.LostHp);
     }
 
     [Fact]
-    public void PriestsHealAndBardsStrengthenThoseAround()
+    public void Priests_heal_and_bards_strengthen_those_around()
     {
         var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
         hurt.Stats.CurrentHp = 100;
@@ -99,7 +99,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void BardsFollowAHeroWhoGoesOn()
+    public void Bards_follow_a_hero_who_goes_on()
     {
         var bard = _field.Spawn(MonsterKey.Monster_Bard, 5);
         _field.Run(1);
@@ -111,7 +111,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void StunnedPriestsHealNobody()
+    public void Stunned_priests_heal_nobody()
     {
         var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
         hurt.Stats.CurrentHp = 100;
@@ -127,7 +127,7 @@ public sealed partial class MonsterKindTests : IDisposable
     [InlineData(CharacterType.Monster_Elite, 12, 50, 8)]
     [InlineData(CharacterType.Monster_SuperElite, 6, 50, 8)]
     [InlineData(CharacterType.Monster_Boss, 3, 50, 8)]
-    public void HigherRanksHealLessButBlockAndSummonMore(CharacterType rank, int healed, int blocks, int skeletons)
+    public void Higher_ranks_heal_less_but_block_and_summon_more(CharacterType rank, int healed, int blocks, int skeletons)
     {
         var hurt = _field.Spawn(MonsterKey.Monster_Footman, 5.5f);
         hurt.Stats.CurrentHp = 100;
@@ -141,7 +141,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void StealthEndsNearTheHero()
+    public void Stealth_ends_near_the_hero()
     {
         var assassin = _field.Spawn(MonsterKey.Monster_Assasin, 9);
         _field.Run(0.1f);
@@ -153,7 +153,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void AbsorbedHitsAreCounted()
+    public void Absorbed_hits_are_counted()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_AbsorbDamage, 1, 2);
@@ -161,7 +161,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void EachHitMakesABerserkerWilder()
+    public void Each_hit_makes_a_berserker_wilder()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_Berserk, 1);
@@ -171,7 +171,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void InvincibilityLastsTwoSecondsAndComesAgainAfterEight()
+    public void Invincibility_lasts_two_seconds_and_comes_again_after_eight()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_Invincible, 1);
@@ -185,7 +185,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void ZombieKingStunsByRunningIntoTheHeroAndThenWalks()
+    public void The_zombie_king_stuns_by_running_into_the_hero_and_then_walks()
     {
         var king = _field.Spawn(MonsterKey.Monster_ZombieKing, 8, type: CharacterType.Monster_Elite);
         _field.Run(0.5f);
@@ -203,7 +203,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void ShieldbearersStormUpToTheHeroAndThenWalk()
+    public void Shieldbearers_storm_up_to_the_hero_and_then_walk()
     {
         var bearer = _field.Spawn(MonsterKey.Monster_Shieldbearer, 20);
         _field.Run(0.6f);

@@ -7,7 +7,7 @@ public sealed class MonsterTests : IDisposable
     public void Dispose() => _field.Dispose();
 
     [Fact]
-    public void MeleeMonstersReachTheHeroAndHurtHimByTouching()
+    public void Melee_monsters_reach_the_hero_and_hurt_him_by_touching()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 6);
         _field.Run(1);
@@ -17,7 +17,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void DistantMonstersCatchUpOnce()
+    public void Distant_monsters_catch_up_once()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 40);
         _field.Run(0.1f);
@@ -31,7 +31,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void RangedMonstersOfTheLobbyComeWithinReachOfTheSword()
+    public void Ranged_monsters_of_the_lobby_come_within_reach_of_the_sword()
     {
         _field.BattleContents = BattleContents.IdleStage;
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 8);
@@ -40,7 +40,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void RangedMonstersStopAndShootOnTheirCooldown()
+    public void Ranged_monsters_stop_and_shoot_on_their_cooldown()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5.2f);
         _field.Run(0.1f);
@@ -54,7 +54,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsSlowedShootsLessOften()
+    public void Whoever_is_slowed_shoots_less_often()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
         var usual = archer.AttackPause;
@@ -64,7 +64,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverShootsCanBeSeen()
+    public void Whoever_shoots_can_be_seen()
     {
         var spectre = _field.Spawn(MonsterKey.Monster_Spector, 9);
         spectre.Stats.SetBaseStat(StatType.SkillRange, 9);
@@ -75,7 +75,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void NothingHoldsARagingCrowdAndItComesFourTimesAsFast()
+    public void Nothing_holds_a_raging_crowd_and_it_comes_four_times_as_fast()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 14);
         _field.Run(1);
@@ -88,7 +88,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void ElitesGatherSpeedUpToALimitUntilTheyRunIntoSomebody()
+    public void Elites_gather_speed_up_to_a_limit_until_they_run_into_somebody()
     {
         _field.MoveMode = true;
         var elite = _field.Spawn(MonsterKey.Monster_Footman, 30, type: CharacterType.Monster_Elite);
@@ -102,7 +102,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void StunnedMonstersDropTheirAttack()
+    public void Stunned_monsters_drop_their_attack()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
         _field.Run(2);
@@ -114,7 +114,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void ShotsCanBeShotDown()
+    public void Shots_can_be_shot_down()
     {
         _field.Spawn(MonsterKey.Monster_Archer, 5);
         _field.Run(2.21f);
@@ -128,7 +128,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void OverlappingMonstersMakeRoomForTheirOwnKindOfFighter()
+    public void Overlapping_monsters_make_room_for_their_own_kind_of_fighter()
     {
         var (one, other) = (_field.Spawn(MonsterKey.Monster_Footman, 8, 0.1f), _field.Spawn(MonsterKey.Monster_Footman, 8, -0.1f));
         _field.Run(1);
@@ -136,7 +136,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void TheAccountsLuckBringsCoins()
+    public void The_accounts_luck_brings_coins()
     {
         _field.LuckyCoinBonus = 100;
         _field.Spawn(MonsterKey.Monster_Footman, 5).Dead(_field.Hero, null, true);
@@ -147,7 +147,7 @@ public sealed class MonsterTests : IDisposable
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void StonesLieOnlyInLaterChapters(int chapter, bool isThere)
+    public void Stones_lie_only_in_later_chapters(int chapter, bool isThere)
     {
         _field.BattleLevel = chapter;
         _field.Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
@@ -162,7 +162,7 @@ public sealed class MonsterTests : IDisposable
     [InlineData(CharacterType.Monster_Elite, BattleContents.GoldTemple, "exp 10", 20)]
     [InlineData(CharacterType.Monster_Normal, BattleContents.IdleStage, "drop Gold", 1)]
     [InlineData(CharacterType.Monster_Minion, BattleContents.MainStage, null, 0)]
-    public void DeathPaysByRankAndContent(CharacterType type, BattleContents contents, string? drop, int points)
+    public void Death_pays_by_rank_and_content(CharacterType type, BattleContents contents, string? drop, int points)
     {
         _field.BattleContents = contents;
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 5, type: type);
@@ -180,7 +180,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void ObjectsBeginNewLivesWithAllTheirSkills()
+    public void Objects_begin_new_lives_with_all_their_skills()
     {
         var first = _field.Spawn(MonsterKey.Monster_Excaliver, 5, type: CharacterType.Monster_Boss);
         first.Dead(null, null, false);
@@ -192,7 +192,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void ANewLifeHurtsLikeTheFirstAndIsNotSlowedByIt()
+    public void A_new_life_hurts_like_the_first_and_is_not_slowed_by_it()
     {
         var loss = LossByBomb();
         Assert.True(loss > 0);
@@ -210,7 +210,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void MarkersAnnounceMonstersAndCallThemOff()
+    public void Markers_announce_monsters_and_call_them_off()
     {
         _field.SpawnLogic(0, 7, new Vector3(4, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
         _field.SpawnLogic(0, 7, new Vector3(9, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
@@ -225,7 +225,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void TheSameSeedGivesTheSameFight()
+    public void The_same_seed_gives_the_same_fight()
     {
         Assert.Equal(Fight(3), Fight(3));
         Assert.NotEqual(Fight(3), Fight(4));

@@ -17,7 +17,7 @@ public sealed class PatternShapeTests
 
     [Theory]
     [MemberData(nameof(Directions))]
-    public void DirectionsLieWhereTheyShould(List<Vector3> directions, float[] angles)
+    public void Directions_lie_where_they_should(List<Vector3> directions, float[] angles)
     {
         Assert.Equal(angles.Length, directions.Count);
         for (var i = 0; i < angles.Length; i++)
@@ -37,10 +37,10 @@ public sealed class PatternShapeTests
 
     [Theory]
     [MemberData(nameof(Points))]
-    public void PointsKeepTheirDistance(List<Vector3> points, float[] distances) =>
+    public void Points_keep_their_distance(List<Vector3> points, float[] distances) =>
         Assert.Equal(distances, points.ConvertAll(point => MathF.Round(point.Length(), 3)));
 
     [Fact]
-    public void RingsGrowInWaves() =>
+    public void Rings_grow_in_waves() =>
         Assert.Equal([2, 4, 6], PatternShapes.PointGroupsExpandingRings(default, 6, 3, 2).ConvertAll(group => MathF.Round(group[0].Length())));
 }
