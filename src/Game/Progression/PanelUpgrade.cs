@@ -3,12 +3,13 @@ namespace Quorvane.Progression;
 /// <summary>Where the hero grows: gold upgrades, masteries, statues and artifacts.</summary>
 public sealed class PanelUpgrade : Panel
 {
-    private static readonly (ViewLocale Place, CurrencyType Currency, Func<string> Name)[] Pages =
+    private static readonly (ViewLocale Place, CurrencyType Currency, Func<string> Name, Func<bool> HasNews)[] Pages =
     [
-        (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade),
-        (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic),
-        (ViewLocale.UpgradeStatue, CurrencyType.StatueStone, static () => Lang.K.main_panel_character_statue_title),
-        (ViewLocale.UpgradeArtifact, CurrencyType.ArtifactUpgradeStone, static () => Lang.K.main_panel_character_artifact_title),
+        (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade, News.Has<UpgradeManager>),
+        (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic, News.Has<MasteryManager>),
+        (ViewLocale.UpgradeStatue, CurrencyType.StatueStone, static () => Lang.K.main_panel_character_statue_title, News.Has<StatueManager>),
+        (ViewLocale.UpgradeArtifact, CurrencyType.ArtifactUpgradeStone, static () => Lang.K.main_panel_character_artifact_title,
+            static () => News.Has<ArtifactManager>() || News.Has<ArtifactBoxManager>()),
     ];
 
     private readonly TabButtonGroup _tabs = new();
@@ -17,18 +18,17 @@ public sealed class PanelUpgrade : Panel
 
     public override ViewLocale Place => Pages[_tabs.Selected.Value].Place;
 
+    /// <summary>The page where the hero can grow now: the open one, else the first of them. None when there is nothing to raise.</summary>
+    public ViewLocale PlaceToGrow => Pages.Where(static page => page.HasNews() && !Get<IContentLockManager>().IsLocked(page.Place))
+        .Select(static page => page.Place).OrderBy(place => place != Place).FirstOrDefault(ViewLocale.None);
+
     public override void GoTo(ViewLocale place) => _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
 
     protected override Node Build()
     {
         var (locks, items) = (Get<IContentLockManager>(), Get<ItemManager>());
-        Func<bool>[] badges =
-        [
-            News.Has<UpgradeManager>, News.Has<MasteryManager>, News.Has<StatueManager>,
-            static () => News.Has<ArtifactManager>() || News.Has<ArtifactBoxManager>(),
-        ];
-        foreach (var ((place, _, name), badge) in Pages.Zip(badges))
-            _tabs.Tab("tab" + place, name, badge, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
+        foreach (var (place, _, name, hasNews) in Pages)
+            _tabs.Tab("tab" + place, name, hasNews, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
         Node[] pages =
         [
             new PanelUpgradeStatus(Get<UpgradeManager>()),

@@ -11,11 +11,10 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
     private const int BossLevel = 10;
 
     private bool _hasCalledBoss;
-    private bool _hasBeatenBoss;
 
     /// <summary>The miners are half of it, their king is the other.</summary>
-    public override float? Progress =>
-        _hasBeatenBoss ? 1 : (_hasCalledBoss ? 1 + BossBeaten : (float)GetCurrentWave()!.TotalKillPoint / Miners) / 2;
+    public override float? Progress => GetBattleMission(BattleMissionType.Mine) is { IsComplete: true } ? 1
+        : (_hasCalledBoss ? 1 + BossBeaten : (float)GetCurrentWave()!.TotalKillPoint / Miners) / 2;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -34,7 +33,6 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
             return;
         if (_hasCalledBoss && type == CharacterType.Monster_Boss)
         {
-            _hasBeatenBoss = true;
             GetBattleMission(BattleMissionType.Mine)?.UpdateProgress(1, true);
             BattleClear();
             return;

@@ -14,8 +14,6 @@ public sealed class TutorialGuide(
     /// <summary>Stats at their limit have no button.</summary>
     private static readonly string[] WayToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
 
-    private static readonly ViewLocale[] PagesOfGrowth = [ViewLocale.Upgrade, ViewLocale.UpgradeCharacteristic, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact];
-
     private bool _hasSpoken;
 
     /// <summary>Whether this visit to the lobby has begun with something new; unknown before the first lesson.</summary>
@@ -72,16 +70,7 @@ public sealed class TutorialGuide(
 
     private bool CanRaiseStat => !upgrades.IsMaxTier() && items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
 
-    /// <summary>The same that the buttons there ask before they are marked.</summary>
-    private bool CanGrowAt(ViewLocale page) => !locks.IsLocked(page) && page switch
-    {
-        ViewLocale.Upgrade => CanRaiseStat,
-        ViewLocale.UpgradeCharacteristic => News.Has<MasteryManager>(),
-        ViewLocale.UpgradeStatue => News.Has<StatueManager>(),
-        ViewLocale.UpgradeArtifact => News.Has<ArtifactManager>() || News.Has<ArtifactBoxManager>(),
-        ViewLocale.Character => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise),
-        _ => false,
-    };
+    private bool CanRaiseGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise);
 
     private bool CanRaise(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
 
@@ -114,19 +103,12 @@ public sealed class TutorialGuide(
     /// Nobody is led away from where he can grow stronger. There he is left alone, and from another tab he is led to it; null
     /// when there is nothing to raise.
     /// </summary>
-    private (string? Control, string Text)? StayToGrow()
+    private (string? Control, string Text)? StayToGrow() => PanelNow switch
     {
-        if (CanGrowAt(PanelNow!.Place))
-            return Nothing;
-        if (PanelNow is not PanelUpgrade)
-            return null;
-        foreach (var page in PagesOfGrowth)
-        {
-            if (CanGrowAt(page))
-                return ("tab" + page, "");
-        }
-        return null;
-    }
+        PanelUpgrade { PlaceToGrow: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
+        { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
+        _ => null,
+    };
 
     private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
     {
