@@ -25,9 +25,11 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
             Button("btnClear", Sweep, Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
                 .Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersSweep),
             Button("btnEnter", Enter, Priced(static () => Lang.K.main_gamestart, DungeonWidgets.TicketPrice(() => _entry)))
-                .Primary().Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
+                .PrimaryWhile(() => !LacksTicket, ButtonKind.NotYet).Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24),
-        CloseButton(Close));
+        CloseButton(Close).PrimaryWhile(() => LacksTicket && !_entry.OffersAd));
+
+    private bool LacksTicket => _entry.NeedsTicket && _entry.TicketsLeft < 1;
 
     protected override void Opening() => _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.Level);
 

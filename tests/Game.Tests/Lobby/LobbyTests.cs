@@ -140,6 +140,34 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(PanelType.Panel_Character, _stage.Screens.GetTopPanel());
     }
 
+    [Theory]
+    [InlineData(0, "btnGotoMainPopupChapterReward")]
+    [InlineData(20, "btnGotoUpgrade")]
+    public void A_beginner_is_advised_to_use_his_gold(int chestsTaken, string advice)
+    {
+        (Stages.Record!.Chapter, Stages.Record.LatestChapterReward) = (4, chestsTaken);
+        Stages.CheckBadge();
+        _stage.Screens.Pop(PopupType.Popup_FailGuide);
+        _stage.Step(1);
+        Assert.Equal(ButtonKind.Primary, _stage.Tree.Find<UIButton>(advice).Kind);
+    }
+
+    [Theory]
+    [InlineData(PopupType.Popup_ChapterReward, "btnGetReward")]
+    [InlineData(PopupType.Popup_ClearBattle, "btnGet")]
+    public void Return_leaves_a_window_from_which_all_is_taken(PopupType window, string take)
+    {
+        Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
+        _stage.Screens.Pop(window);
+        _stage.Step(1);
+        _stage.Tree.Press(take);
+        _stage.Screens.ClosePopup(_stage.Screens.GetTopPopup()!);
+        _stage.Step(1);
+        Assert.True(_stage.Screens.IsPopupOpen(window));
+        _stage.Screens.Confirm();
+        Assert.False(_stage.Screens.IsPopupOpen(window));
+    }
+
     [Fact]
     public void Advice_offers_the_bundle_of_the_latest_chapter_that_is_still_to_be_had()
     {

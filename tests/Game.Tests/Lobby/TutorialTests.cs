@@ -147,6 +147,29 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(wayOn, Next());
     }
 
+    /// <summary>What helps at once comes before a lesson that only shows a place, and before the next battle.</summary>
+    [Theory]
+    [InlineData(6, "btnDungeon")]
+    [InlineData(7, "btnGameStart")]
+    public void From_the_lobby_the_hero_grows_stronger_first(int lesson, string wayOn)
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Main.Instance.Get<SpiritStoneManager>().AutoStoneSetting.isAutoCreate = true;
+        var stages = Main.Instance.Get<StageManager>();
+        (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (4, 0, 0);
+        stages.CheckBadge();
+        Begin(lesson);
+        Assert.Equal("btnChapterReward", Next());
+        stages.Record.LatestChapterReward = 20;
+        stages.CheckBadge();
+        Assert.Equal("btnUpgrade", Next());
+        Spend(CurrencyType.Gold);
+        Assert.Equal("btnCharacter", Next());
+        Main.Instance.Get<EquipmentManager>().AutoEquip();
+        Assert.Equal(wayOn, Next());
+    }
+
     [Fact]
     public void Who_has_raised_his_weapon_with_the_last_stone_is_led_out()
     {

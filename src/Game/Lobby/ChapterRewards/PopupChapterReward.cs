@@ -35,7 +35,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
                     : Lang.K.main_popup_chapterreward_desc_clear_stage(StageOf(now.Selected)))
                     .Coloured(Palette.Muted).Filling().ShownWhile(() => State is ChapterRewardState.AfterOthers or ChapterRewardState.Ahead))
                 .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(Inner),
-        CloseButton(Close));
+        CloseButton(Close).PrimaryWhile(() => State != ChapterRewardState.Ready));
 
     protected override void Opening()
     {

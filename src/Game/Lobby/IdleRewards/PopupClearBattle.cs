@@ -31,7 +31,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
             Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => _time >= idle.MostTime).Wide(390)
                 .Bound(() => HasRewards, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
-        CloseButton(Close));
+        CloseButton(Close).PrimaryWhile(() => !HasRewards));
 
     protected override void Opening() => (_time, _reward) = (idle.Time, idle.Draw());
 

@@ -7,15 +7,15 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private static readonly ViewLocale[] UpgradeContents =
     [
-        ViewLocale.ShopSummon, ViewLocale.Character, ViewLocale.Upgrade, ViewLocale.CharacterWorkshop, ViewLocale.MainCodex, ViewLocale.UpgradeStatue,
-        ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
+        ViewLocale.ShopSummon, ViewLocale.Character, ViewLocale.MainPopupChapterReward, ViewLocale.Upgrade, ViewLocale.CharacterWorkshop,
+        ViewLocale.MainCodex, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
     ];
 
     private IReadOnlyList<ViewLocale> _open = [];
 
     private ShopDataContainer? _offer;
 
-    /// <summary>The first place where there is something to do now, if there is one. A gift above them comes first.</summary>
+    /// <summary>The place that helps most now, if there is one. A gift above them comes first.</summary>
     private ViewLocale _best = ViewLocale.None;
 
     /// <summary>Whether the hero can grow anywhere yet.</summary>
@@ -23,7 +23,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     protected override void Opening()
     {
-        _open = [.. FindOpen(locks)];
+        _open = [.. FindOpen(locks).Where(place => place is not ViewLocale.MainPopupChapterReward || HasNews(place))];
         _offer = FindOffer();
     }
 
@@ -43,10 +43,18 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
     {
         if (_offer is { CanBuy: false })
             _offer = FindOffer();
-        _best = HasGift ? ViewLocale.None : _open.FirstOrDefault(HasNews, ViewLocale.None);
+        _best = HasGift ? ViewLocale.None : _open.Where(HasNews).DefaultIfEmpty(ViewLocale.None).MaxBy(HelpOf);
     }
 
     private bool HasGift => _offer is { CanBuy: true, IsGift: true };
+
+    /// <summary>Until the mine opens nothing helps like gold, and most of it lies in chests. Later the first place is as good as any.</summary>
+    private int HelpOf(ViewLocale place) => !locks.IsLocked(ViewLocale.DungeonMine) ? 0 : place switch
+    {
+        ViewLocale.MainPopupChapterReward => 2,
+        ViewLocale.Upgrade => 1,
+        _ => 0,
+    };
 
     private static IEnumerable<ViewLocale> FindOpen(IContentLockManager locks) => UpgradeContents.Where(place => !locks.IsLocked(place));
 
@@ -59,6 +67,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
         ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
             || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > GemsForABox,
         ViewLocale.Character => News.Has<EquipmentManager>(),
+        ViewLocale.MainPopupChapterReward => stages.OnIsBadgeChapterReward.CurrentValue,
         ViewLocale.Upgrade => News.Has<UpgradeManager>(),
         ViewLocale.CharacterWorkshop => News.Has<SpiritStoneManager>(),
         ViewLocale.MainCodex => News.Has<CodexManager>(),

@@ -7,6 +7,9 @@ public sealed class TutorialGuide(
 {
     private const int LastChapter = 4;
 
+    /// <summary>From this lesson on they only show places, and can wait until the hero has become stronger.</summary>
+    private const int FirstPlace = 6;
+
     private static readonly (string? Control, string Text) Nothing = (null, "");
 
     private static readonly string[] WayToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
@@ -14,19 +17,27 @@ public sealed class TutorialGuide(
     /// <summary>Stats at their limit have no button.</summary>
     private static readonly string[] WayToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
 
+    /// <summary>Where the player has been in this visit. What he has left there he wants to keep.</summary>
+    private readonly HashSet<PanelType> _seen = [];
+
     private bool _hasSpoken;
 
     /// <summary>Whether this visit to the lobby has begun with something new; unknown before the first lesson.</summary>
     private bool? _isLessonNew;
 
     /// <summary>The player comes into the lobby.</summary>
-    public void BeginVisit() => _isLessonNew = null;
+    public void BeginVisit()
+    {
+        _isLessonNew = null;
+        _seen.Clear();
+    }
 
     /// <summary>The control to press, with a word on the first times.</summary>
     public (string? Control, string Text) GetNext()
     {
         if (IsFree)
             tutorial.IsTeaching = false;
+        _seen.Add(UIManager.Instance.GetTopPanel());
         if (tutorial.ClearTutorial())
             return Nothing;
         if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } next)
@@ -70,6 +81,11 @@ public sealed class TutorialGuide(
 
     private bool CanRaiseStat => !upgrades.IsMaxTier() && items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
 
+    private bool HasChest => stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward);
+
+    /// <summary>Something better lies in the bag.</summary>
+    private bool CanDress => equipment.IsBadgeAutoEquip.CurrentValue && !_seen.Contains(PanelType.Panel_Character);
+
     private bool CanRaiseGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise);
 
     private bool CanRaise(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
@@ -107,8 +123,15 @@ public sealed class TutorialGuide(
     {
         PanelUpgrade { PlaceToGrow: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
         { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
+        PanelMain when tutorial.Progress >= FirstPlace => GrowFirst(),
         _ => null,
     };
+
+    private (string? Control, string Text)? GrowFirst() =>
+        HasChest ? ("btnChapterReward", "")
+        : CanRaiseStat && !_seen.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
+        : CanDress ? ("btnCharacter", "")
+        : null;
 
     private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
     {
@@ -129,7 +152,7 @@ public sealed class TutorialGuide(
         if (!locks.IsLocked(ViewLocale.Shop) && locks.IsLocked(ViewLocale.Character))
             return NextOf(WayToFirstBox, Lang.K.main_tutorial_open_box);
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
-        if (isHome && stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward))
+        if (isHome && HasChest)
             return ("btnChapterReward", "");
         if (isHome && CanMakeStone)
             return (locks.IsLocked(ViewLocale.MainPopupWorkShopAutoCreatePopup) || stones.PendingStone is not null ? "createButton" : "Workshop/btnSetting", "");
@@ -137,6 +160,8 @@ public sealed class TutorialGuide(
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)
             return NextOf(WayToStats, "");
+        if (isHome && CanDress)
+            return ("btnCharacter", "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
     }
 

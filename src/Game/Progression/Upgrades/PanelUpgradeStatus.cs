@@ -34,7 +34,7 @@ public sealed class PanelUpgradeStatus : Flow
         bool IsMax() => _upgrades.GetNormalizedStatLevelZeroToMax(stat) >= UpgradeManager.StatUpgradeMaxLevel;
         UIButton button = null!;
         button = Button("btnUpgrade" + stat, () => Upgrade(stat, button), Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
-            .Repeating(BuysEvery).Wide(380).ShownWhile(() => !IsMax());
+            .Repeating(BuysEvery).PrimaryWhile(() => IsNext(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
         return Column(
             Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
             Label("StatValueText", () => _upgrades.GetCurrentStatValue(stat), value => "+" + UpgradeTexts.Value(stat, value))
@@ -44,6 +44,10 @@ public sealed class PanelUpgradeStatus : Flow
             Label("maxGroup", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
             .Spaced(20).Padded(24, 28).OnCard();
     }
+
+    /// <summary>One of those that can be paid stands out, so that Return raises it.</summary>
+    private bool IsNext(StatType stat) =>
+        UpgradeManager.UpgradeStatTypes.Where(other => _upgrades.CanUpgradeStat(other, showNotice: false)).Take(1).Contains(stat);
 
     /// <summary>A held button stops at a milestone, and without a word when the gold is gone.</summary>
     private void Upgrade(StatType stat, Button button)

@@ -71,8 +71,11 @@ public sealed partial class UIManager
 
     private static bool IsCard(UIButton button) => Cards.Contains(button.Name);
 
-    private static bool LeadsOn(UIButton button) =>
-        button.Kind is ButtonKind.Bare ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate" : button.Name == "btnWait";
+    /// <summary>From the pages where the hero has just grown the way home leads on.</summary>
+    private bool LeadsOn(UIButton button) => button.Kind is ButtonKind.Bare
+        ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate"
+            || button.Name == "btnMain" && GetTopPanel() is PanelType.Panel_Character or PanelType.Panel_Upgrade
+        : button.Name == "btnWait";
 
     /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
     private bool IsSceneCovered => _tree!.Root.Children.OfType<HoleCover>().Any(static cover => cover.IsShown);
