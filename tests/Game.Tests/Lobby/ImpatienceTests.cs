@@ -29,16 +29,20 @@ public sealed class ImpatienceTests : IDisposable
         void Tap() => _stage.Tree.Press(_stage.Tree.Shows("btnSkip") ? "btnSkip" : "PopupGetReward/btnClose");
     }
 
-    [Fact]
-    public void Two_quick_clicks_reveal_all_rewards_and_close_them()
+    /// <summary>Below them, between two of them, and on the ribbon.</summary>
+    [Theory]
+    [InlineData(540, 1800)]
+    [InlineData(276, 900)]
+    [InlineData(540, 390)]
+    public void Two_quick_clicks_reveal_all_rewards_and_close_them(float x, float y)
     {
         _stage.Screens.PopGetReward([.. Enumerable.Range(1, 30).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
         _stage.Step(1);
         for (var click = 0; click < 2; click++)
         {
             Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
-            _stage.Tree.Pointer.Press(new(540, 1800));
-            _stage.Tree.Pointer.Release(new(540, 1800));
+            _stage.Tree.Pointer.Press(new(x, y));
+            _stage.Tree.Pointer.Release(new(x, y));
             _stage.Step(0.25f);
         }
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));

@@ -56,7 +56,8 @@ public sealed class PopupGetReward : Popup
             Column(
                 Group(Icon("rays", 620).Centred().Faded(0.55f).Turning(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
-                new Scroll(Column(grid).Padded(30, 30)) { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
+                // Behind the tiles lies a button of the list's own, from which it can still be dragged.
+                new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1))) { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
                 .Spaced(36).Centred(),

@@ -15,10 +15,10 @@ public static partial class Widgets
 
     public static Flow Frame(Node ribbon, params ReadOnlySpan<Node?> children) =>
         Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
-            .With(ribbon.Pinned(0.5f, 0, 0, -52));
+            .With(ribbon.Pinned(0.5f, 0, 0, -52).Solid());
 
     public static Node Ribbon(Func<string> title, string frame = "ribbon") =>
-        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116).Solid();
+        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116);
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>
