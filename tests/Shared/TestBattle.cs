@@ -25,6 +25,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsUltimateAutomatic { get; set; }
     public bool IsBerserkMode { get; set; }
     public bool IsBossWaveStage { get; set; }
+    public bool IsBossWave { get; set; }
     public bool IsRushWave { get; set; }
     public SkillManager SkillManager { get; } = skills;
     public EnemyFinder EnemyFinder { get; } = new();

@@ -11,13 +11,21 @@ public sealed partial class CharacterStat
     private List<ShieldData> _shields = NoShields;
 
     private BigNumber _totalShield;
+    private BigNumber _mostShield;
     private BigNumber _hitBlockCount;
 
     public BigNumber TotalShield
     {
         get => _totalShield;
-        private set => _totalShield = BigNumber.Max(0, value);
+        private set
+        {
+            _totalShield = BigNumber.Max(0, value);
+            _mostShield = BigNumber.Max(_mostShield, _totalShield);
+        }
     }
+
+    /// <summary>The part that is left of the hit points and the most shield of this life together.</summary>
+    public float PartWithShield => Stat[StatType.Hp] + _mostShield is var most && most > 0 ? ((_currentHp + _totalShield) / most).ToFloat() : 0;
 
     /// <summary>Hits that will still be blocked whole.</summary>
     public BigNumber HitBlockCount

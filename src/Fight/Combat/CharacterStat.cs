@@ -49,7 +49,7 @@ public sealed partial class CharacterStat(Character owner)
         Stat.Clear();
         ModifierStats.Clear();
         _shields = NoShields;
-        (_currentHp, _totalShield, _hitBlockCount) = (0, 0, 0);
+        (_currentHp, _totalShield, _mostShield, _hitBlockCount) = (0, 0, 0, 0);
         (owner.Animator.MoveSpeed, owner.Animator.AttackSpeed) = (1, 1);
         InitSkillStats(true);
         SetBaseStat(type, key);

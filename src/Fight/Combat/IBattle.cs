@@ -57,6 +57,9 @@ public partial interface IBattle
 
     bool IsMainBattleMode { get; }
 
+    /// <summary>The present wave is about a boss.</summary>
+    bool IsBossWave { get; }
+
     /// <summary>Where a new player learns to fight.</summary>
     bool IsFirstChapter { get; }
 

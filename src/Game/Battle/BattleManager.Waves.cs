@@ -16,6 +16,8 @@ public abstract partial class BattleManager
     /// <summary>The last one for any number beyond.</summary>
     public BattleWave? GetWave(int subLevel) => BattleWaves.Length == 0 ? null : BattleWaves[Math.Min(subLevel, BattleWaves.Length - 1)];
 
+    public bool IsBossWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Boss;
+
     public virtual void NextWave(float waitTime)
     {
         if (IsBattleEnd || BattleWaveLevel >= BattleWaves.Length - 1)
@@ -171,7 +173,7 @@ public abstract partial class BattleManager
     {
         Missions.Remove(mission);
         Notices.Current?.Toast(notice);
-        if (IsMainBattleMode && GetCurrentWave() is not { WaveData.Mode: BattleMode.Boss })
+        if (IsMainBattleMode && !IsBossWave)
             Scene?.PlayMusic(this, BattleMusic.Fight);
     }
 

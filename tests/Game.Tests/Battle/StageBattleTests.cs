@@ -155,11 +155,13 @@ public partial class StageBattleTests
         Assert.Contains(Line, panel.Said);
 
         game.Run(5, () => battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
+        // Of his health he has lost nothing yet.
+        battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_Boss)!.Stats.RemoveAllShields();
         game.Hero.Dead(null, null, true);
         game.Run(3);
         battle.DeclineRevive();
         game.Run(3);
-        Assert.Equal("The hero has fallen. Excalibur: 100% HP left Break the stones, then you can step aside.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
+        Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, then you can step aside.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public static class MonsterTemplates
     /// <summary>For those that are scaled up twice as much as other bosses.</summary>
     private const float GrownBossSize = BossSize / 2;
 
+    /// <summary>Where a hit is seen on the body.</summary>
+    private const float HitHeight = 1.4f;
+
     /// <summary>The drawing of a ring is 256 units wide; at this size it measures 1 across.</summary>
     internal const float RingSize = 100 / 256f;
 
@@ -88,21 +91,27 @@ public static class MonsterTemplates
     private static void BuildMonster(SceneObject body, Monster monster, float size)
     {
         (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
-        BuildBody(body, monster, body.Name, size, size == BossSize ? 4.5f : 3.2f);
+        var (hitHeight, barHeight) = size switch
+        {
+            BossSize => (HitHeight, 4.5f),
+            GrownBossSize => (1, 1.8f),
+            _ => (HitHeight, 3.2f),
+        };
+        BuildBody(body, monster, body.Name, size, hitHeight, barHeight);
     }
 
     /// <summary>The hero's side: monsters meet it as they meet him.</summary>
     private static void BuildGoldChest(SceneObject body)
     {
         body.Layer = BattleLayers.Player;
-        BuildBody(body, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, barHeight: 5);
+        BuildBody(body, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, HitHeight, barHeight: 5);
     }
 
-    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float barHeight)
+    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float hitHeight, float barHeight)
     {
         var puppet = body.AddChild("Graphic").Add<PuppetView>();
         (puppet.Character, puppet.Size) = (drawing, size);
-        body.AddChild("HitPos").LocalPosition = new Vector3(0, 1.4f, 0);
+        body.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
         body.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         body.Add<BoxCollider>();
         body.Add(fighter);

@@ -49,13 +49,14 @@ public abstract class AreaDotSkill : GridAreaSkill
         if (IsSkillPreparing || !HasCome(_nextTickAt))
             return;
         var interval = GetCurrentInterval();
-        _nextTickAt = After(_nextTickAt, IsGridDetectionActive ? Math.Min(GridScanInterval, interval) : interval);
+        var tick = TimeOf(_nextTickAt, World.Time);
+        _nextTickAt = tick + (IsGridDetectionActive ? Math.Min(GridScanInterval, interval) : interval);
         if (IsGridDetectionActive)
             Scan(Enemies);
         if (!IsGridDetectionActive || HasCome(_nextCalcAt))
         {
             CalcTickDamage();
-            _nextCalcAt = After(_nextCalcAt, interval);
+            _nextCalcAt = TimeOf(_nextCalcAt, tick) + interval;
         }
         for (var i = Enemies.Count - 1; i >= 0; i--)
         {
@@ -64,7 +65,7 @@ public abstract class AreaDotSkill : GridAreaSkill
             if (Enemies[i].IsDead)
                 Enemies.RemoveAt(i);
             else
-                HitIfDue(Enemies[i], interval);
+                HitIfDue(Enemies[i], interval, tick);
         }
     }
 
@@ -76,7 +77,7 @@ public abstract class AreaDotSkill : GridAreaSkill
         if (!IsDue(fighter))
             return;
         CalcTickDamage();
-        HitIfDue(fighter, GetCurrentInterval());
+        HitIfDue(fighter, GetCurrentInterval(), World.Time);
     }
 
     protected override void ContactExit(Collider other)
@@ -94,17 +95,18 @@ public abstract class AreaDotSkill : GridAreaSkill
 
     private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || HasCome(due);
 
-    private void HitIfDue(Character fighter, float interval)
+    private void HitIfDue(Character fighter, float interval, double now)
     {
         if (!IsDue(fighter))
             return;
-        _nextHitAt[fighter] = After(_nextHitAt.GetValueOrDefault(fighter), interval);
+        _nextHitAt[fighter] = TimeOf(_nextHitAt.GetValueOrDefault(fighter), now) + interval;
         ApplyDamageSafe(fighter);
     }
 
     // Times are met by the nearest frame, and the next one is counted from the time itself, not from when the area looked.
-    // So as much is hurt at any number of frames a second, and an interval that shrinks a little counts.
+    // So as much is hurt at any number of frames a second, and an interval that shrinks a little counts. For whoever has only
+    // just come in, that is the time of the area's tick: else his next hit could fall due a moment after the next tick.
     private bool HasCome(double due) => World.Time > due - World.DeltaTime / 2;
 
-    private double After(double due, float interval) => (World.Time - due < GridScanInterval ? due : World.Time) + interval;
+    private double TimeOf(double due, double now) => now - due < GridScanInterval ? due : now;
 }

@@ -37,8 +37,6 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     public bool IsOverCap => GetAliveEnemyCount() >= CapCount;
 
-    public bool IsBossWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Boss;
-
     private bool IsLastWave => BattleWaveLevel >= CoopWaves.Count - 1;
 
     public Vector3 ClampToLane(Vector3 position) => CoopLanePath.Clamp(position);

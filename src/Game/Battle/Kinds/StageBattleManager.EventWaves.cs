@@ -49,7 +49,7 @@ public sealed partial class StageBattleManager
         }
         // The hero shall have his coins by then.
         yield return Wait.Seconds(SecondsOfRain);
-        if (GetCurrentWave()!.WaveData.Mode == BattleMode.Boss)
+        if (IsBossWave)
             Choices.Add(new BossSkillChoice());
         Choices.Add(new SkillShopChoice());
     }

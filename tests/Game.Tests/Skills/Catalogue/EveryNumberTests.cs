@@ -53,6 +53,7 @@ public partial class EveryNumberTests
     [InlineData(SkillName.Ice_Light, SkillName.UltraVibration)]
     [InlineData(SkillName.Fire_Light, SkillName.UltraVibration)]
     [InlineData(SkillName.Laser_2, SkillName.UltraVibration)]
+    [InlineData(SkillName.LightningStorm, SkillName.SkillDuration)]
     public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]

@@ -56,6 +56,19 @@ public sealed class BeamTests
     }
 
     [Fact]
+    public void Whoever_comes_onto_a_beam_later_is_hurt_with_each_of_its_ticks()
+    {
+        using var arena = new SkillField();
+        arena.Own<Laser_1>(arena.Hero);
+        var (first, late) = (arena.Enemy(0, 4), arena.Enemy(5, 8));
+        arena.Own<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 0.25f)).Launch("Laser_Projectile", Vector3.Zero, first);
+        arena.Run(0.1f);
+        late.Object.Position = new Vector3(0, 0, 8);
+        arena.Run(4);
+        Assert.Equal(16 * 25, 1000000 - late.Stats.CurrentHp.ToFloat());
+    }
+
+    [Fact]
     public void Judgment_gathers_light_flares_up_and_fades()
     {
         using var arena = new SkillField();

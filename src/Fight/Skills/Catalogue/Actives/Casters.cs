@@ -21,7 +21,7 @@ public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", Tar
     public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
     public override ToldCast? ToldCast =>
-        UsualCast with { Count = UsualCast.Count * (int)MathF.Round(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) };
+        UsualCast with { Count = UsualCast.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) };
 }
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);

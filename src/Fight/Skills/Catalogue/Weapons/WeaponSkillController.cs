@@ -84,7 +84,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     {
         base.FrameStep();
         if (IsOwnerHero && FirstTarget is { } target && Owner is Player { AimedTarget: null } && !Weapons[0].IsChainSaw
-            && Battle is { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP) } battle and not IStageBattle { IsBossWaveStage: true })
+            && Battle is { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP), IsBossWave: false } battle)
             battle.Camera?.SetLookTarget(target, 1);
     }
 
