@@ -108,6 +108,14 @@ public class GrowthScreenTests
         game.Step(3);
         Assert.NotNull(stones.PendingStone);
         Assert.Equal(1, game.Screens.GetPopupCount());
+
+        game.Screens.GoBack();
+        game.Step(0.5f);
+        Assert.True(game.Tree.Shows("PopupStoneInfo"));
+        // He doesn't want to decide now.
+        game.Screens.GoBack();
+        game.Step(3);
+        Assert.Equal(0, game.Screens.GetPopupCount());
     }
 
     [Fact]
