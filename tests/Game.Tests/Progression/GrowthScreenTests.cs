@@ -366,6 +366,20 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void Only_the_mastery_that_is_full_grown_is_called_so()
+    {
+        using var game = new GameStage();
+        game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        while (game.Tree.Press("btnLevelUp"))
+            game.Step(0.1f);
+        Assert.True(game.Tree.Shows("btnMaxLevel"));
+        Assert.True(game.Tree.Press("tabFire"));
+        game.Step(0.1f);
+        Assert.Equal((true, false), (game.Tree.Shows("btnLevelUp"), game.Tree.Shows("btnMaxLevel")));
+    }
+
+    [Fact]
     public void Whoever_looks_at_runes_sees_that_a_relic_can_grow()
     {
         using var game = new GameStage();
