@@ -56,8 +56,17 @@ public sealed class PopupTooltip : Popup
         Close();
         var place = Tree!.Pointer.Place;
         // Whoever only wants to close it must never buy or begin something with that.
-        var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare);
-        others?.FirstOrDefault(button => button != _target && Tree.IsReachable(button, place))?.Press();
+        var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
+        var tabs = UIManager.Instance.Root.All().OfType<TabButtonGroup>().Where(static row => row.IsShown).SelectMany(static row => row.Content.Children.OfType<UIButton>());
+        others.Concat(tabs).FirstOrDefault(button => button != _target && Tree.IsReachable(button, place))?.Press();
+    }
+
+    /// <summary>Turns what lies behind, too.</summary>
+    protected override bool OnWheel(float lines)
+    {
+        Close();
+        Tree!.Pointer.Wheel(lines);
+        return true;
     }
 
     /// <summary>Points up; its foot covers the panel's edge.</summary>
