@@ -234,6 +234,10 @@ public sealed class DungeonScreenTests : IDisposable
         _stage.Step(0.1f);
         Press("PopupClearDungeonInfo/btnClearAll");
         Assert.Equal((stones + 4 * won, 0), (_stage.Items.Get(CurrencyType.UpgradeStone), (int)_stage.Items.Get(CurrencyType.ArsenalTicket)));
+
+        _stage.ClosePopup();
+        _stage.Screens.Confirm();
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_DungeonClearInfo));
     }
 
     /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>
