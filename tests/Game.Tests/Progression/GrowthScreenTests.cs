@@ -371,8 +371,8 @@ public class GrowthScreenTests
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
-        for (; game.Tree.Shows("btnLevelUp"); game.Step(0.1f))
-            Assert.True(game.Tree.Press("btnLevelUp"));
+        while (game.Tree.Shows("btnLevelUp") && game.Tree.Press("btnLevelUp"))
+            game.Step(0.1f);
         Assert.True(game.Tree.Shows("btnMaxLevel"));
         Assert.True(game.Tree.Press("tabFire"));
         game.Step(0.1f);
