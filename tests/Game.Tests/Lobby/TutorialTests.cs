@@ -170,6 +170,17 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(wayOn, Next());
     }
 
+    /// <summary>Also by himself he opens it first; stones would be lost on what he doesn't wear.</summary>
+    [Fact]
+    public void Something_better_is_put_on_before_it_is_raised()
+    {
+        _stage.EnterLobby();
+        Begin(lesson: 4);
+        _stage.Screens.Pop<PopupEquipmentInfo>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
+        _stage.Step(0.5f);
+        Assert.Equal("PopupEquipmentInfo/btnEquip", Next());
+    }
+
     [Fact]
     public void Who_has_raised_his_weapon_with_the_last_stone_is_led_out()
     {

@@ -65,6 +65,7 @@ public sealed class TutorialGuide(
     {
         (0, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
         (1, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
+        (4, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue => ("btnEquip", Lang.K.main_tutorial_equip_equipment),
         (4, PopupEquipmentInfo) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
         (5, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
         (6, PopupDungeonInfo { Contents: BattleContents.Catacomb }) => ("btnEnter", ""),
