@@ -29,7 +29,8 @@ public abstract class Popup : GameScreen
     /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 
-    internal bool CanDismiss => ClosesOutside;
+    /// <summary>Whether the way back leads through <see cref="GoBack"/>.</summary>
+    internal virtual bool CanDismiss => ClosesOutside;
 
     public void Close() => UIManager.Instance.ClosePopup(this);
 
