@@ -43,6 +43,9 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     /// <summary>An advertisement gives the ticket that is missing.</summary>
     public bool OffersAd => NeedsTicket && AdsLeft > 0 && TicketsLeft <= 0;
 
+    /// <summary>No ticket is left, nor a free one.</summary>
+    public bool LacksTicket => NeedsTicket && TicketsLeft <= 0 && !OffersAd;
+
     /// <summary>How hard the waiting level is for this player.</summary>
     public DungeonOdds Odds => DungeonWinners.OddsOf(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Level + 1));
 

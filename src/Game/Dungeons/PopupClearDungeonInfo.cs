@@ -28,11 +28,11 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
                 Label("txtAll", () => _entry.TicketsLeft, static tickets => Lang.K.main_all_of_them(tickets)).Styled(TextStyles.Button),
                 DungeonWidgets.TicketPrice(() => _entry, () => _entry.TicketsLeft)).Spaced(0)).Guarded().Sized(390, 140).ShownWhile(() => _entry.TicketsLeft > 1),
             Button("btnClear", () => _entry.Sweep(1), Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
-                .Primary().Guarded().Sized(390, 140).ShownWhile(() => !_entry.OffersAd),
+                .PrimaryWhile(() => !_entry.LacksTicket, ButtonKind.NotYet).Guarded().Sized(390, 140).ShownWhile(() => !_entry.OffersAd),
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24).ShownWhile(() => _entry.NeedsTicket),
         Button("btnEnter", Enter, Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46))
             .Primary().Guarded().Sized(460, 132).ShownWhile(() => !_entry.NeedsTicket && _entry.OffersBattle),
-        CloseButton(Close));
+        CloseButton(Close).PrimaryWhile(() => _entry.LacksTicket));
 
     protected override void Opening() => _rewards = _entry.Preview(Level);
 

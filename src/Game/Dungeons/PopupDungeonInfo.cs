@@ -23,13 +23,12 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
         Row(
             Button("btnClear", Sweep, Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
+                .Bound(() => _entry.LacksTicket, static (button, isLacking) => button.Kind = isLacking ? ButtonKind.NotYet : ButtonKind.Secondary)
                 .Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersSweep),
             Button("btnEnter", Enter, Priced(static () => Lang.K.main_gamestart, DungeonWidgets.TicketPrice(() => _entry)))
-                .PrimaryWhile(() => !LacksTicket, ButtonKind.NotYet).Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
+                .PrimaryWhile(() => !_entry.LacksTicket, ButtonKind.NotYet).Guarded().Sized(390, 140).ShownWhile(() => _entry.OffersBattle),
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24),
-        CloseButton(Close).PrimaryWhile(() => LacksTicket && !_entry.OffersAd));
-
-    private bool LacksTicket => _entry.NeedsTicket && _entry.TicketsLeft < 1;
+        CloseButton(Close).PrimaryWhile(() => _entry.LacksTicket));
 
     protected override void Opening() => _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.Level);
 

@@ -80,6 +80,8 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
+        var places = new DeafPlaces(stage.Tree);
+        ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => places.FindBreaches()).Distinct());
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));

@@ -64,9 +64,10 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     {
         face.Clear();
         face.Add(
-            Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false, CardHeight),
-            SkillPrice(skill).At(44, 176, 182, 44),
+            Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(),
             new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
+            new SkillCardView(skill, Hero, false, CardHeight),
+            SkillPrice(skill).At(44, 176, 182, 44),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));
     }

@@ -62,7 +62,7 @@ internal sealed class PanelRuneDungeon : Node
             .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
         Button("btnStart", () => Begin(() => _entry.Enter()),
             Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry))
-            .Primary().Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
+            .PrimaryWhile(() => !_entry.LacksTicket, ButtonKind.NotYet).Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
         DungeonWidgets.FreeTicket("btnShowAD", () => _entry, () => Begin(_entry.WatchAd)).High(ButtonHeight).Sharing())
         .Spaced(18);
 

@@ -89,7 +89,10 @@ public abstract class Popup : GameScreen
         });
     }
 
-    private protected virtual void PressedOutside() => Close();
+    /// <summary>What its cross does: it closes, or leads back by one step.</summary>
+    protected internal virtual void GoBack() => Close();
+
+    private protected virtual void PressedOutside() => GoBack();
 
     private Node MakeScrim() => Group(
         Darkens ? Scrim() : null,

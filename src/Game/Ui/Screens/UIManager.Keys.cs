@@ -25,7 +25,7 @@ public sealed partial class UIManager
         }
         if (GetTopPopup() is { CanDismiss: true } top && IsFree(top.Find("btnBackground")))
         {
-            ClosePopup(top);
+            top.GoBack();
             return true;
         }
         if (FindFree<UIButton>(static button => WaysBack.Contains(button.Name)).MinBy(static button => WaysBack.IndexOf(button.Name)) is { } way)
