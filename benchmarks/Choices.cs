@@ -17,17 +17,19 @@ internal static class Choices
     {
         var accounts = Enumerable.Range(1, Accounts).AsParallel().AsOrdered().Select(seed => Arrive(seed, chapter - 1)).ToArray();
         var shares = new ConcurrentBag<(string Skill, double Share)>();
-        var merchants = new ConcurrentBag<bool>();
+        var (merchantsDue, merchantsPaid) = (0, 0);
         var allCombined = 0;
         foreach (var way in Picker.Ways)
         {
             var (wins, waves, combined) = (0, 0, 0);
             Parallel.For(0, battles, seed =>
             {
-                var (hasWon, wave, hasCombined) = Fight(seed + 1, accounts[seed % Accounts], chapter - 1, way, shares, merchants);
+                var (hasWon, wave, hasCombined, due, paid) = Fight(seed + 1, accounts[seed % Accounts], chapter - 1, way, shares);
                 Interlocked.Add(ref wins, hasWon ? 1 : 0);
                 Interlocked.Add(ref waves, wave);
                 Interlocked.Add(ref combined, hasCombined ? 1 : 0);
+                Interlocked.Add(ref merchantsDue, due);
+                Interlocked.Add(ref merchantsPaid, paid);
             });
             Figures.Print($"choices.{way}", 100.0 * wins / battles, "% won");
             Figures.Print($"choices.{way}_wave", (double)waves / battles, "");
@@ -35,7 +37,7 @@ internal static class Choices
             allCombined += combined;
         }
         Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.Ways.Count(), "% of all runs with a combined skill");
-        Figures.Print("merchant.payable", merchants.IsEmpty ? 0 : 100.0 * merchants.Count(static paid => paid) / merchants.Count, "% of visits");
+        Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPaid / merchantsDue, "% of the waves after which one is due");
         foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share).Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
     }
@@ -59,21 +61,24 @@ internal static class Choices
         }
     }
 
-    private static (bool HasWon, int Wave, bool HasCombined) Fight(int seed, string account, int chapter, string way,
-        ConcurrentBag<(string, double)> shares, ConcurrentBag<bool> merchants)
+    private static (bool HasWon, int Wave, bool HasCombined, int MerchantsDue, int MerchantsPaid) Fight(
+        int seed, string account, int chapter, string way, ConcurrentBag<(string, double)> shares)
     {
+        var paid = 0;
         using var game = new HeadlessGame(seed, DataConvertManager.JsonToObject<SaveData>(account));
         using var picker = new Picker(way) { Watches = Note };
         var result = game.Play(BattleContents.MainStage, chapter);
         var meter = game.Hero.SkillDamageMeter;
         foreach (var (skill, damage) in meter.DamageMeter)
             shares.Add((skill, (damage / meter.TotalDamage).ToDouble()));
-        return (result?.IsClear == true, BattleManager.Instance!.BattleWaveLevel, game.Hero.OwnSkills.Values.Any(static skill => skill.SkillData.IsCombination));
+        var battle = (StageBattleManager)BattleManager.Instance!;
+        return (result?.IsClear == true, battle.BattleWaveLevel, game.Hero.OwnSkills.Values.Any(static skill => skill.SkillData.IsCombination),
+            battle.BattleWaves.SkipLast(1).Take(battle.BattleWaveLevel).Count(battle.IsMerchantDue), paid);
 
         void Note(BattleChoice choice)
         {
-            if (choice is SkillShopChoice shop)
-                merchants.Add(shop.Offer.Any(skill => shop.GetPrice(skill) <= shop.Coins));
+            if (choice is SkillShopChoice shop && shop.Offer.Any(skill => shop.GetPrice(skill) <= shop.Coins))
+                paid++;
         }
     }
 }

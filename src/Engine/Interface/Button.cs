@@ -11,7 +11,7 @@ public class Button : Flow
     private const float HoverTime = 80;
 
     /// <summary>By so many units the edge of a button under the mouse moves outwards, however large it is.</summary>
-    private const float HoverGrowth = 7;
+    internal const float HoverGrowth = 7;
 
     private bool _isEnabled = true;
     private double _closedUntil = double.NegativeInfinity;

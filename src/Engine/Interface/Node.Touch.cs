@@ -22,7 +22,7 @@ public partial class Node
     internal virtual void OnHovered(bool isOver) { }
 
     /// <summary>True when the node used the turn of the wheel.</summary>
-    internal virtual bool OnWheel(float lines) => false;
+    protected internal virtual bool OnWheel(float lines) => false;
 
     private protected bool IsInside(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X < Width && point.Y < Height;
 

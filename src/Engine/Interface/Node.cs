@@ -183,6 +183,9 @@ public partial class Node
 
     protected virtual void OnHidden() { }
 
+    /// <summary>How far beyond its edges a clipped node still shows what lies on it.</summary>
+    private protected virtual Vector2 Spill => Vector2.Zero;
+
     /// <summary>Whether nothing below its rectangle can be seen.</summary>
     protected virtual bool IsOpaque => false;
 
@@ -215,7 +218,7 @@ public partial class Node
             return;
         painter.Enter(LocalMatrix(), Opacity);
         if (IsClipped)
-            painter.Clip(new SKRect(0, 0, Bounds.Width, Bounds.Height));
+            painter.Clip(SKRect.Inflate(new SKRect(0, 0, Width, Height), Spill.X, Spill.Y));
         if (!isHidden)
             Draw(painter);
         for (var i = 0; i < _children.Count; i++)

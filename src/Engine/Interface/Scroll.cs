@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>A window onto something larger, moved by dragging, by the wheel or from code.</summary>
+/// <summary>A window onto something larger, moved by dragging, by the wheel or from code. What else lies on it stays where it is.</summary>
 public class Scroll : Node
 {
     private const float Friction = 0.05f;
@@ -16,6 +16,7 @@ public class Scroll : Node
 
     private Vector2 _offset;
     private Vector2 _velocity;
+    private Vector2 _dragged;
     private float _barOpacity;
     private Touch? _touch;
 
@@ -99,6 +100,9 @@ public class Scroll : Node
             Offset = to;
     }
 
+    /// <summary>Buttons as wide as the list keep their edges under the mouse.</summary>
+    private protected override Vector2 Spill => new(IsHorizontal ? 0 : Button.HoverGrowth, IsVertical ? 0 : Button.HoverGrowth);
+
     protected override Vector2 MeasureContent(float widest)
     {
         var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : widest);
@@ -111,12 +115,24 @@ public class Scroll : Node
         Content.Arrange(SKRect.Create(0, 0, IsHorizontal ? Math.Max(size.X, Width) : Width, IsVertical ? Math.Max(size.Y, Height) : Height));
         _offset = Vector2.Clamp(_offset, Vector2.Zero, Furthest);
         Content.Shift = -_offset;
+        foreach (var child in Parts)
+        {
+            if (child != Content && child.IsVisible)
+                child.Arrange(child.PlaceIn(new Vector2(Width, Height)));
+        }
     }
 
     protected override void OnStep(float seconds)
     {
         _barOpacity = Math.Max(0, _barOpacity - seconds * 2);
-        if (_touch is not null || _velocity == Vector2.Zero)
+        if (_touch is not null)
+        {
+            // Where the hand rests, the speed fades.
+            _velocity = Vector2.Lerp(_velocity, _dragged / Math.Max(seconds, 0.004f), 0.4f);
+            _dragged = Vector2.Zero;
+            return;
+        }
+        if (_velocity == Vector2.Zero)
             return;
         Offset -= _velocity * seconds;
         _velocity *= MathF.Pow(Friction, seconds);
@@ -156,7 +172,7 @@ public class Scroll : Node
     internal override void OnPressed(Touch touch)
     {
         StopVelocity();
-        _touch = touch;
+        (_touch, _dragged) = (touch, Vector2.Zero);
         if (touch.IsDrag)
             DragBegun?.Invoke();
     }
@@ -167,15 +183,18 @@ public class Scroll : Node
             return;
         var step = new Vector2(IsHorizontal ? touch.Step.X : 0, IsVertical ? touch.Step.Y : 0);
         Offset -= step;
-        var frame = Math.Max(Tree!.World.RealDeltaTime, 0.004f);
-        _velocity = Vector2.Lerp(_velocity, step / frame, 0.4f);
+        _dragged += step;
     }
 
     internal override void OnReleased(Touch touch) => _touch = null;
 
-    internal override void OnTouchLost() => _touch = null;
+    internal override void OnTouchLost()
+    {
+        StopVelocity();
+        _touch = null;
+    }
 
-    internal override bool OnWheel(float lines)
+    protected internal override bool OnWheel(float lines)
     {
         var furthest = IsVertical ? Furthest.Y : Furthest.X;
         if (!IsEnabled || furthest <= 0)

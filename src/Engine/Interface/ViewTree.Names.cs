@@ -24,8 +24,11 @@ public static class ViewTreeNames
     public static string ListButtons(this ViewTree tree) =>
         string.Join(' ', tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name));
 
+    /// <summary>What a click there would get to.</summary>
+    public static Node? NodeAt(this ViewTree tree, Vector2 place) => tree.Root.Hit(place);
+
     /// <summary>Whether a click there would get to the node, or to something on it.</summary>
-    public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.Root.Hit(place)?.IsIn(node) == true;
+    public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.NodeAt(place)?.IsIn(node) == true;
 
     /// <summary>Where a click gets to the control, if need be to a part of it such as a link; null when something lies over it.</summary>
     public static Vector2? SpotOf(this ViewTree tree, Node control)

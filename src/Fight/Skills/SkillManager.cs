@@ -58,6 +58,10 @@ public sealed partial class SkillManager : IManager
             .Where(skill => skill.Prerequisite.Any(needed => needed.Key == child))
             .Select(skill => skill.SkillKey)];
 
+    /// <summary>Skills that this one makes together with others.</summary>
+    public List<SkillData> GetCombinationsWith(SkillName part) =>
+        _skills.FindAll(skill => skill.IsCombination && skill.Prerequisite.Any(needed => needed.Key == part));
+
     /// <summary>Skills that others hang below, or that need several skills at once.</summary>
     public List<SkillData> GetCombinationSkills() =>
         _skills.FindAll(skill => skill.ChildSkills is not null || skill.IsCombination);

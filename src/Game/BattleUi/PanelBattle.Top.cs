@@ -107,6 +107,6 @@ public sealed partial class PanelBattle
 
     private Node Kills() => Group(
         Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count)).Styled(TextStyles.Name).Coloured(Palette.Value).Right()
-            .At(0, 0, 500, 64),
-        Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(286, 64, 214, 30)).At(550, 250, 500, 100).ShownWhile(() => Battle.KillStreak.Count >= FewestKills);
+            .At(0, 0, 300, 64),
+        Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(86, 64, 214, 30)).At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= FewestKills);
 }

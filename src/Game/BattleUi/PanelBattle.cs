@@ -15,7 +15,7 @@ public sealed partial class PanelBattle : BattleUIBase
         _damage = new DamageShares(battle, 3);
         _ultimate = new UltimateButton(battle);
         _skills = SkillSlots.Of(battle);
-        _introduction = new MonsterIntroduction(battle).At(300, IsRuneDungeon ? 430 : 250);
+        _introduction = new MonsterIntroduction(battle).At(284, IsRuneDungeon ? 430 : 250);
         _market = new CoinMarket(battle);
         _aimHint = new AimTutorial(battle, view.Camera);
     }

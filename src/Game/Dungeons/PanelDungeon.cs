@@ -52,7 +52,7 @@ public sealed class PanelDungeon(
             Screen(ViewLocale.Dungeon, _list = new Scroll(
                 Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))
                 { KeepsPlace = true }.Named("dungeons")),
-            Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<ShopManager>(), ShowList)),
+            Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<PassManager>(), ShowList)),
             Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
             Screen(ViewLocale.DungeonRune, new PanelRuneDungeon(runes, runeShop, stages, items, ShowList))).Filling();
     }

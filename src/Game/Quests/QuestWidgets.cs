@@ -18,12 +18,12 @@ internal static class QuestWidgets
 
     public static Node Progress(Func<IQuestData> quest) => Gauge("txtProgress", () => quest().GetProgress(), () => quest().GetCurrentGoal());
 
-    /// <summary>Takes the reward of a finished quest, or leads to where it can be finished.</summary>
+    /// <summary>Takes the reward of a finished quest, or leads to where it can be finished. Days pass anywhere.</summary>
     public static Node QuestAction(Func<IQuestData> quest, Action claim, Action? goTo) => Group(
         Button("btnGet", claim, static () => Lang.K.main_receive).Primary().Guarded().Filling()
             .ShownWhile(() => quest().IsCompleted() && !quest().IsGet()),
         goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling()
-            .ShownWhile(() => !quest().IsCompleted() && !quest().IsGet()),
+            .ShownWhile(() => !quest().IsCompleted() && !quest().IsGet() && quest().Type is not QuestType.Login),
         Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => quest().IsGet())).Sized(176, 96);
 
     /// <summary>Lets the cell of a reward claim it as soon as that is possible; before and after, it tells about the reward.</summary>

@@ -46,7 +46,7 @@ internal static class ShopWidgets
     /// <param name="isNarrow">As in popups, where five goods still lie side by side.</param>
     public static Flow PackageCard(Func<ShopDataContainer> product, bool isNarrow = false)
     {
-        var (size, gap, price) = isNarrow ? (86, 12, 222) : (RewardSize, 16, 270);
+        var (size, gap, price) = isNarrow ? (86, 12, 250) : (RewardSize, 16, 270);
         return Column(
             Row(
                 Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),

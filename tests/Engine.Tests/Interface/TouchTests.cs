@@ -210,6 +210,32 @@ public sealed class TouchTests
         Assert.Equal(stopped, scroll.Offset.Y);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_list_stays_where_it_was_held_still_or_the_hand_was_lost(bool isHeld)
+    {
+        var scroll = new Scroll(new Node().Sized(300, 4000)).At(100, 100, 300, 500);
+        using var test = new TestTree(scroll);
+        var pointer = test.Tree.Pointer;
+        pointer.Press(new(200, 500));
+        for (var y = 480; y >= 200; y -= 20)
+        {
+            pointer.Move(new(200, y));
+            test.Step(0.02f);
+        }
+        if (isHeld)
+        {
+            test.Step(0.5f);
+            // A hand trembles as it lets go.
+            pointer.Release(new(200, 199));
+        }
+        else
+            pointer.Cancel();
+        test.Step(1);
+        Assert.InRange(scroll.Offset.Y, 299, 303);
+    }
+
     [Fact]
     public void A_drag_is_no_click()
     {

@@ -13,7 +13,7 @@ public partial class StageBattleTests
     public void Energy_is_paid_and_rewards_are_granted_once(string end)
     {
         var save = new SaveData();
-        var game = new HeadlessGame(1, save);
+        var game = new HeadlessGame(2, save);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         Fight(game, battle, () => battle.BattleWaveLevel >= 6);
         game.Stages.Record!.TotalDamage = 1e15;

@@ -92,6 +92,26 @@ public partial class StageBattleTests
     }
 
     [Fact]
+    public void A_merchant_comes_once_the_hero_has_all_coins_of_the_wave()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        // Its lesson would wait for a press.
+        game.Stages.Teach("GameSpeed");
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        Fight(game, battle, () =>
+        {
+            if (battle.EventWaveRemainCount > 0)
+                game.Hero.PlayerState.CurrentLuckyCoin = 0;
+            if (battle.Choices.Current is not SkillShopChoice)
+                battle.Choices.Current?.Close();
+            return battle.Choices.Current is SkillShopChoice;
+        });
+        Assert.Equal(9, battle.BattleWaveLevel);
+        Assert.InRange(game.Hero.GetLuckyCoin(false), 30, 35);
+    }
+
+    [Fact]
     public void Skills_hear_of_each_new_wave()
     {
         using var game = new HeadlessGame(1);

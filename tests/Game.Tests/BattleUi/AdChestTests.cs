@@ -76,7 +76,7 @@ public sealed class AdChestTests
             offers.Add(stage.Tree.Read("txtRewardDesc"));
             stage.Screens.CloseAllPopup();
         }
-        Assert.Equal((4 + (mayHeal ? 1 : 0), mayHeal), (offers.Count, offers.Contains(Lang.K.main_battle_heal)));
+        Assert.Equal((4 + (mayHeal ? 1 : 0), mayHeal), (offers.Count, offers.Contains(Lang.K.main_battle_heal(30))));
     }
 
     [Fact]

@@ -188,18 +188,22 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_merchant_is_left_only_with_nothing_marked()
+    public void Escape_takes_back_what_is_marked_before_it_leaves_the_merchant()
     {
         Hero.PlayerState.CurrentLuckyCoin = 500;
         var shop = Open(new SkillShopChoice());
         _stage.Step(1);
         Assert.True(Tree.Press("offer1"));
         _stage.Step(0.1f);
-        Assert.False(Tree.Shows("PopupBattleSkillShop/btnClose"));
+        Assert.True(Tree.Shows("PopupBattleSkillShop/btnClose"));
+        UIManager.Instance.GoBack();
+        Assert.Equal((0, 500), (shop.TotalPrice, shop.Coins));
+        Assert.True(Tree.Press("offer1"));
+        _stage.Step(0.1f);
         Assert.True(Tree.Press("btnBuySkill"));
         _stage.Step(1);
         Assert.True(shop.IsBought(shop.Offer[1]));
-        Assert.True(Tree.Press("PopupBattleSkillShop/btnClose"));
+        UIManager.Instance.GoBack();
         _stage.Step(1);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }

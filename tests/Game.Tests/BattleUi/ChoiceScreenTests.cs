@@ -204,14 +204,16 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Assert.False(Battle.IsBattlePause);
     }
 
-    [Fact]
-    public void What_a_card_leads_to_tells_about_itself_and_what_it_takes()
+    [Theory]
+    [InlineData(SkillName.Meteor, "With this card it can come up.")]
+    [InlineData(SkillName.Fire_Lightning, "Firebolt + Thunderbolt")]
+    public void What_a_card_leads_to_tells_about_itself_and_what_it_takes(SkillName skill, string need)
     {
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Firebolt)!]));
         _stage.Step(0.1f);
-        Assert.True(Tree.Press("skill" + Battle.SkillManager.GetHigherSkillNames(SkillName.Firebolt)[0]));
+        Assert.True(Tree.Press("skill" + skill));
         _stage.Step(0.1f);
-        Assert.EndsWith("With this card it can come up.", Tree.Read("PopupTooltip/txtDescript"));
+        Assert.EndsWith(need, Tree.Read("PopupTooltip/txtDescript"));
     }
 
     [Fact]

@@ -296,6 +296,32 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_runs_out_of_pickaxes_has_his_finds_and_hears_of_those_in_his_pass()
+    {
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
+        _stage.Screens.CloseAllPopup();
+        GoTo(BattleContents.Mine, 3);
+        _stage.Items.Use(CurrencyType.MinePickaxe, _stage.Items.Get(CurrencyType.MinePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var map = Main.Instance.Get<MineManager>().GetMap();
+        foreach (var tile in map)
+            (tile.Type, tile.Hp, tile.Reward) = (MineTileType.Rock, 2, CurrencyType.None);
+        foreach (var (tile, reward) in map.Zip([CurrencyType.StatueStone, CurrencyType.MinePickaxe]))
+            (tile.Hp, tile.Reward) = (0, reward);
+        var stones = _stage.Items.Get(CurrencyType.StatueStone);
+        Press("btnDungeon");
+        Press("tabMine");
+        Press("btnAutoMining");
+        _stage.Step(3);
+
+        Assert.True(_stage.Items.Get(CurrencyType.StatueStone) > stones);
+        Assert.Contains(map.Skip(2), static tile => tile.IsCracked);
+        _stage.ClosePopup();
+        Press("btnGotoMainPopupPass");
+        Assert.Equal(Lang.K.shop_zv_pass_mine_0, _stage.Tree.Read("PopupPass/txtName"));
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+    }
+
+    [Fact]
     public void Experience_buys_skills_for_two()
     {
         DungeonFight.Open(BattleContents.CoOp, 3, level: 0);

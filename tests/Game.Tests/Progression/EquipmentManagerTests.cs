@@ -195,12 +195,13 @@ public class EquipmentManagerTests
         using var game = Start(out var equipment);
         var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, 2);
         equipment.Equip(ring);
+        equipment.LockItem(ring, true);
         ring.SaveData.Level = 4;
 
         equipment.DownGrade(ring);
 
         var worn = equipment.GetSlotEquipment(EquipmentSlotType.Ring)!;
-        Assert.Equal((Tier.A, 0, 1), (worn.Tier, worn.Grade, worn.Level));
+        Assert.Equal((Tier.A, 0, 1, true), (worn.Tier, worn.Grade, worn.Level, worn.IsLocked));
         Assert.Equal((3, 2 + 12), ((int)equipment.GetPromotion(EquipmentSlotType.Ring, Tier.A)!.Amount, (int)game.Items.Get(CurrencyType.UpgradeStone)));
         Assert.DoesNotContain(ring, equipment.Inventory);
     }

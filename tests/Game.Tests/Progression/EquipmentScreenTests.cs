@@ -217,6 +217,20 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void Escape_leads_from_the_anvil_back_to_the_choice_of_pieces_as_the_cross_does()
+    {
+        using var stage = new GameStage();
+        var piece = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Ring);
+        stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(piece));
+        stage.Step(0.5f);
+        stage.Screens.GoBack();
+        stage.Step(0.1f);
+        Assert.True(stage.Tree.Shows("btnMergeAll"));
+        stage.Screens.GoBack();
+        Assert.Equal(0, stage.Screens.GetPopupCount());
+    }
+
+    [Fact]
     public void What_is_taken_off_lies_in_the_bag()
     {
         using var stage = new GameStage();

@@ -108,6 +108,14 @@ public class GrowthScreenTests
         game.Step(3);
         Assert.NotNull(stones.PendingStone);
         Assert.Equal(1, game.Screens.GetPopupCount());
+
+        game.Screens.GoBack();
+        game.Step(0.5f);
+        Assert.True(game.Tree.Shows("PopupStoneInfo"));
+        // He doesn't want to decide now.
+        game.Screens.GoBack();
+        game.Step(3);
+        Assert.Equal(0, game.Screens.GetPopupCount());
     }
 
     [Fact]
@@ -132,6 +140,22 @@ public class GrowthScreenTests
         game.Step(0.5f);
         game.Tree.Press("btnEquip");
         Assert.True(kept[^1].IsEquipped);
+    }
+
+    /// <summary>It would wait on the bench for ever. What the player has kept stays his.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Return_sells_a_stone_that_was_made_for_nothing(bool isKept)
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        var weak = stones.Inventory.Where(stone => !stone.IsEquipped && stone.UniqueStat is null && stones.GetEquippedStone(stone.EquipSlotType) is not null).MinBy(stones.GetPower)!;
+        weak.IsInventory = isKept;
+        game.Screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([weak], weak));
+        game.Step(0.5f);
+        game.Screens.Confirm();
+        Assert.Equal(isKept, game.Screens.IsPopupOpen(PopupType.Popup_EquipStoneInfo));
     }
 
     [Theory]
@@ -355,6 +379,20 @@ public class GrowthScreenTests
         ((Button)page.All().Where(static node => node.Name == "btnSelect").ElementAt(8)).Press();
         game.Step(0.1f);
         Assert.EndsWith("(0/24)", game.Tree.Read("txtLock"));
+    }
+
+    [Fact]
+    public void Only_the_mastery_that_is_full_grown_is_called_so()
+    {
+        using var game = new GameStage();
+        game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        while (game.Tree.Shows("btnLevelUp") && game.Tree.Press("btnLevelUp"))
+            game.Step(0.1f);
+        Assert.True(game.Tree.Shows("btnMaxLevel"));
+        Assert.True(game.Tree.Press("tabFire"));
+        game.Step(0.1f);
+        Assert.Equal((true, false), (game.Tree.Shows("btnLevelUp"), game.Tree.Shows("btnMaxLevel")));
     }
 
     [Fact]

@@ -47,10 +47,10 @@ public sealed class EveryButtonTests
             {
                 // What an exhibit itself shows, or is about to reveal, nobody has got.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
-                    referee.Rules = home is { HidesGains: true } ? [new Wallet(), new Bag()] : [new Wallet(), new Bag(), new PaidRewards()];
+                    referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
                 referee.Look();
                 pressed.Add(button.Name);
-                foreach (var breach in Presses.Judge(button, () => button.Press(), Wait, mustAnswer: true))
+                foreach (var breach in Presses.Judge(button, () => Click(stage.Tree.Pointer, button), Wait, mustAnswer: true))
                     referee.Report($"{button.Name} {breach}");
                 Wait(0.3f);
                 if (!Return(stage, home, place, exhibit))
@@ -68,6 +68,14 @@ public sealed class EveryButtonTests
         }
         while (left.Count > 1);
         return referee.Findings.Keys;
+    }
+
+    /// <summary>As a hand does.</summary>
+    private static void Click(Pointer pointer, Button button)
+    {
+        var place = button.RectOnCanvas();
+        pointer.Press(new Vector2(place.MidX, place.MidY));
+        pointer.Release(pointer.Place);
     }
 
     /// <summary>What wasn't pressed yet. What does all at once leaves nothing to the others, and what closes the screen no others.</summary>

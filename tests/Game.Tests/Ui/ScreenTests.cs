@@ -92,6 +92,33 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void An_explanation_keeps_neither_the_wheel_nor_a_click_on_a_tab_from_what_lies_behind()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        stage.Screens.Pop(PopupType.Popup_Codex);
+        Explain();
+        stage.Tree.Pointer.Move(new(540, 1200));
+        stage.Tree.Pointer.Wheel(-1);
+        Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_Tooltip));
+        Assert.True(stage.Tree.Find<Scroll>("grid").Offset.Y > 0);
+
+        Explain();
+        var tab = stage.Tree.Find<Node>("tabMonster").RectOnCanvas();
+        stage.Tree.Pointer.Press(new(tab.MidX, tab.MidY));
+        stage.Tree.Pointer.Release(new(tab.MidX, tab.MidY));
+        stage.Step(0.1f);
+        Assert.True(stage.Tree.Shows("monsterContainer"));
+
+        void Explain()
+        {
+            stage.Step(0.5f);
+            stage.Screens.Pop<PopupTooltip>(popup => popup.SetInfo(static () => "", static () => "", stage.Tree.Find<Node>("btnMain")));
+            stage.Step(0.5f);
+        }
+    }
+
+    [Fact]
     public void The_chosen_language_is_spoken_at_once_and_marked_in_the_list()
     {
         using var stage = new GameStage();

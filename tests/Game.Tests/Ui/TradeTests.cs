@@ -141,7 +141,7 @@ public sealed class TradeTests
         TicketPools.All.Insert(0, new SampleTickets());
         var (tickets, gems) = (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem));
         stage.Screens.Pop<PopupSelectItem>(static popup => popup.SetData(CurrencyType.WeaponSelectionTicketA));
-        Assert.False(stage.Tree.Shows("btnConfirm"));
+        Assert.False(stage.Tree.Press("btnConfirm"));
         ((Button)stage.Tree.Find<Scroll>("selectScroll").All().Where(static node => node.Name == "btnSelect").ElementAt(1)).Press();
         stage.Tree.Press("btnConfirm");
         Assert.Equal((tickets - 1, gems + 1), (stage.Items.Get(CurrencyType.WeaponSelectionTicketA), stage.Items.Get(CurrencyType.Gem)));

@@ -49,6 +49,9 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
+    /// <summary>Nothing is marked any more.</summary>
+    public void TakeBack() => _marked.Clear();
+
     public void BuySkill()
     {
         Hero.UseLuckyCoin(TotalPrice);

@@ -8,7 +8,10 @@ public sealed partial class StageBattleManager
     /// <summary>Together they pay a merchant's cheapest skill.</summary>
     private const int CoinsOfEventWave = 30;
     private const int CoinsInDrop = 5;
-    private const float SecondsOfRain = 1.2f;
+    private const float MerchantDelay = 1.2f;
+
+    /// <summary>For so long a merchant waits for coins at most; the rain of them lasts another second.</summary>
+    private const float MerchantPatience = 3;
 
     private static readonly Vector3 BookPlace = new(0, 0, 10);
     private static readonly Vector3 OrbPlace = new(0, 0, 12);
@@ -39,16 +42,21 @@ public sealed partial class StageBattleManager
         return true;
     }
 
-    /// <summary>Every few waves a merchant comes by first; a new player has enough to learn without him.</summary>
+    /// <summary>Every few waves a merchant comes by at the end; a new player has enough to learn without him.</summary>
+    public bool IsMerchantDue(BattleWave wave) => !IsFirstChapter
+        && wave.WaveData.Mode != BattleMode.Normal && (wave.WaveData.Level + 1) % WavePlan.EventSpacing == 0;
+
     private IEnumerator<Wait> EndEventWave()
     {
-        if (IsFirstChapter || (BattleWaveLevel + 1) % WavePlan.EventSpacing != 0)
+        if (!IsMerchantDue(GetCurrentWave()!))
         {
             NextWave(0);
             yield break;
         }
-        // The hero shall have his coins by then.
-        yield return Wait.Seconds(SecondsOfRain);
+        yield return Wait.Seconds(MerchantDelay);
+        // The hero shall have all his coins by then.
+        var latest = World.Time + MerchantPatience;
+        yield return Wait.Until(() => World.Time >= latest || !DropItems.Exists(static item => item.Type == DropItemType.LuckyCoin));
         if (IsBossWave)
             Choices.Add(new BossSkillChoice());
         Choices.Add(new SkillShopChoice());

@@ -17,6 +17,15 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         Potions().At(40, 1238, 1000, 250),
         Actions().At(40, 1520, 1000, 122));
 
+    /// <summary>First the marks are taken back.</summary>
+    internal override bool CanDismiss => Choice.TotalPrice > 0;
+
+    protected internal override void GoBack()
+    {
+        _auto.Restart();
+        Choice.TakeBack();
+    }
+
     protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop);
 
     /// <summary>What the player has, less what he has marked.</summary>
@@ -35,12 +44,12 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private Flow Actions() => Row(
         PriceButton("btnRefresh", () => Act(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
             .ShownWhile(() => Choice.TotalPrice == 0),
-        Button("btnBuySkill", Buy, Priced(static () => Lang.K.main_purchase, Row(Icon("atlas_main_icon_luckycoin", 44), PriceLabel(() => Choice.TotalPrice).Sized(32)).Spaced(8)))
+        Button("btnBuySkill", Buy, Column(Label(static () => Lang.K.main_purchase).Styled(TextStyles.Button).Sized(32),
+                Row(Icon("atlas_main_icon_luckycoin", 38), PriceLabel(() => Choice.TotalPrice).Sized(30)).Spaced(8)).Spaced(0))
             .Guarded().Primary().Sharing()
             .ShownWhile(() => Choice.TotalPrice > 0),
         OwnSkillsButton().Sharing(),
-        Button("btnClose", Close, static () => Lang.K.main_continue).Primary().Sharing()
-            .ShownWhile(() => Choice.TotalPrice == 0))
+        Button("btnClose", Close, static () => Lang.K.main_continue).PrimaryWhile(() => Choice.TotalPrice == 0).Sharing())
         .Spaced(20);
 
     private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
@@ -64,9 +73,10 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     {
         face.Clear();
         face.Add(
-            Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false, CardHeight),
-            SkillPrice(skill).At(44, 176, 182, 44),
+            Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(),
             new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
+            new SkillCardView(skill, Hero, false, CardHeight),
+            SkillPrice(skill).At(44, 176, 182, 44),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));
     }

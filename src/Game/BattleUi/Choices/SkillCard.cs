@@ -29,8 +29,8 @@ internal sealed class SkillCard : UIButton
         _reel.Initialize([.. Passing(hero)], skill.IconFor(hero), SlotStopStyle.Overshoot);
         _face = Group(Group(new SkillCardView(skill, hero, false, height)).At(Rim, Rim, Unfolded, height)).Sized(Unfolded + 2 * Rim, height + 2 * Rim).Pinned(0, 0, -Rim, -Rim);
         _reel.IsFloating = true;
-        this.Sized(Unfolded, height).Named("card").Add(_frame, _reel.At(60, (height - 150) / 2, 150, 150), _face,
-            new Box(SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => IsSelected));
+        this.Sized(Unfolded, height).Named("card").Add(_frame, _reel.At(60, (height - 150) / 2, 150, 150),
+            new Box(SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => IsSelected), _face);
         _face.IsVisible = false;
     }
 

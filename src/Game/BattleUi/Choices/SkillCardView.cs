@@ -8,6 +8,9 @@ internal sealed class SkillCardView : Node
     /// <summary>Up to so many letters a description is set larger: most cards only name a number or two.</summary>
     private const int FewLetters = 36;
 
+    /// <summary>So many related skills leave room for the tags beside them; more stand in two rows.</summary>
+    private const int MostAbreast = 6;
+
     /// <param name="skill">What the card shows.</param>
     /// <param name="hero">Whose levels and stones count.</param>
     /// <param name="isOwned">The hero has just got it; otherwise the card describes the next level.</param>
@@ -32,7 +35,7 @@ internal sealed class SkillCardView : Node
                     Column(
                         Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(Palette.TextOf((Tier)skill.Tier)).Left().High(60),
                         SkillTags(() => skill)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).Sharing(),
-                    Combinations(skill, hero)),
+                    Relatives(skill, hero)),
                 description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
             Flag(skill));
@@ -45,23 +48,26 @@ internal sealed class SkillCardView : Node
         Group(FrameArt("flag_new"), Label(static () => Followed is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
             .ShownWhile(() => Followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
 
-    /// <summary>What the skill is made of, or what can be made of it.</summary>
-    private static Flow? Combinations(SkillData skill, Player hero)
+    /// <summary>What the skill is made of, or what can be made of it, and what comes up only for those who have it.</summary>
+    private static Flow? Relatives(SkillData skill, Player hero)
     {
         var skills = hero.SkillManager!;
-        var others = skill.IsCombination
-            ? [.. skill.Prerequisite.Select(needed => needed.Key)]
-            : skills.GetHigherSkillNames(skill.SkillKey);
-        if (others.Count == 0)
+        var joined = skill.IsCombination ? [.. skill.Prerequisite.Select(needed => skills.GetSkillRef(needed.Key)!)] : skills.GetCombinationsWith(skill.SkillKey);
+        var opened = skills.GetHigherSkillNames(skill.SkillKey).ConvertAll(name => skills.GetSkillRef(name)!);
+        var count = joined.Count + opened.Count;
+        if (count == 0)
             return null;
-        var row = Row().Spaced(4);
-        var size = others.Count <= 3 ? 70 : 48;
-        foreach (var other in others)
-        {
-            if (skills.GetSkillRef(other) is { } found)
-                row.Add(Icon(found.IconFor(hero), size - 4).Explaining(found, hero, skill.IsCombination ? null : static () => Lang.K.main_skill_opened_by_card).Sized(size, size));
-        }
-        return Column(Label(() => Lang.K.main_popup_selectskill_combinationskill).Sized(24).Coloured(Palette.Muted).High(32), row);
+        var size = count switch { <= 3 => 64, <= 5 => 46, _ => 38 };
+        var abreast = count <= MostAbreast ? MostAbreast : MostAbreast / 2;
+        return Row(
+            Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, joined, other => other.IsCombination
+                ? () => string.Join(" + ", other.Prerequisite.Select(static needed => needed.Key.GetSkillName())) : null),
+            Pictures(static () => Lang.K.main_skill_opens, opened, static _ => static () => Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
+
+        Flow? Pictures(Func<string> heading, List<SkillData> others, Func<SkillData, Func<string>?> note) => others.Count == 0 ? null : Column(
+            Label(heading).Sized(24).Coloured(Palette.Muted).High(32),
+            Tiles(0, [.. others.Select(other => Icon(other.IconFor(hero), size - 4).Explaining(other, hero, note(other)).Sized(size, size))])
+                .Spaced(2, 2).Wide(Math.Min(others.Count, abreast) * (size + 2) - 2)).Spaced(2);
     }
 
     /// <summary>One for the skill and one for each that grows out of it; the one that this card brings blinks.</summary>

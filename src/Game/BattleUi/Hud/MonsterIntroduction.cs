@@ -13,8 +13,8 @@ internal sealed class MonsterIntroduction : Node
     public MonsterIntroduction(BattleManager battle)
     {
         _battle = battle;
-        this.At(292, 250, 500, 168).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
-            Icon(() => _shown == MonsterKey.None ? "" : _shown.ToString(), 104),
+        this.Sized(456, 168).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
+            Icon(() => _shown == MonsterKey.None ? "" : _shown.ToString(), 88),
             Column(Label("txtMonsterName", () => _shown, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Coloured(Palette.Heading),
                 Paragraph("txtMonsterDesc", () => Describe(_shown)).Sized(25).Sharing())
                 .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(12, 10).Across(Side.Stretch).OnCard().Filling());

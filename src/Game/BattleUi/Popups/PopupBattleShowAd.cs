@@ -33,7 +33,12 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
         Watch();
     }));
 
-    private string Describe() => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant());
+    private string Describe() => type switch
+    {
+        AdRewardType.Battle_Heal => Lang.K.main_battle_heal(MathF.Round(100 * RouletteChoice.HealShare)),
+        AdRewardType.Battle_Luck => Lang.K.main_battle_luck(CoinRain),
+        _ => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant()),
+    };
 
     private void Watch() => AdManager.Instance.ShowReward(_ => Grant(battle.Player!), type.ToString(), Close);
 

@@ -14,8 +14,8 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
 
     protected override void Opening() => _matches = [.. arena.Record.MatchLogs!.AsEnumerable().Reverse()];
 
-    private Flow ItemPvpRecord(Func<PvpMatchRecord> match) => Row(
-        Touchable("btnUserInfo", () => ShowOpponent(match()), PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92)).Sized(92, 92),
+    private UIButton ItemPvpRecord(Func<PvpMatchRecord> match) => Touchable("btnUserInfo", () => ShowOpponent(match()),
+        PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92),
         Column(
             Label("txtPlayerName", () => match().name ?? "").Left(),
             Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))

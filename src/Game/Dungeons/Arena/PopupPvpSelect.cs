@@ -25,8 +25,8 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
     private Node Member(Func<RankData> opponent)
     {
         var reveal = _group.TakeWhile(other => other != opponent()).Count() * RevealPause;
-        return Row(
-            Touchable("btnUserInfo", () => arena.ShowProfile(opponent()), PortraitWidgets.Portrait(opponent, 128)).Sized(128, 128),
+        return Touchable("btnUserInfo", () => arena.ShowProfile(opponent()),
+            PortraitWidgets.Portrait(opponent, 128),
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
                 Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),

@@ -14,13 +14,14 @@ public sealed class MineBoard : Node
     private readonly MineCell[] _cells;
     private readonly List<ItemBase> _autoRewards = [];
     private readonly TimerManager _timers;
-    private readonly ShopManager _shop;
+    private readonly PassModel _pass;
     private Engine.Scene.Routine? _digging;
     private bool _isAuto;
 
-    public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, ShopManager shop, Action goBack)
+    public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, PassManager passes, Action goBack)
     {
-        (_mine, _items, _timers, _shop) = (mine, items, timers, shop);
+        (_mine, _items, _timers) = (mine, items, timers);
+        _pass = passes.Passes.First(static pass => pass.Content is ViewLocale.DungeonMine);
         _battles = new DungeonEntry(BattleContents.Mine, stages, items);
         _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(
@@ -30,8 +31,6 @@ public sealed class MineBoard : Node
             Actions())
             .Spaced(20).Padded(34, 14).Across(Side.Stretch).Filling());
     }
-
-    private bool HasPass => _shop.HasBought(nameof(PidType.zv_pass_mine_0));
 
     private Flow Header(Action goBack) => Row(
         Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().Sized(96, 84),
@@ -51,7 +50,8 @@ public sealed class MineBoard : Node
         .Spaced(14).Along(Side.Middle);
 
     private Flow Actions() => Row(
-        Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116),
+        Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116)
+            .Badged(() => _pass.IsBadge.Value),
         Button("btnAutoMining", () => SetAutoMining(true), static () => Lang.K.main_mine_automining).Sharing()
             .ShownWhile(() => !_isAuto),
         Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing()
@@ -121,7 +121,7 @@ public sealed class MineBoard : Node
     /// <summary>Only with the mine's pass.</summary>
     private void SetAutoMining(bool isOn)
     {
-        if (!HasPass)
+        if (!_pass.IsBought)
             UIManager.Instance.Pop(PopupType.Popup_BuyMinePass);
         else if (!isOn)
             StopAutoMining();
@@ -140,7 +140,7 @@ public sealed class MineBoard : Node
         {
             var cell = Array.Find(_cells, cell => cell.Tile == target)!;
             // One tile is finished before the next is begun.
-            while (_isAuto && Strike(cell) is MineManager.BlowKind.Cracked)
+            while (_isAuto && StrikeOn(cell) is MineManager.BlowKind.Cracked)
                 yield return Wait.RealSeconds(AutoMineInterval);
             if (!target.IsOpen)
                 break;
@@ -148,6 +148,14 @@ public sealed class MineBoard : Node
             yield return Wait.Until(() => !Array.Exists(_cells, static cell => cell.IsMoving));
         }
         StopAutoMining();
+    }
+
+    /// <summary>Without pickaxes what lies open is taken first: there may be some among it, and nothing stays behind.</summary>
+    private MineManager.BlowKind StrikeOn(MineCell cell)
+    {
+        if (_items.Get(CurrencyType.MinePickaxe).IsZero && Array.Find(_cells, static open => open.HoldsReward) is { } found)
+            Strike(found);
+        return Strike(cell);
     }
 
     private void StopAutoMining()

@@ -24,6 +24,9 @@ internal sealed class MineCell : Node
 
     public bool IsMoving { get; private set; }
 
+    /// <summary>Whether something lies there that is still to be taken.</summary>
+    public bool HoldsReward => Reward is not null;
+
     /// <summary>Takes a tile at once, or by leaving to one side and coming back from the other.</summary>
     public void Show(MineTile tile, bool isAnimated)
     {

@@ -70,6 +70,14 @@ public static class CurrencySources
     public static IReadOnlyList<ViewLocale>? GetGoto(this EventCurrencyType currency) =>
         currency is EventCurrencyType.DiceBlackjackTicket ? DicePlaces : null;
 
+    /// <summary>How more of it comes to whoever only plays on; null when that isn't so.</summary>
+    public static string? GetComing(this CurrencyType currency) => currency switch
+    {
+        CurrencyType.PvpCoin or CurrencyType.RuneShopCoin => Lang.K.main_popup_lack_currency_each_fight,
+        >= CurrencyType.CatacombTicket and <= CurrencyType.RuneDungeonTicket => Lang.K.main_popup_lack_currency_new_day,
+        _ => null,
+    };
+
     /// <summary>The products offered when the currency runs short; null when there are none.</summary>
     public static IReadOnlyList<PidType>? GetLackCurrencyPids(this CurrencyType currency) => Products.GetValueOrDefault(currency);
 

@@ -21,6 +21,9 @@ public readonly record struct Purse
     /// <summary>Where the currency can be earned.</summary>
     public IReadOnlyList<ViewLocale> Sources => (IsOfEvent ? _eventType.GetGoto() : _type.GetGoto()) ?? [];
 
+    /// <summary>How more comes by itself; null when it doesn't.</summary>
+    public string? Coming => _type.GetComing();
+
     /// <summary>What the store offers when it runs short.</summary>
     public IReadOnlyList<PidType> Offers => (IsOfEvent ? _eventType.GetLackCurrencyPids() : _type.GetLackCurrencyPids()) ?? [];
 

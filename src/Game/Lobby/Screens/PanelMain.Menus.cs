@@ -16,7 +16,7 @@ public sealed partial class PanelMain
 
     private MainMenuGrid OffersAndOthers() => Menu(
         (ViewLocale.MainPopupPass, News.Has<PassManager>),
-        (ViewLocale.MainPopupSubscribe, News.Has<SubscribeManager>),
+        (ViewLocale.MainPopupSubscribe, static () => News.Has<SubscribeManager>() || News.Has<GemShopManager>()),
         (ViewLocale.MainShopFirstPurchase, News.Has<FirstPurchasePackageManager>),
         (ViewLocale.MainPopupTimeLimitedPackage, News.Has<TimeLimitedPackageManager>),
         (ViewLocale.MainPopupFriends, News.Has<FriendManager>),

@@ -22,6 +22,9 @@ public static class ArtifactWidgets
             .Badged(() => artifacts.CheckAvailableLevelUp(artifact, showNotice: false)).Sized(width, Face + 142);
     }
 
+    /// <summary>Says which stars of a set its effects ask for.</summary>
+    public static Label SetRule() => Paragraph("txtSetRule", static () => Lang.K.main_panel_character_artifact_set_stars).Mid().Sized(28).Coloured(Palette.Muted);
+
     /// <summary>What a set gives from a grade on; with a lock until it is reached.</summary>
     public static Flow SetEffect(ArtifactCollectionMetaData collection, ArtifactCollectionStatMetaData effect)
     {

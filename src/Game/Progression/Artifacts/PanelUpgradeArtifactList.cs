@@ -1,22 +1,25 @@
 namespace Quorvane.Progression;
 
 /// <summary>All artifacts by tier, the best first.</summary>
-public sealed class PanelUpgradeArtifactList : Node
+public sealed class PanelUpgradeArtifactList : Flow
 {
     private const int Columns = 4;
     private const float CellWidth = 236;
 
     private readonly ArtifactManager _artifactManager;
 
-    public PanelUpgradeArtifactList(ArtifactManager artifacts)
+    public PanelUpgradeArtifactList(ArtifactManager artifacts) : base(isRow: false)
     {
         _artifactManager = artifacts;
-        this.With(
+        this.Spaced(12).Across(Side.Stretch).With(
+            Row(
+                Label("txtOwned", () => _artifactManager.Artifacts.Count(static artifact => artifact.IsActive),
+                    owned => $"{Lang.K.main_panel_character_artifact_list} {owned} / {_artifactManager.Artifacts.Count}").Sized(34).Left().Sharing(),
+                Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
+                    Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Padded(28, 10, 16, 10).OnCard(),
             Scroll("scrollRect", Column(
                 [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
-                .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Filling(),
-            Button("btnShowStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Artifact)),
-                Icon("atlas_main_status", 50)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84));
+                .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Sharing());
     }
 
     private Flow TierList(Tier tier)
@@ -31,13 +34,13 @@ public sealed class PanelUpgradeArtifactList : Node
 }
 
 /// <summary>All sets with their members and effects, those first of which the player has the most.</summary>
-public sealed class PanelUpgradeArtifactSetList : Node
+public sealed class PanelUpgradeArtifactSetList : Flow
 {
-    public PanelUpgradeArtifactSetList(ArtifactManager artifacts)
+    public PanelUpgradeArtifactSetList(ArtifactManager artifacts) : base(isRow: false)
     {
         var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: SetCard(collection))).ToList();
         var list = Column().Spaced(20).Across(Side.Stretch).Padded(0, 10);
-        this.With(Scroll("setContainer", list).Filling()).WhenShown(_ =>
+        this.Spaced(12).Across(Side.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).Sharing()).WhenShown(_ =>
         {
             list.Clear();
             list.Add([.. cards.OrderByDescending(static set => set.Collection.Artifacts.Count(static artifact => artifact.IsActive)).Select(static set => set.Card)]);

@@ -13,6 +13,7 @@ public sealed class PopupArtifactSet : Popup
             place.Clear();
             place.Add(ArtifactWidgets.SetParts(collection, ShowMember));
         }),
+        ArtifactWidgets.SetRule().Wide(Inner),
         CloseButton(Close));
 
     private void ShowMember(ArtifactItem artifact)

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Resets of owned pieces. Each answers what was granted; an equipped piece is replaced by what it becomes.</summary>
+/// <summary>Resets of owned pieces. Each answers what was granted; what a piece becomes is worn and locked as it was.</summary>
 public sealed partial class EquipmentManager
 {
     /// <summary>What <see cref="DownGrade"/> hands back: the piece at its tier's first grade, and all that its grades and levels cost.</summary>
@@ -50,7 +50,10 @@ public sealed partial class EquipmentManager
         var wasEquipped = piece.IsEquipped;
         itemManager.Use(piece, ActionLogType.Reset, ActionLogDetailType.Use, trace);
         var granted = itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, trace, isMerge: true);
-        if (wasEquipped && granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == piece.EquipmentKey) is { } returned)
+        if (granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == piece.EquipmentKey) is not { } returned)
+            return granted;
+        LockItem(returned, piece.IsLocked);
+        if (wasEquipped)
             Equip(returned);
         return granted;
     }

@@ -43,7 +43,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
                 ? Lang.K.main_merge_missing(missing)
                 : Lang.K.main_popup_equip_info_btn_merge).Styled(TextStyles.Button)).Primary().Guarded().Filling()
                 .ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
-        CloseButton(StepBack));
+        CloseButton(GoBack));
 
     protected override void Closed()
     {
@@ -147,7 +147,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             _ingredients.RemoveAt(place);
     }
 
-    private void StepBack()
+    protected internal override void GoBack()
     {
         if (_target is null)
             Close();

@@ -49,7 +49,7 @@ public sealed class PanelUpgradeMastery : Flow
             Button("btnReset", Reset, static () => Lang.K.main_reset).Neutral().Wide(300).EnabledWhile(() => _node.GetLevel() > 0),
             Button("btnLevelUp", LevelUp, Priced(static () => Lang.K.main_popup_equip_info_btn_upgrade, Price("levelUpPrice", static () => MasteryManager.LevelUpCurrency, () => _node.GetPrice(), 32)))
                 .PrimaryWhile(CanPay, ButtonKind.NotYet).Sized(420, 132).Badged(CanPay).ShownWhile(() => !_node.IsMaxLevel()),
-            Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Coloured(Palette.Good).Wide(420).ShownWhile(_node.IsMaxLevel))
+            Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Coloured(Palette.Good).Wide(420).ShownWhile(() => _node.IsMaxLevel()))
             .Spaced(24).High(132).Along(Side.Middle).Named("buttonGroup").ShownWhile(() => IsOpen),
         Label("txtLock", LockText).Coloured(Palette.Muted).High(132).ShownWhile(() => !IsOpen))
         .Spaced(14).Padded(28, 20).Across(Side.Stretch).OnCard();

@@ -9,6 +9,8 @@ public sealed class PopupStatueInfo : Popup
 
     private StatueItem Statue => _statues[_currentStatueIndex].Statue;
 
+    private bool IsLast => _currentStatueIndex == _statues.Count - 1;
+
     private int Level => Statue.Save!.Level;
 
     private int LevelBefore => _statues[_currentStatueIndex].LevelBefore;
@@ -29,8 +31,8 @@ public sealed class PopupStatueInfo : Popup
         Bar(() => Statue.IsMaxLevel() ? 1 : (float)Statue.Save!.Exp / Statue.GetRequiredExp(), Palette.ProgressCool).With(
             Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}").Styled(TextStyles.Small.Outlined()).Filling())
             .Sized(800, 48),
-        Button("btnNext", ShowNext, static () => Lang.K.main_next).Primary().Wide(360).ShownWhile(() => _currentStatueIndex < _statues.Count - 1),
-        CloseButton(Close));
+        Button("btnNext", ShowNext, static () => Lang.K.main_next).Primary().Wide(360).ShownWhile(() => !IsLast),
+        CloseButton(Close).PrimaryWhile(() => IsLast));
 
     protected override void Closed()
     {

@@ -47,7 +47,7 @@ public sealed class PanelUpgradeStatus : Flow
 
     /// <summary>One of those that can be paid stands out, so that Return raises it.</summary>
     private bool IsNext(StatType stat) =>
-        UpgradeManager.UpgradeStatTypes.Where(other => _upgrades.CanUpgradeStat(other, showNotice: false)).Take(1).Contains(stat);
+        UpgradeManager.UpgradeStatTypes.FirstOrDefault(other => _upgrades.CanUpgradeStat(other, showNotice: false), StatType.None) == stat;
 
     /// <summary>A held button stops at a milestone, and without a word when the gold is gone.</summary>
     private void Upgrade(StatType stat, Button button)

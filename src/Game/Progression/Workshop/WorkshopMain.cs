@@ -68,8 +68,8 @@ public sealed class WorkshopMain : Node
         .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
-        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto ? icon.Turn + 180 * seconds : 0),
-        new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = _autoProgress).ShownWhile(() => IsAuto))
+        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto && CanCraft ? icon.Turn + 180 * seconds : 0),
+        new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = CanCraft ? _autoProgress : 1).ShownWhile(() => IsAuto))
         .LockedBy(_locks.GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
 
     private void Create()
@@ -131,8 +131,11 @@ public sealed class WorkshopMain : Node
             var (sold, ore) = _stones.CraftBatch();
             StoneSales.Show(ore, Find("createButton"));
             _made = (_made.Sold + sold, _made.Ore + ore, _made.Kept + (_stones.PendingStone is null ? 0 : 1));
+            if (_stones.PendingStone is null)
+                continue;
             // With something else open the stone waits on the bench.
-            if (_stones.PendingStone is { } stone && UIManager.Instance.GetPopupCount() == 0)
+            yield return Wait.Until(static () => !UIManager.Instance.IsPanelCovered);
+            if (_stones.PendingStone is { } stone)
                 Present(stone);
         }
     }

@@ -43,20 +43,21 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     {
         if (_isSettling)
             return [];
-        var (record, reached) = ((PassSaveData)pass.GetSaveData(), pass.GetProgress());
-        var rewards = new List<ItemBase>();
-        var step = 0;
-        for (; step < pass.Rewards.Count && pass.Rewards[step].Goal <= reached; step++)
-            AddUnclaimed(rewards, pass, step);
+        var (record, last) = ((PassSaveData)pass.GetSaveData(), pass.Rewards.TakeWhile((_, step) => pass.IsReached(step)).Count() - 1);
+        var rewards = GetClaimable(pass);
         if (rewards.Count == 0)
             return [];
         var granted = Grant(rewards);
-        record.GetFreeIndex = step - 1;
+        record.GetFreeIndex = last;
         if (pass.IsBought)
-            record.GetPremiumIndex = step - 1;
+            record.GetPremiumIndex = last;
         pass.CheckBadge();
         return granted;
     }
+
+    /// <summary>The first pass in which some of that currency can be claimed; null when there is none.</summary>
+    public PassModel? FindClaimable(CurrencyType currency) => Passes.FirstOrDefault(pass => pass.IsBadge.Value
+        && GetClaimable(pass).Exists(reward => reward is CurrencyItem item && item.SubType == currency));
 
     /// <summary>Grants what the buyer has earned beyond the last step.</summary>
     public List<ItemBase> ClaimExtraRewards(PassModel pass)
@@ -124,6 +125,14 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
 
     private static IEnumerable<ItemBase> RewardsUpTo(PassModel pass, BigInteger progress) => pass.Rewards.Where(step => step.Goal <= progress)
         .SelectMany((step, index) => pass.IsFreeGet(index) ? step.PremiumRewards : step.FreeRewards.Concat(step.PremiumRewards));
+
+    private static List<ItemBase> GetClaimable(PassModel pass)
+    {
+        var rewards = new List<ItemBase>();
+        for (var step = 0; step < pass.Rewards.Count && pass.IsReached(step); step++)
+            AddUnclaimed(rewards, pass, step);
+        return rewards;
+    }
 
     private static void AddUnclaimed(List<ItemBase> rewards, PassModel pass, int step)
     {

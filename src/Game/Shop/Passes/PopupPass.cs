@@ -13,6 +13,8 @@ public sealed class PopupPass(PassManager passes) : Popup
     /// <summary>Opens with the pass of that place instead of the first that has something to take.</summary>
     public override void GoTo(ViewLocale place) => _first = passes.Passes.First(pass => pass.Content == place).PassType;
 
+    public void SetPass(PassType pass) => _first = pass;
+
     protected override Node Build()
     {
         foreach (var pass in passes.Passes)

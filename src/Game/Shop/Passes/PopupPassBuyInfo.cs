@@ -17,7 +17,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
 
     protected override Node Build() => Frame(() => Pass.GetName(),
         Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(Inner),
-        Label(static () => Lang.K.main_popup_subscription_getimmediately).Coloured(Palette.Value),
+        Label(static () => Lang.K.main_popup_pass_ready).Coloured(Palette.Value),
         ItemGrid("instantRewardGrid", () => _atOnce).Wide(Inner).UpTo(360).OnWell(),
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Coloured(Palette.Muted),
         ItemGrid("totalRewardGrid", () => _inAll).Wide(Inner).UpTo(520).OnWell(),

@@ -5,11 +5,10 @@ internal static class FriendWidgets
 {
     private const float RowHeight = 132;
 
-    /// <summary>A player with what can be done about him. His face leads to his profile.</summary>
-    public static Flow ItemFriend(Func<FriendRow> row, params Node[] actions) => Row(
+    /// <summary>A player with what can be done about him. The row leads to his profile.</summary>
+    public static UIButton ItemFriend(Func<FriendRow> row, params Node[] actions) => Touchable("btnPortrait", () => UserInfoPopupPresenter.Show(row().NumberId),
         [
-            Touchable("btnPortrait", () => UserInfoPopupPresenter.Show(row().NumberId), PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104))
-                .Sized(104, 104),
+            PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
             Column(
                 Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
                 Label("txtTime", () => row().Note).Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),

@@ -22,9 +22,9 @@ internal sealed class RankingBoard : Flow
         this.Spaced(14).Across(Side.Stretch).With(
             hasPodium ? RankingWidgets.Podium(board) : null,
             Group(
-                _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.NowAndNextFrame(ShowOwn)),
-                Nothing("atlas_main_icon_mainranking", IfEmpty, () => board().Entries.Count == 0).Centred(),
-                RankingWidgets.MyRanking(board).Wide(width).Pinned(0.5f, 1).ShownWhile(() => !IsOwnInView())).Sharing());
+                _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.NowAndNextFrame(ShowOwn))
+                    .With(RankingWidgets.MyRanking(board).Wide(width).Pinned(0.5f, 1).ShownWhile(() => !IsOwnInView())),
+                Nothing("atlas_main_icon_mainranking", IfEmpty, () => board().Entries.Count == 0).Centred()).Sharing());
     }
 
     private IReadOnlyList<RankData> Entries => _hasPodium ? _board().BelowPodium : _board().Entries;

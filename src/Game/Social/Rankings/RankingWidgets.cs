@@ -15,18 +15,18 @@ internal static class RankingWidgets
             .Spaced(2).Along(Side.Middle).Across(Side.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces)
             .SizingAlike("txtRanker", 26, 240);
 
-    /// <summary>Somebody's place, face, name and score. His face leads to his profile.</summary>
-    public static Flow ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Row(
+    /// <summary>Somebody's place, face, name and score, which lead to his profile.</summary>
+    public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId),
         Group(
             Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= 3),
             Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centred()
                 .ShownWhile(() => entry().rank is < 1 or > 3)).Sized(110, 80),
-        Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId), PortraitWidgets.Portrait(entry, 84)).Sized(84, 84),
+        PortraitWidgets.Portrait(entry, 84),
         Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
 
     /// <summary>Where the player stands, wherever the list has been scrolled. Its border tells it from his row in there.</summary>
-    public static Flow MyRanking(Func<Leaderboard> board) =>
+    public static UIButton MyRanking(Func<Leaderboard> board) =>
         ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking")
             .With(new Box(default, 24) { Border = 5, BorderColour = Palette.Value }.Filling());
 

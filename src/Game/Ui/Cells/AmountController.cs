@@ -22,8 +22,8 @@ public sealed class AmountController
         Row(
             Button("btnMin", () => ChangeValue(1), () => "1").Neutral().EnabledWhile(() => Current > 1).Sized(96, 84),
             Button("btnMinus", () => ChangeValue(Current - 1), Icon("ui_minus", 40)).Repeating().EnabledWhile(() => Current > 1).Sized(96, 84),
-            Row(Label("txtAmount", () => Current, static amount => amount.GetUnitString()).Styled(TextStyles.Name)
-                .Red(() => Current.IsZero).Sharing()).OnWell().High(84).Sharing(),
+            Label("txtAmount", () => Current, static amount => amount.GetUnitString()).Styled(TextStyles.Name)
+                .Coloured(() => Current.IsZero ? Palette.Bad : Palette.Value).High(84).Sharing(),
             Button("btnPlus", () => ChangeValue(Current + 1), Icon("ui_plus", 40)).Repeating().EnabledWhile(() => Current < Max).Sized(96, 84),
             Button("btnMax", () => ChangeValue(Max), () => Lang.K.main_max).Neutral().EnabledWhile(() => Current < Max).Sized(132, 84)).Wide(760),
         Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), Slide).Wide(760)).Spaced(20).ShownWhile(() => !Max.IsOne);

@@ -24,7 +24,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
             .Spaced(32).Wide(800),
         Column(Scroll("selectScroll", Column(ListedCells(() => _candidates, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
             .UpTo(960)).Across(Side.Stretch).OnWell().Wide(Inner),
-        Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).ShownWhile(() => _selected is not null),
+        Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).EnabledWhile(() => _selected is not null),
         CloseButton(Close));
 
     protected override void Closed() => _selected = null;

@@ -56,8 +56,21 @@ public sealed class PopupTooltip : Popup
         Close();
         var place = Tree!.Pointer.Place;
         // Whoever only wants to close it must never buy or begin something with that.
-        var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare);
-        others?.FirstOrDefault(button => button != _target && Tree.IsReachable(button, place))?.Press();
+        var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
+        var tabs = UIManager.Instance.Root.All().OfType<UIButton>().Where(IsTab);
+        others.Concat(tabs).FirstOrDefault(button => button != _target && Tree.IsReachable(button, place))?.Press();
+    }
+
+    /// <summary>Whether it leads to another page, as the lobby's bottom bar does, too.</summary>
+    private static bool IsTab(UIButton button) =>
+        button.IsShown && button.Children.Any(static frame => frame is Image { Sprite: "tab_on" or "tab_off" or "nav_on" or "nav_off" });
+
+    /// <summary>Turns what lies behind, too.</summary>
+    protected override bool OnWheel(float lines)
+    {
+        Close();
+        Tree!.Pointer.Wheel(lines);
+        return true;
     }
 
     /// <summary>Points up; its foot covers the panel's edge.</summary>

@@ -26,7 +26,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
                 Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
         Label(() => Lang.K.main_popup_use_item_txt_using_desc).Coloured(Palette.Muted),
-        Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(20, 30).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 24))
+        Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(12, 30).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 24))
             .UpTo(760)).Across(Side.Stretch).OnWell().Wide(Inner),
         _amount.Build(),
         Row(
@@ -37,7 +37,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
     private Flow RewardOf(Func<ItemBase> reward) => Column(
         ItemCell(reward, 130, amount: static () => ""),
         Label("txtAmount", () => (reward(), _amount.Current), now => AmountText(now.Item1, now.Current)).Styled(TextStyles.Small).High(30),
-        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(8).Wide(140);
+        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(8).Wide(184);
 
     /// <summary>What is certain grows with the boxes; what is drawn by chance is shown for one.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)

@@ -29,7 +29,8 @@ public abstract class Popup : GameScreen
     /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 
-    internal bool CanDismiss => ClosesOutside;
+    /// <summary>Whether the way back leads through <see cref="GoBack"/>.</summary>
+    internal virtual bool CanDismiss => ClosesOutside;
 
     public void Close() => UIManager.Instance.ClosePopup(this);
 
@@ -89,7 +90,10 @@ public abstract class Popup : GameScreen
         });
     }
 
-    private protected virtual void PressedOutside() => Close();
+    /// <summary>What its cross does: it closes, or leads back by one step.</summary>
+    protected internal virtual void GoBack() => Close();
+
+    private protected virtual void PressedOutside() => GoBack();
 
     private Node MakeScrim() => Group(
         Darkens ? Scrim() : null,

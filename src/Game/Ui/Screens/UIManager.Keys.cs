@@ -5,7 +5,10 @@ public sealed partial class UIManager
 {
     /// <summary>By these a screen is left that wants an answer: with a no, or else by going on.</summary>
     private static readonly string[] WaysBack =
-        ["btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk"];
+    [
+        "btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk", "btnCloseBuyScroll",
+        "btnCloseSelect", "btnCloseEquipGuide",
+    ];
 
     private static readonly string[] Cards = ["card", "augment0", "augment1", "augment2"];
 
@@ -25,7 +28,7 @@ public sealed partial class UIManager
         }
         if (GetTopPopup() is { CanDismiss: true } top && IsFree(top.Find("btnBackground")))
         {
-            ClosePopup(top);
+            top.GoBack();
             return true;
         }
         if (FindFree<UIButton>(static button => WaysBack.Contains(button.Name)).MinBy(static button => WaysBack.IndexOf(button.Name)) is { } way)

@@ -137,10 +137,10 @@ public sealed partial class UIManager : INotices
     void INotices.Shortage(Purse currency)
     {
         SFXManager.Instance.PlaySound(SFXType.Refused);
-        if (currency.Sources.Count > 0)
+        if (currency.Sources.Count > 0 || currency.Coming is not null)
             Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(currency));
         else
-            PopToastMessage(Lang.K.main_not_enough_currency);
+            PopToastMessage(Lang.K.main_not_enough_of(currency.Name));
     }
 
     void INotices.Rewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);

@@ -16,12 +16,15 @@ public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", Target
 /// <summary>What hurts is the bolts that fall out of it.</summary>
 public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2)
 {
+    /// <summary>The cloud is gone in the moment in which a bolt would fall at its very end; a rounded quotient mustn't count that one.</summary>
+    private const float Rounding = 0.001f;
+
     public override bool IsSharedOut => false;
 
     public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
     public override ToldCast? ToldCast =>
-        UsualCast with { Count = UsualCast.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) };
+        UsualCast with { Count = UsualCast.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - Rounding) };
 }
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
