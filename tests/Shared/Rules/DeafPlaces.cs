@@ -14,9 +14,12 @@ internal sealed class DeafPlaces(ViewTree tree) : IRule
         _part = new Vector2((_part.X + Step.X) % 1, (_part.Y + Step.Y) % 1);
         if (tree.NodeAt(_part * Camera.Canvas) is not (null or Button { IsEnabled: true } or Label { LinkClicked: not null }) and var deaf
             && UIManager.Instance.Root.Children.OfType<Popup>().LastOrDefault(static popup => popup.IsOpen) is { } popup
-            && deaf.IsIn(popup) && popup.All().OfType<Button>().Any(GoesOn))
+            && deaf.IsIn(popup) && popup.All().OfType<Button>().Any(GoesOn) && !popup.All().OfType<Button>().Any(IsPressedIn))
             yield return $"{popup.Name} doesn't hear every click";
     }
+
+    /// <summary>Beside a button that gives way under the finger there is nothing for a moment.</summary>
+    private static bool IsPressedIn(Button button) => button.Scale.X < 1;
 
     /// <summary>Not what lies around every popup, nor while nobody can have seen it yet.</summary>
     private bool GoesOn(Button button) => button is { IsShown: true, IsEnabled: true, Name: not "btnBackground" }
