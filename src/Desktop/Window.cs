@@ -43,6 +43,8 @@ internal sealed unsafe class Window : IDisposable
         LookForNoBus();
         // Whoever comes back from another window with a click on a button means the button, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // X11 tells SDL of each click in two ways. A quick one, or one in a slow frame, would count twice.
+        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display, and there is none ({SDL_GetError()}). Please start it on a desktop.");
         DisplayErrors.Survive();

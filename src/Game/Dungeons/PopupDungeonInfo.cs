@@ -30,7 +30,9 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24),
         CloseButton(Close).PrimaryWhile(() => _entry.LacksTicket));
 
-    protected override void Opening() => _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.Level);
+    /// <summary>Where only the best run counts, each pays as much as that one did, or more.</summary>
+    protected override void Opening() =>
+        _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.IsScored ? Math.Max(0, _entry.Cleared - 1) : _entry.Level);
 
     private void Enter()
     {

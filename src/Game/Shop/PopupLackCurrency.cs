@@ -24,7 +24,7 @@ public sealed class PopupLackCurrency(INavigationManager navigation, IContentLoc
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
         PassButton(),
         Column().Spaced(14).Each(() => _sources, GotoButton),
-        CloseButton(Close));
+        CloseButton(Close).PrimaryWhile(() => _offers.Count + _sources.Count == 0 && _pass is null));
 
     protected override void Opening()
     {

@@ -109,11 +109,11 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Theory]
-    [InlineData("btnUpgrade", 0, "btnMain")]
-    [InlineData("btnUpgrade", 6, "btnDungeon")]
-    [InlineData("btnCharacter", 0, "btnMain")]
-    [InlineData("btnCharacter", 6, "btnDungeon")]
-    public void Nobody_is_led_away_from_where_he_can_grow(string place, int lesson, string wayOn)
+    [InlineData("btnUpgrade", 0)]
+    [InlineData("btnUpgrade", 6)]
+    [InlineData("btnCharacter", 0)]
+    [InlineData("btnCharacter", 6)]
+    public void Nobody_is_led_away_from_where_he_can_grow(string place, int lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -144,14 +144,15 @@ public sealed class TutorialTests : IDisposable
                 equipment.LockItem(worn!, true);
         }
         _stage.Step(0.5f);
-        Assert.Equal(wayOn, Next());
+        // The chests come next, and they stand in the lobby.
+        Assert.Equal("btnMain", Next());
     }
 
     /// <summary>What helps at once comes before a lesson that only shows a place, and before the next battle.</summary>
     [Theory]
-    [InlineData(6, "btnDungeon")]
-    [InlineData(7, "btnGameStart")]
-    public void From_the_lobby_the_hero_grows_stronger_first(int lesson, string wayOn)
+    [InlineData(6, "btnDungeon", "btnDungeon")]
+    [InlineData(7, "btnGameStart", "btnMain")]
+    public void The_hero_grows_stronger_first(int lesson, string wayOn, string wayFromElsewhere)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -168,6 +169,9 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal("btnCharacter", Next());
         Main.Instance.Get<EquipmentManager>().AutoEquip();
         Assert.Equal(wayOn, Next());
+        _stage.Tree.Press("btnShop");
+        _stage.Step(0.5f);
+        Assert.Equal(wayFromElsewhere, Next());
     }
 
     /// <summary>Also by himself he opens it first; stones would be lost on what he doesn't wear.</summary>

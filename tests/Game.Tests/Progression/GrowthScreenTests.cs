@@ -142,6 +142,22 @@ public class GrowthScreenTests
         Assert.True(kept[^1].IsEquipped);
     }
 
+    /// <summary>It would wait on the bench for ever. What the player has kept stays his.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Return_sells_a_stone_that_was_made_for_nothing(bool isKept)
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        var weak = stones.Inventory.Where(stone => !stone.IsEquipped && stone.UniqueStat is null && stones.GetEquippedStone(stone.EquipSlotType) is not null).MinBy(stones.GetPower)!;
+        weak.IsInventory = isKept;
+        game.Screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([weak], weak));
+        game.Step(0.5f);
+        game.Screens.Confirm();
+        Assert.Equal(isKept, game.Screens.IsPopupOpen(PopupType.Popup_EquipStoneInfo));
+    }
+
     [Theory]
     [InlineData(10, 1, 0.5, 0.1)]
     [InlineData(70, 1, 0.2, 0.04)]
@@ -371,7 +387,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
-        while (game.Tree.Press("btnLevelUp"))
+        while (game.Tree.Shows("btnLevelUp") && game.Tree.Press("btnLevelUp"))
             game.Step(0.1f);
         Assert.True(game.Tree.Shows("btnMaxLevel"));
         Assert.True(game.Tree.Press("tabFire"));

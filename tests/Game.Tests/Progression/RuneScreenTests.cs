@@ -14,11 +14,12 @@ public sealed class RuneScreenTests : IDisposable
         Assert.EndsWith("+7.5%", RuneItem.FormatStat(new RuneStat { StatType = StatType.CritChance, StatBase = 0.05f, StatInc = 0.025f }, 2));
 
     [Fact]
-    public void What_was_dug_up_stands_first_and_a_half_made_choice_ends_with_its_tab()
+    public void What_was_dug_up_stands_first_and_a_half_made_choice_ends_by_Escape_or_with_its_tab()
     {
         foreach (var rune in _runes.GetRuneList())
             (rune.SaveData!.Level, rune.SaveData.Amount) = (0, 0);
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Screens.Root.Add(Made.With<PanelRune>(900f, 700f));
+        _stage.Step(0.1f);
         _runes.GrantRandomRunes(Tier.D, 1);
 
         _stage.Tree.Press("tabOwned");
@@ -26,14 +27,17 @@ public sealed class RuneScreenTests : IDisposable
         var first = (Button)_stage.Tree.Find<Scroll>("grid").FindShown("cell")!;
         Assert.Equal("Lv 1", ((Label)first.FindShown("txtLevel")!).Text);
 
-        first.Press();
-        _stage.Tree.Press("btnEquip");
-        _stage.Screens.CloseAllPopup();
-        _stage.Step(0.1f);
-        Assert.True(_stage.Tree.Shows("txtEquipGuide"));
-        _stage.Tree.Press("tabCraft");
-        _stage.Step(0.1f);
-        Assert.False(_stage.Tree.Shows("txtEquipGuide"));
+        foreach (var end in new Action[] { () => _stage.Screens.GoBack(), () => _stage.Tree.Press("tabCraft") })
+        {
+            first.Press();
+            _stage.Tree.Press("btnEquip");
+            _stage.Screens.CloseAllPopup();
+            _stage.Step(0.5f);
+            Assert.True(_stage.Tree.Shows("txtEquipGuide"));
+            end();
+            _stage.Step(0.1f);
+            Assert.False(_stage.Tree.Shows("txtEquipGuide"));
+        }
     }
 
     [Fact]

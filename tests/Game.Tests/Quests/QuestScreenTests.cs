@@ -137,6 +137,10 @@ public sealed class QuestScreenTests : IDisposable
 
         Press("btnDay2");
         Assert.Contains("Days played: 2", Titles());
+        // Whoever has to wait for another day can't go anywhere for it.
+        Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(2).First(static quest => quest.Type == QuestType.Login).GetSaveData()!.Init();
+        _stage.Step(0.1f);
+        Assert.False(RowOf("Days played: 2").Find("btnGoto")!.IsShown);
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop<Popup7DayQuest>();
         Assert.Contains("Days played: 1", Titles());

@@ -145,10 +145,10 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         }
     }
 
-    /// <summary>Where a click on a window's own ground falls through to what closes it.</summary>
+    /// <summary>Where a click on a window's own ground falls through to what closes it. A ribbon above mere rewards is no window.</summary>
     private static IEnumerable<string> FindHoles(ViewTree tree) =>
         from popup in tree.Root.All().OfType<Popup>()
-        where popup is { IsOpen: true, CanDismiss: true }
+        where popup is { IsOpen: true, CanDismiss: true } && popup.All().Any(static part => part is Image { IsShown: true, Sprite: "panel" })
         let outside = popup.Find("btnBackground")
         from ground in popup.All().OfType<Image>()
         where ground is { IsShown: true, Sprite: "panel" or "ribbon" }

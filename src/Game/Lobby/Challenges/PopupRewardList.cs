@@ -8,7 +8,7 @@ public sealed class PopupRewardList(ChallengeBattles battles) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_reward,
         List("enhancedGrid", () => _challenges.StarRewards, Inner, 150, RewardRow).UpTo(1200).Wide(Inner).WhenShown(list => list.NowAndNextFrame(() =>
             list.JumpTo(Math.Max(0, _challenges.GetPreferredStarRewardScrollIndex()) / (float)Math.Max(1, _challenges.StarRewards.Count - 1)))),
-        CloseButton(Close));
+        CloseButton(Close).PrimaryWhile(() => !_challenges.OnIsBadge.CurrentValue));
 
     private Node RewardRow(Func<(int Star, CurrencyItem Reward)> row) => Group(
         FrameArt("card").Ordered(-1),

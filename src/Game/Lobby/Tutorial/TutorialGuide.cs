@@ -12,6 +12,8 @@ public sealed class TutorialGuide(
 
     private static readonly (string? Control, string Text) Nothing = (null, "");
 
+    private static readonly string[] WayToChest = ["btnChapterReward", "btnMain"];
+
     private static readonly string[] WayToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
 
     /// <summary>Stats at their limit have no button.</summary>
@@ -44,7 +46,7 @@ public sealed class TutorialGuide(
             return (popup.Name + "/" + next.Control, next.Text);
         var step = tutorial.Progress switch
         {
-            0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, "btnChapterReward", "btnMain"),
+            0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, WayToChest),
             1 => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
             2 => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
             3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, WayToFirstBox),
@@ -124,12 +126,11 @@ public sealed class TutorialGuide(
     {
         PanelUpgrade { PlaceToGrow: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
         { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
-        PanelMain when tutorial.Progress >= FirstPlace => GrowFirst(),
-        _ => null,
+        _ => tutorial.Progress >= FirstPlace ? GrowFirst() : null,
     };
 
     private (string? Control, string Text)? GrowFirst() =>
-        HasChest ? ("btnChapterReward", "")
+        HasChest ? NextOf(WayToChest, "")
         : CanRaiseStat && !_seen.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
         : CanDress ? ("btnCharacter", "")
         : null;

@@ -31,11 +31,13 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
         WayToSet(),
         Ingredients(),
         Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get)
-            .PrimaryWhile(() => artifacts.CheckAvailableLevelUp(_artifact, showNotice: false), ButtonKind.NotYet).Wide(440)
-            .ShownWhile(() => CanGrow).EnabledWhile(() => _artifact.IsActive || artifacts.CheckAvailableLevelUp(_artifact, showNotice: false)),
-        CloseButton(Close));
+            .PrimaryWhile(CanPay, ButtonKind.NotYet).Wide(440)
+            .ShownWhile(() => CanGrow).EnabledWhile(() => _artifact.IsActive || CanPay()),
+        CloseButton(Close).PrimaryWhile(() => !CanGrow || !CanPay()));
 
     private bool CanGrow => !_isReadOnly && !IsMax;
+
+    private bool CanPay() => artifacts.CheckAvailableLevelUp(_artifact, showNotice: false);
 
     private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
 

@@ -20,6 +20,9 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     /// <summary>A stone for an empty slot is too good to be sold.</summary>
     private bool CanSell => CanEquip && _shown.Worn is not null;
 
+    /// <summary>It has just been made for nothing. What was kept, or has a skill, isn't sold by the way.</summary>
+    private bool IsUseless => _shown.PowerGain < 0 && Stone is { IsInventory: false, UniqueStat: null };
+
     public void SetEquipStones(IEnumerable<SpiritStoneItem> stones, SpiritStoneItem first)
     {
         _offered = [.. stones];
@@ -45,7 +48,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Button("btnSell", AskSell, Column(
             Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
             Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
-            .Danger().Guarded().Sized(340, 124).ShownWhile(() => CanSell),
+            .PrimaryWhile(() => IsUseless, ButtonKind.Danger).Guarded().Sized(340, 124).ShownWhile(() => CanSell),
         Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _shown.PowerGain >= 0).Guarded().Sized(400, 124))
         .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip);
 

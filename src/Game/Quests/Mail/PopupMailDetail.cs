@@ -11,7 +11,7 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
         Label("txtTitle", () => _item.Mail, static mail => mail.GetTitle()).Styled(TextStyles.Name).Wide(Inner),
         Scroll("scrollText", Column(Paragraph("txtText", () => _item.Mail.GetText()).Wide(Inner - 72)).Padded(36, 28))
-            .UpTo(620).Wide(Inner).OnWell(),
+            .UpTo(620).Wide(Inner).OnWell().ShownWhile(() => _item.Mail.GetText().Length > 0),
         Scroll("scrollRewards", Column(Rewards()).Padded(20, 24)).UpTo(420).Wide(Inner).ShownWhile(() => _item.Rewards.Count > 0),
         Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Coloured(Palette.Good))
             .Spaced(12).Named("completeGroup").ShownWhile(() => _item.IsRead),

@@ -5,7 +5,10 @@ public sealed partial class UIManager
 {
     /// <summary>By these a screen is left that wants an answer: with a no, or else by going on.</summary>
     private static readonly string[] WaysBack =
-        ["btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk", "btnCloseBuyScroll"];
+    [
+        "btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk", "btnCloseBuyScroll",
+        "btnCloseSelect", "btnCloseEquipGuide",
+    ];
 
     private static readonly string[] Cards = ["card", "augment0", "augment1", "augment2"];
 
