@@ -18,7 +18,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         Actions().At(40, 1520, 1000, 122));
 
     /// <summary>First the marks are taken back.</summary>
-    internal override bool CanDismiss => Choice.TotalPrice > 0;
+    internal override bool GoesBack => Choice.TotalPrice > 0;
 
     protected internal override void GoBack()
     {

@@ -29,8 +29,10 @@ public abstract class Popup : GameScreen
     /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 
-    /// <summary>Whether the way back leads through <see cref="GoBack"/>.</summary>
-    internal virtual bool CanDismiss => ClosesOutside;
+    internal bool CanDismiss => ClosesOutside;
+
+    /// <summary>Whether Escape does what <see cref="GoBack"/> says instead of pressing a button.</summary>
+    internal virtual bool GoesBack => ClosesOutside;
 
     public void Close() => UIManager.Instance.ClosePopup(this);
 

@@ -26,7 +26,7 @@ public sealed partial class UIManager
             list.Close();
             return true;
         }
-        if (GetTopPopup() is { CanDismiss: true } top && IsFree(top.Find("btnBackground")))
+        if (GetTopPopup() is { GoesBack: true } top && IsFree(top.Find("btnBackground")))
         {
             top.GoBack();
             return true;
