@@ -81,8 +81,11 @@ internal sealed partial class Monkey : IDisposable
 
     public void Play(float seconds)
     {
-        for (var end = Now + seconds; Now < end;)
+        double before;
+        // After a restart the clock begins anew.
+        for (double left = seconds; left > 0; left -= Math.Max(0, Now - before))
         {
+            before = Now;
             if (_place is MonkeyPlace.Accidents)
             {
                 FightThroughAccidents();
