@@ -75,7 +75,21 @@ public class Button : Flow
     internal override bool Catches(Vector2 point)
     {
         var spare = Vector2.Max(Vector2.Zero, (new Vector2(SmallestTouch) - new Vector2(Width, Height)) / 2);
-        return point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y;
+        return IsInside(point)
+            || point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y && !IsOnNeighbour(point);
+    }
+
+    /// <summary>Small buttons side by side don't take each other's clicks; one that lies on a large button keeps its room.</summary>
+    private bool IsOnNeighbour(Vector2 point)
+    {
+        var place = ToCanvas(point);
+        for (var i = 0; i < Parent?.Children.Count; i++)
+        {
+            if (Parent.Children[i] is Button { IsVisible: true } other && other != this && Math.Min(other.Width, other.Height) < SmallestTouch
+                && other.IsInside(other.FromCanvas(place)))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Rises a little towards the mouse.</summary>

@@ -90,6 +90,17 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void Small_buttons_side_by_side_leave_each_other_their_clicks()
+    {
+        using var test = new TestTree([.. Enumerable.Range(0, 3).Select(place => new Button(() => _clicks = place).At(100 + 40 * place, 100, 38, 38))]);
+        for (var place = 0; place < 3; place++)
+        {
+            test.Click(119 + 40 * place, 119);
+            Assert.Equal(place, _clicks);
+        }
+    }
+
+    [Fact]
     public void A_hand_that_trembles_at_the_edge_of_a_button_still_clicks_it()
     {
         using var test = new TestTree(Button.Sized(860, 100));
