@@ -61,7 +61,7 @@ internal sealed partial class Monkey
             if (hit.Name != button.Name && !known.Contains(hit) && (button.Name, hit.Name) != ("btnBackground", "btnClose"))
                 Report($"{PathOf(hit)} takes a click that was meant for {path}");
         }
-        Wait(_random.Range(0.05f, 0.3f));
+        Wait(_random.Range(0.05f, 0.4f));
         Tree.ButtonReleased += Hear;
         Tree.Pointer.Press(place);
         Wait(_random.Range(0, 0.1f));
