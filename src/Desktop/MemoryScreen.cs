@@ -11,6 +11,7 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
     private SKSurface? _surface;
     private SDL_Surface* _shown;
     private nint _pixels;
+    private SKImageInfo _info;
     private ChangeFinder? _changes;
 
     public override void Forget() => _changes?.Forget();
@@ -40,15 +41,17 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
         var shown = SDL_GetWindowSurface(Window);
         if (shown is null)
             throw new InvalidOperationException("The window can't be drawn on: " + SDL_GetError());
-        if (_surface is null || shown != _shown || shown->pixels != _pixels)
+        var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        // After a change of size the new memory may begin where the old one did.
+        if (_surface is null || shown != _shown || shown->pixels != _pixels || info != _info)
         {
             _surface?.Dispose();
             _shown = shown;
             _pixels = shown->pixels;
-            var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+            _info = info;
             _surface = SKSurface.Create(info, _pixels, shown->pitch);
-            _changes?.Dispose();
-            _changes = new ChangeFinder(_surface.PeekPixels());
+            using var last = _changes;
+            _changes = new ChangeFinder(_surface.PeekPixels(), last);
         }
         return _surface;
     }

@@ -10,7 +10,8 @@ namespace Engine.Graphics;
 /// only records it: it is divided into fields, and each field gets a number for all that lies on it.
 /// </summary>
 /// <param name="picture">What is shown; its owner keeps it for as long.</param>
-public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width, picture.Height)
+/// <param name="last">The finder whose place it takes, and whose memory. While a player drags the window's edge each frame has its own.</param>
+public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : SKNWayCanvas(picture.Width, picture.Height)
 {
     private const int Side = 32;
 
@@ -21,7 +22,7 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
     private readonly int _columns = (picture.Width + Side - 1) / Side;
     private readonly List<SKRectI> _places = [];
     private readonly List<SKSurface> _surfaces = [];
-    private readonly List<Pieces> _pieces = [];
+    private List<Pieces> _pieces = last?.HandOver() ?? [];
     private readonly Crew _crew = new();
     private ulong[] _looks = new ulong[(picture.Width + Side - 1) / Side * ((picture.Height + Side - 1) / Side)];
     private ulong[] _lastLooks = [];
@@ -105,6 +106,13 @@ public sealed class ChangeFinder(SKPixmap picture) : SKNWayCanvas(picture.Width,
             _pieces.ForEach(static pieces => pieces.Dispose());
         }
         base.Dispose(disposing);
+    }
+
+    private List<Pieces> HandOver()
+    {
+        var pieces = _pieces;
+        _pieces = [];
+        return pieces;
     }
 
     private SKDrawable Record(Action<SKCanvas> draw)

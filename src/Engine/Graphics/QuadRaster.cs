@@ -23,6 +23,8 @@ public sealed class QuadRaster : IDisposable
     {
         if (canvas != _canvas)
         {
+            // What a frame that failed left over belongs to another picture.
+            _pieces = null;
             _canvas = canvas;
             _picture = !IsSupported || canvas.Context is not null ? null : canvas is ChangeFinder changes ? changes.Picture : canvas.Surface?.PeekPixels();
         }

@@ -42,6 +42,20 @@ public sealed class ChangeFinderTests : IDisposable
         Assert.NotEqual(before, pixels.GetPixelSpan().ToArray());
     }
 
+    /// <summary>One comes with each size while a player drags the window's edge, and in a fight the garbage of all would stay.</summary>
+    [Fact]
+    public void Another_finder_needs_hardly_any_memory_of_its_own()
+    {
+        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, Place: 36, Shift: 0, Clip: 96);
+        using var pixels = _shown.PeekPixels();
+        using var first = new ChangeFinder(pixels);
+        first.Redraw(canvas => Draw(canvas, look));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        using var next = new ChangeFinder(pixels, first);
+        next.Redraw(canvas => Draw(canvas, look));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 32 << 10);
+    }
+
     public void Dispose()
     {
         _batch.Dispose();

@@ -23,10 +23,7 @@ public class GraphicsCardTests
     {
         if (!OperatingSystem.IsLinux())
             return;
-        using var display = await VirtualDisplay.Open(Width, Height);
-        SDL_setenv_unsafe("DISPLAY", display.Name, 1);
-        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
-        Assert.True(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL_GetError());
+        using var display = await OpenDisplay(Width, Height);
         using (var screen = Screen.Open("Comparison", Width, Height, usesGl: true))
         {
             Assert.IsType<GlScreen>(screen);
@@ -44,6 +41,48 @@ public class GraphicsCardTests
             Compare(battle, screen, "battle");
         }
         SDL_Quit();
+    }
+
+    /// <summary>The system may give a new picture the memory of the last one, above all when both take as much.</summary>
+    [Fact]
+    public async Task What_is_drawn_through_memory_fills_a_window_of_another_shape()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await OpenDisplay(Height, Height);
+        using (var screen = Screen.Open("Shapes", Width, Height, usesGl: false))
+        {
+            for (var turn = 0; turn < 5; turn++)
+            {
+                Assert.Equal((turn, uint.MaxValue), (turn, LastPixel(screen, Height, Width)));
+                Assert.Equal((turn, uint.MaxValue), (turn, LastPixel(screen, Width, Height)));
+            }
+        }
+        SDL_Quit();
+    }
+
+    private static unsafe uint LastPixel(Screen screen, int width, int height)
+    {
+        SDL_SetWindowSize(screen.Window, width, height);
+        SDL_SyncWindow(screen.Window);
+        using var white = new SKPaint { Color = SKColors.White };
+        screen.Show(canvas =>
+        {
+            canvas.Clear(SKColors.Black);
+            canvas.DrawRect(width - 1, height - 1, 1, 1, white);
+        });
+        var shown = SDL_GetWindowSurface(screen.Window);
+        Assert.Equal((width, height), (shown->w, shown->h));
+        return *(uint*)(shown->pixels + (height - 1) * shown->pitch + (width - 1) * sizeof(uint));
+    }
+
+    private static async Task<VirtualDisplay> OpenDisplay(int width, int height)
+    {
+        var display = await VirtualDisplay.Open(width, height);
+        SDL_setenv_unsafe("DISPLAY", display.Name, 1);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
+        Assert.True(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL_GetError());
+        return display;
     }
 
     private static void Compare(Stage stage, Screen screen, string name)
