@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
 using Engine.Graphics;
@@ -70,6 +71,10 @@ internal sealed unsafe class Window : IDisposable
         // Made once: a frame allocates nothing.
         Action<SKCanvas> onto = Draw;
         SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => _screen.Show(onto);
+        // While the player drags the window's edge, Windows doesn't come back from reading events.
+        var redraw = GCHandle.Alloc(() => _loop.Guard(draw));
+        if (OperatingSystem.IsWindows())
+            SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
         while (_farewell is null || _clock.Elapsed < _deadline)
         {
             var now = _clock.Elapsed;
@@ -86,6 +91,8 @@ internal sealed unsafe class Window : IDisposable
                 _loop.Guard(draw);
             WaitForNextFrame(now);
         }
+        SDL_RemoveEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
+        redraw.Free();
         _application.End();
         if (_farewell is { IsCompleted: true })
             _farewell.GetAwaiter().GetResult();
@@ -128,6 +135,14 @@ internal sealed unsafe class Window : IDisposable
         var icon = SDL_CreateSurfaceFrom(IconSize, IconSize, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
         SDL_SetWindowIcon(_screen.Window, icon);
         SDL_DestroySurface(icon);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Redraw(nint redraw, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED)
+            ((Action)GCHandle.FromIntPtr(redraw).Target!)();
+        return true;
     }
 
     private void ReadEvents()
