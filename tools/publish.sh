@@ -35,6 +35,27 @@ list_licences() {
 
 tell() { sed -nE "s:.*<$1[^>]*>(.*)</$1>.*:\1:p" "$package"/*.nuspec; }
 
+# For whoever gets the archive from a friend.
+tell_player() {
+    local program=Quorvane data='~/.local/share/Quorvane' caution='Where a double click does not start it, type ./Quorvane in a terminal in its folder.'
+    case $1 in
+        win-*)
+            program=Quorvane.exe data='%LOCALAPPDATA%\Quorvane (type that as an address in Explorer)'
+            caution='Windows may say that it protected your PC, since it does not know the game: choose "More info", then "Run anyway".' ;;
+        osx-*)
+            data='~/Library/Application Support/Quorvane'
+            caution='macOS may refuse, since it does not know the game: allow it in System Settings, Privacy & Security.' ;;
+    esac
+    cat <<END
+Unpack the whole archive, then start $program.${caution:+ $caution}
+
+What you reach is kept in another folder: $data.
+Copy it to take your game elsewhere.
+
+To remove the game, delete the folder you unpacked. To remove what you have reached, too, delete both.
+END
+}
+
 # By this list the game notices what is missing.
 list_files() {
     local file
@@ -52,6 +73,7 @@ for system in "$@"; do
     mkdir "$folder/content/Fonts"
     take_fonts "$folder/content/Fonts"
     list_licences <artifacts/publishing/packages.txt >"$folder/licences.txt"
+    tell_player "$system" >"$folder/README.txt"
     (cd "$folder/content" && list_files >files.txt)
     case $system in
         win-*) dotnet msbuild tools/Publisher.targets -t:Zip -p:Folder="../$folder" -v:q -nologo -tl:off ;;

@@ -13,7 +13,7 @@ try
     MemoryCare.BeginStart();
     var options = Options.Read(args);
     if (!Resources.AreComplete())
-        throw new StartException("The game's files are incomplete. Please install it again.");
+        throw new StartException("The game's files are incomplete. Please unpack its whole archive and start it there.");
     PackedPages.Folder = Path.Combine(options.DataFolder, "quorvane-pictures");
     Rehearsal.Begin();
     Play(options);
