@@ -3,6 +3,9 @@ namespace Quorvane.LocalBackend;
 /// <summary>The folder with the player's data, used by one running game at a time.</summary>
 internal sealed class DataFolder : IDisposable
 {
+    /// <summary>How Unix and Windows call a disk that may only be read.</summary>
+    private const int ReadOnlyDisk = 30, WriteProtected = 19;
+
     private readonly FileStream _lock;
 
     private DataFolder(string path, FileStream @lock) => (Path, _lock) = (path, @lock);
@@ -20,7 +23,7 @@ internal sealed class DataFolder : IDisposable
         {
             return new DataFolder(path, Engine.PrivateFile.Write(file, FileMode.OpenOrCreate, FileShare.None));
         }
-        catch (IOException) when (File.Exists(file))
+        catch (IOException failure) when (File.Exists(file) && (failure.HResult & 0xFFFF) is not (ReadOnlyDisk or WriteProtected))
         {
             return null;
         }
