@@ -8,7 +8,7 @@ public sealed class PreferenceFile
 {
     private string? _path;
     private readonly Dictionary<string, string> _values;
-    private bool _isChanged;
+    private readonly HashSet<string> _changed = [];
 
     public PreferenceFile(string? path = null)
     {
@@ -26,21 +26,33 @@ public sealed class PreferenceFile
     public void Set(string key, IConvertible value)
     {
         var text = value.ToString(CultureInfo.InvariantCulture);
-        _isChanged |= !_values.TryGetValue(key, out var old) || old != text;
+        if (!_values.TryGetValue(key, out var old) || old != text)
+            _changed.Add(key);
         _values[key] = text;
     }
 
-    public void Delete(string key) => _isChanged |= _values.Remove(key);
+    public void Delete(string key)
+    {
+        if (_values.Remove(key))
+            _changed.Add(key);
+    }
 
-    /// <summary>Writes what has changed. What can't be written now is kept for the next time.</summary>
+    /// <summary>
+    /// Writes what has changed; the rest stays as another copy of the game may have left it. What can't be written now is
+    /// kept for the next time.
+    /// </summary>
     public void Save()
     {
-        if (!_isChanged || _path is null)
+        if (_changed.Count == 0 || _path is not { } path)
             return;
+        foreach (var (key, value) in Read().Where(kept => !_changed.Contains(kept.Key)))
+            _values[key] = value;
+        // A file that is only busy now can be written later.
+        _path = path;
         try
         {
             AtomicFile.Write(_path, JsonConvert.SerializeObject(_values, Formatting.Indented));
-            _isChanged = false;
+            _changed.Clear();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

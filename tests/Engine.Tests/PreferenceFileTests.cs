@@ -26,6 +26,22 @@ public sealed class PreferenceFileTests : IDisposable
         Assert.Equal(5, read.Get("name", 5));
     }
 
+    /// <summary>As when the game was started twice.</summary>
+    [Fact]
+    public void Two_that_are_open_at_once_keep_what_each_has_changed()
+    {
+        var (first, second) = (new PreferenceFile(FilePath), new PreferenceFile(FilePath));
+        first.Set("name", "Ayla");
+        first.Set("level", 1);
+        first.Save();
+        second.Set("level", 2);
+        second.Save();
+
+        var read = new PreferenceFile(FilePath);
+
+        Assert.Equal(("Ayla", 2), (read.Get("name", ""), read.Get("level", 0)));
+    }
+
     [Fact]
     public void What_cant_be_written_waits_for_the_next_time()
     {
