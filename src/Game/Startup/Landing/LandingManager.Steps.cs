@@ -34,8 +34,8 @@ public sealed partial class LandingManager
 
     private async Task Explain(LandingNotice notice)
     {
-        await Ask(notice.Title(), notice.Text());
-        if (!notice.GoesOn)
+        await Ask(notice.Title(), notice.Text(), yes: notice.Answer?.Invoke());
+        if (notice.Answer is null)
             await AwaitChoice(LandingOffer.Play);
     }
 
@@ -124,10 +124,10 @@ public sealed partial class LandingManager
     }
 
     /// <summary>Shows a notice until it is answered; with a second answer, whether the first was given.</summary>
-    private static Task<bool> Ask(string title, string text, string? no = null)
+    private static Task<bool> Ask(string title, string text, string? no = null, string? yes = null)
     {
         var answer = new TaskCompletionSource<bool>();
-        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, () => answer.SetResult(true), no is null ? null : () => answer.SetResult(false), cancelLabel: no));
+        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, () => answer.SetResult(true), no is null ? null : () => answer.SetResult(false), yes, no));
         return answer.Task;
     }
 }
