@@ -119,8 +119,8 @@ public sealed class ViewTree : IDisposable
             Device?.StopTyping();
     }
 
-    /// <summary>Gives the keyboard to the next field of the same form, the first one after the last.</summary>
-    public void FocusNext()
+    /// <summary>Gives the keyboard to the next field of the same form, the first one after the last; false when there is no other.</summary>
+    public bool FocusNext()
     {
         for (var form = FocusedField?.Parent; form is not null; form = form.Parent)
         {
@@ -129,8 +129,9 @@ public sealed class ViewTree : IDisposable
                 continue;
             Focus(fields[(fields.IndexOf(_focused!) + 1) % fields.Count]);
             _focused!.Mark();
-            return;
+            return true;
         }
+        return false;
     }
 
     public void Dispose()

@@ -140,6 +140,26 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(PanelType.Panel_Character, _stage.Screens.GetTopPanel());
     }
 
+    /// <summary>In the lobby the next press begins a battle.</summary>
+    [Theory]
+    [InlineData("btnUpgrade", true, PanelType.Panel_Main)]
+    [InlineData("btnUpgrade", false, PanelType.Panel_Upgrade)]
+    [InlineData("btnDungeon", true, PanelType.Panel_Main)]
+    public void Return_leads_home_only_whom_it_has_led_away(string place, bool isLed, PanelType end)
+    {
+        var way = _stage.Tree.Find<UIButton>(place);
+        _stage.Screens.Lesson = way;
+        if (isLed)
+            _stage.Screens.Confirm();
+        else
+            way.Press();
+        _stage.Screens.Lesson = null;
+        Spend(CurrencyType.Gold, leaving: 0);
+        _stage.Step(1);
+        _stage.Screens.Confirm();
+        Assert.Equal(end, _stage.Screens.GetTopPanel());
+    }
+
     [Theory]
     [InlineData(0, "btnGotoMainPopupChapterReward")]
     [InlineData(20, "btnGotoUpgrade")]

@@ -48,10 +48,16 @@ public sealed class AccountTests : IDisposable
         }
         using var game = new StartedGame(_folder);
         game.Click("btnEmail");
-        game.Until(() => game.Tree.Shows("PopupEmailLogin"));
-        game.Tree.Find<TextField>("ID_inputField").Type("ann@kingdom.example ");
-        game.Tree.Find<TextField>("Password_inputField").Type("sekret");
-        game.Click("btnConfirm");
+        game.Until(() => game.Tree.FocusedField is not null);
+        game.Tree.FocusedField!.Type("ann@");
+        game.Click("PopupEmailLogin/btnClose");
+        game.Click("btnEmail");
+        game.Until(() => game.Tree.FocusedField is not null);
+        // The whole address takes the place of the half one, and whoever pastes is quick with Return.
+        game.Tree.FocusedField!.Type("ann@kingdom.example ");
+        UIManager.Instance.Confirm();
+        game.Tree.FocusedField!.Type("sekret");
+        UIManager.Instance.Confirm();
         game.Until(() => game.Tree.Shows("txtMessage"));
         // The next letter takes the place of the wrong ones.
         game.Tree.Find<TextField>("Password_inputField").Type("secret");

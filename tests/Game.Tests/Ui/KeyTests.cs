@@ -43,16 +43,19 @@ public sealed class KeyTests : IDisposable
     [InlineData(typeof(ChallengeStars), "PopupGetReward")]
     [InlineData(typeof(RushSteps), "PopupGetReward")]
     [InlineData(typeof(SubscriptionsThatRun), "PopupGetReward")]
-    [InlineData(typeof(OffersForShortTime), "PopupTimelimitPackage")]
+    [InlineData(typeof(WelcomePackageBought), "PopupGetReward")]
+    [InlineData(typeof(WelcomePackages), null)]
+    [InlineData(typeof(OffersForShortTime), null)]
+    [InlineData(typeof(NewsList), null)]
     [InlineData(typeof(EquipmentResets), "PopupEquipmentReset")]
-    public void Return_takes_gifts_one_by_one_and_never_pays_unasked(Type exhibit, string opened)
+    public void Return_takes_gifts_one_by_one_and_never_pays_unasked(Type exhibit, string? opened)
     {
         _stage.EnterLobby();
         ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(Screens);
         _stage.Step(1);
         Screens.Confirm();
         _stage.Step(0.1f);
-        Assert.Equal(opened, Screens.GetTopPopup()!.Name);
+        Assert.Equal(opened, Screens.GetTopPopup()?.Name);
     }
 
     [Fact]
@@ -159,7 +162,7 @@ public sealed class KeyTests : IDisposable
         _stage.Step(0.1f);
         Click("btnOk");
         Assert.True(Screens.IsPopupOpen(PopupType.Popup_Notice));
-        _stage.Step(0.4f);
+        _stage.Step(0.6f);
         Click("btnOk");
         Assert.False(Screens.IsPopupOpen(PopupType.Popup_Notice));
 

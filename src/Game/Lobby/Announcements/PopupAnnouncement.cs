@@ -15,7 +15,7 @@ public sealed class PopupAnnouncement(AnnouncementManager news) : Popup
                 .UpTo(760).ShownWhile(() => news.AnnouncementList.Count > 0),
             Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => news.AnnouncementList.Count == 0))
             .Across(Side.Stretch).OnWell().Wide(Inner),
-        CloseButton(Close));
+        CloseButton(Close).Primary());
 
     private UIButton CellOf(Func<NoticeData> notice) => Touchable("btnAnnouncement", () => Read(notice()),
         Column(

@@ -26,7 +26,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             // It opens by itself, so Return must not buy.
             Button("btnBuy", () => shops.BuyItemToInApp(Product), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPrice", () => Product.Model, 32)))
                 .Guarded().Sized(460, 132).ShownWhile(() => !packages.IsPurchased(Package)),
-            CloseButton(Close));
+            CloseButton(Close).PrimaryWhile(() => !packages.HasReward(Package)));
     }
 
     protected override void Opening()

@@ -23,7 +23,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32))).Guarded().Sized(460, 132),
         ShopWidgets.CreditPill(),
-        CloseButton(Close))
+        CloseButton(Close).Primary())
         .Bound(IsOutdated, (_, _) => Follow());
 
     protected override void Opening()

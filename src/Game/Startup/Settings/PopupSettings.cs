@@ -38,7 +38,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
             .Spaced(16, 16).Wide(Inner),
         Label("txtGameVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small).Coloured(Palette.Muted),
-        CloseButton(Close));
+        CloseButton(Close).Primary());
 
     private bool IsLocked(ViewLocale content) => locks.IsLocked(content);
 

@@ -18,6 +18,9 @@ public sealed partial class UIManager
     /// <summary>What they bring costs nothing, so the first of several is as good as any.</summary>
     private static readonly string[] Gifts = ["btnGet", "btnGetReward", "btnGetAllReward", "btnFree"];
 
+    /// <summary>Whether the panel was reached by Return.</summary>
+    private bool _isLedHere;
+
     /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
     public bool GoBack()
     {
@@ -54,9 +57,12 @@ public sealed partial class UIManager
             buttons = [.. FindFree<UIButton>(LeadsOn)];
         var isAmbiguous = buttons.Count > 1 && !buttons.TrueForAll(static button => Gifts.Contains(button.Name));
         var button = isAmbiguous || IsSceneCovered ? null : buttons.MinBy(TopOf);
+        // Such a Return isn't remembered: the next one, however soon, means the form's button.
+        if (button is null && _tree?.FocusNext() == true)
+            return;
+        var panel = GetTopPanel();
         _tree?.Pointer.Confirm(button);
-        if (button is null)
-            _tree?.FocusNext();
+        _isLedHere |= GetTopPanel() != panel;
     }
 
     /// <summary>Presses one of the cards that a battle offers, else ticks one of the window's boxes, counted from the top.</summary>

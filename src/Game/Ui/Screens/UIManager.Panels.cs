@@ -17,6 +17,7 @@ public sealed partial class UIManager
             if (type.IsMainPanel())
                 _history.Pop();
         }
+        _isLedHere = false;
         ShowPanel(type);
         FindPanel(type)?.Reached();
         EventTracker.UIOpen(type.ToString());

@@ -80,8 +80,12 @@ public static partial class Widgets
         return field;
     }
 
-    /// <summary>Gives the field the keyboard as soon as it appears.</summary>
-    public static TextField TypedFirst(this TextField field) => field.WhenShown(static shown => shown.Tree?.Focus(shown));
+    /// <summary>Gives the field the keyboard as soon as it appears. What it still holds is marked, so that typing takes its place.</summary>
+    public static TextField TypedFirst(this TextField field) => field.WhenShown(static shown =>
+    {
+        shown.Tree?.Focus(shown);
+        shown.Mark();
+    });
 
     /// <summary>Such a field in a well, as forms have it. What one types unseen can be looked at.</summary>
     public static Flow InWell(this TextField field)
