@@ -49,6 +49,9 @@ public class Button : Flow
     /// <summary>After a click others are ignored for so many seconds, so that a nervous finger doesn't buy twice.</summary>
     public float Guard { get; set; }
 
+    /// <summary>For so many seconds quick clicks that follow at its place are still meant for it, whatever has come up there.</summary>
+    public float? Echo { get; set; }
+
     /// <summary>Asked before each click; false swallows it. Locks answer here, with a notice that says why.</summary>
     public Func<bool>? MayClick { get; set; }
 

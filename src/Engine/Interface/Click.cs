@@ -16,14 +16,15 @@ internal sealed class Click(Button? button, Vector2? place, double time)
 
     private readonly Node? _parent = button?.Parent;
     private readonly double _begunAt = time;
-    private double _unseenUntil = time + Unseen;
+    private readonly float _unseen = button?.Echo ?? Unseen;
+    private double _lastAt = time;
 
     public bool MeansAnother(Button hit, Vector2? at, double now)
     {
-        if (hit == button || now >= _unseenUntil || now >= _begunAt + Insisting || IsNext(hit)
+        if (hit == button || now >= _lastAt + _unseen || now >= _begunAt + Insisting || IsNext(hit)
             || place is { } clicked && Vector2.Distance(at!.Value, clicked) >= Touch.DragThreshold)
             return false;
-        _unseenUntil = now + Unseen;
+        _lastAt = now;
         return true;
     }
 

@@ -44,10 +44,13 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         var rows = new Flow(isRow: false) { Gap = 4, Across = Side.Stretch };
         for (var i = 0; i < count(); i++)
             rows.Add(MakeRow(i));
-        _open = new TouchArea { Pressed = _ => Close() }.Filling().Ordered(AboveAll);
+        _open = new Node().Filling().Ordered(AboveAll);
         Tree!.Root.Add(_open);
         var list = new Scroll(rows);
         var menu = makeMenu(list);
+        // A button, so that the second half of a double click neither closes the list nor gets through to what lies below.
+        // It is called as what lies around a window, so that the next click beside both closes that one, too.
+        _open.Add(new Button(Close).Named("btnBackground").Filling());
         _open.Add(menu);
         var height = Math.Min(Highest, menu.Measure(Width).Y);
         Place(menu, height);

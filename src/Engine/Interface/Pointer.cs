@@ -20,13 +20,17 @@ public sealed class Pointer
 
     public Vector2 Place { get; private set; }
 
-    /// <summary>Whether what happens now answers a press or a click.</summary>
+    /// <summary>When anything was last pressed, whether or not the press was heeded. A drag doesn't count.</summary>
+    public double PressedAt { get; private set; } = double.NegativeInfinity;
+
+    /// <summary>Whether what happens now answers a button, so that the second half of a double click on it gets no further.</summary>
     public bool IsAnswered { get; private set; }
 
     public void Press(Vector2 place)
     {
         Release(Place);
         Move(place);
+        PressedAt = _tree.World.RealTime;
         var owner = NodeAt(place);
         if (owner is Button button && _click?.MeansAnother(button, place, _tree.World.RealTime) == true)
             return;
@@ -34,7 +38,7 @@ public sealed class Pointer
         // Whoever presses the button of a form may have to type on.
         if (_owner is not Button)
             _tree.Focus(_owner as TextField);
-        Answer(() => _owner?.OnPressed(_touch));
+        Answer(_owner, () => _owner?.OnPressed(_touch));
     }
 
     public void Move(Vector2 place)
@@ -47,7 +51,7 @@ public sealed class Pointer
         (_touch.Place, _touch.Step) = (place, step);
         if (!_touch.IsDrag && _touch.Way.Length() > Touch.DragThreshold)
         {
-            _touch.IsDrag = true;
+            (_touch.IsDrag, PressedAt) = (true, double.NegativeInfinity);
             HandOver();
         }
         // A pressed button shrinks, and its edge moves away from under a still hand.
@@ -63,8 +67,8 @@ public sealed class Pointer
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
         touch.IsClick = !touch.IsDrag;
-        _click = touch.IsOver && owner is Button button ? new Click(button, place, _tree.World.RealTime) : null;
-        Answer(() => owner?.OnReleased(touch));
+        _click = touch.IsOver ? ClickOn(owner) : null;
+        Answer(owner, () => owner?.OnReleased(touch));
     }
 
     /// <summary>Ends the touch without a click, as when the window loses the pointer.</summary>
@@ -92,20 +96,33 @@ public sealed class Pointer
         if (button is not null && _key?.MeansAnother(button, null, now) == true)
             return;
         _key = new Click(button, null, now);
-        Answer(() => button?.Press());
+        Answer(button, () => button?.Press());
+    }
+
+    /// <summary>Hands the present click on to what lies below. The second half of a double click is meant for that, too.</summary>
+    public void PassOn(Action press)
+    {
+        _click = new Click(null, Place, _tree.World.RealTime);
+        press();
     }
 
     internal void Forget(Node hidden)
     {
         if (_owner == hidden)
+        {
+            // It goes under the finger, and the second half of a double click was meant for it, too.
+            _click = ClickOn(hidden);
             Cancel();
+        }
         if (_hovered == hidden)
             Hover(null);
     }
 
-    private void Answer(Action act)
+    private Click? ClickOn(Node? owner) => owner is Button button ? new Click(button, Place, _tree.World.RealTime) : null;
+
+    private void Answer(Node? pressed, Action act)
     {
-        IsAnswered = true;
+        IsAnswered = pressed is Button;
         try
         {
             act();

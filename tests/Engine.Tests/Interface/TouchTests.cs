@@ -282,6 +282,21 @@ public sealed class TouchTests
     }
 
     [Fact]
+    public void A_double_click_leaves_a_list_open_and_beside_it_only_closes_the_list()
+    {
+        var dropdown = new Dropdown(static () => 2, static _ => new Button().Sized(300, 80), static rows => rows).At(100, 300, 300, 80);
+        using var test = new TestTree(Button.Named("btnBuy"), dropdown);
+        test.Click(150, 340);
+        test.Click(150, 340);
+        Assert.True(dropdown.IsOpen);
+
+        test.Step(0.6f);
+        test.Click(150, 150);
+        test.Click(150, 150);
+        Assert.Equal((false, 0), (dropdown.IsOpen, _clicks));
+    }
+
+    [Fact]
     public void Names_lead_to_the_topmost_shown_control()
     {
         using var test = new TestTree(

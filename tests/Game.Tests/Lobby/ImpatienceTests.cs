@@ -60,17 +60,69 @@ public sealed class ImpatienceTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_ContentOpen));
     }
 
+    /// <summary>The first half of a double click comes while nobody can have seen the window yet. After a battle it opens behind the scene's cover.</summary>
+    [Theory]
+    [InlineData(PopupType.Popup_ContentOpen, 0.3f, false)]
+    [InlineData(PopupType.Popup_Announcement, 0.2f, false)]
+    [InlineData(PopupType.Popup_FailGuide, 0.2f, false)]
+    [InlineData(PopupType.Popup_ContentOpen, 0.5f, true)]
+    [InlineData(PopupType.Popup_FailGuide, 0.5f, true)]
+    public void Who_double_clicks_start_too_early_leaves_the_window_that_has_come_up(PopupType window, float moment, bool isBehindCover)
+    {
+        var start = _stage.Tree.Find<Node>("btnGameStart").RectOnCanvas();
+        if (isBehindCover)
+            GameSceneConfig.Instance.StartSceneTransition(0, () => _stage.Screens.Pop(window));
+        else
+            _stage.Screens.Pop(window);
+        while (!_stage.Screens.IsPopupOpen(window))
+            _stage.Step(0.01f);
+        _stage.Step(moment);
+        Tap();
+        _stage.Step(0.17f);
+        Tap();
+        _stage.Step(1.5f);
+        Assert.True(_stage.Screens.IsPopupOpen(window));
+        Tap();
+        _stage.Step(1.5f);
+        Assert.False(_stage.Screens.IsPopupOpen(window));
+
+        void Tap()
+        {
+            _stage.Tree.Pointer.Press(new Vector2(start.MidX, start.MidY));
+            _stage.Step(0.08f);
+            _stage.Tree.Pointer.Release(new Vector2(start.MidX, start.MidY));
+        }
+    }
+
+    /// <summary>As whoever picks a card as soon as he sees it.</summary>
     [Fact]
-    public void One_tap_too_many_after_a_speech_begins_no_battle()
+    public void Who_clicks_a_little_too_early_needs_only_one_click_more()
+    {
+        _stage.Screens.Pop(PopupType.Popup_Codex);
+        _stage.Step(0.25f);
+        foreach (var isOpen in new[] { true, false })
+        {
+            _stage.Tree.Pointer.Press(new(540, 1900));
+            _stage.Tree.Pointer.Release(new(540, 1900));
+            Assert.Equal(isOpen, _stage.Screens.IsPopupOpen(PopupType.Popup_Codex));
+            _stage.Step(0.35f);
+        }
+    }
+
+    [Fact]
+    public void Some_taps_too_many_after_a_speech_begin_no_battle()
     {
         _stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue([new DialogueData("Tuskel", static () => "Tuskel", static () => "Off we go!")]));
         _stage.Step(1);
         var start = _stage.Tree.Find<Node>("btnGameStart").RectOnCanvas();
         Tap();
         Assert.Null(_stage.Screens.GetTopPopup());
-        _stage.Step(0.2f);
-        Tap();
-        Assert.True(_stage.Tree.Shows("btnGameStart"));
+        for (var more = 0; more < 2; more++)
+        {
+            _stage.Step(0.25f);
+            Tap();
+            Assert.True(_stage.Tree.Shows("btnGameStart"));
+        }
         _stage.Step(1);
         Tap();
         Assert.False(_stage.Tree.Shows("btnGameStart"));

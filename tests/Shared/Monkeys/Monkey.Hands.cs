@@ -86,7 +86,8 @@ internal sealed partial class Monkey
     /// <summary>Any that a finger would reach.</summary>
     private (Button Button, Vector2 Place)? FindButton(Node screen, bool isOrange = false)
     {
-        var buttons = screen.All().OfType<Button>().Where(button => button.IsShown && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
+        // What covers a window that has only just come up is a button, too.
+        var buttons = screen.All().OfType<Button>().Where(button => button is { IsShown: true, Name: not "cover" } && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
         _random.Shuffle(buttons);
         var isCurious = _random.Chance(0.5f);
         foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))

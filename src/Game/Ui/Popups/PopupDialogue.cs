@@ -44,7 +44,7 @@ public sealed class PopupDialogue : Popup
 
     protected override void Closed()
     {
-        var cover = Group().Filling().Solid().Ordered(Layers.Popups);
+        var cover = Cover().Ordered(Layers.Popups);
         UIManager.Instance.Root.Add(cover);
         cover.LetPass(LateTaps).Then(() => cover.Parent?.Remove(cover));
     }

@@ -4,13 +4,16 @@ namespace Quorvane.Ui;
 public abstract class Popup : GameScreen
 {
     /// <summary>So long nobody can have seen what opens by itself; a click then was meant for what lay there before.</summary>
-    private const float Unseen = 333;
+    private const float Unseen = 0.333f;
+
+    /// <summary>The second half of a double click comes no later. Whoever clicks more slowly, as on a card, means what he sees.</summary>
+    private const float DoubleClick = 0.3f;
 
     /// <summary>Room for the ribbon above a window, and for its shadow below.</summary>
     private const float Above = 64;
     private const float Below = 24;
 
-    private readonly Node _cover = Group().Filling().Solid().Ordered(int.MaxValue);
+    private readonly Node _cover = Cover().Ordered(int.MaxValue);
     private Node? _scrim;
     private Vector2? _middle;
 
@@ -62,6 +65,12 @@ public abstract class Popup : GameScreen
         window.Position += new Vector2(0, Math.Max(way, Above - window.Bounds.Top));
     }
 
+    /// <summary>
+    /// Swallows clicks that come too early. It is a button, so that the pointer remembers them, and the second half of a double click
+    /// gets no further than the first.
+    /// </summary>
+    private protected static Node Cover() => new Button { Echo = DoubleClick }.Named("cover").Still().Filling();
+
     internal override void Open()
     {
         if (_middle is { } middle)
@@ -72,8 +81,9 @@ public abstract class Popup : GameScreen
         base.Open();
         if (IsOpen)
             Face!.PopIn(_scrim);
-        _cover.IsVisible = Tree?.Pointer.IsAnswered == false;
-        LetPass(Unseen).Then(() => _cover.IsVisible = false);
+        _cover.IsVisible = IsShown && !Tree!.Pointer.IsAnswered;
+        if (_cover.IsVisible)
+            Start(Uncover());
     }
 
     internal override void Hide()
@@ -96,6 +106,13 @@ public abstract class Popup : GameScreen
     protected internal virtual void GoBack() => Close();
 
     private protected virtual void PressedOutside() => GoBack();
+
+    private IEnumerator<Wait> Uncover()
+    {
+        yield return Wait.Until(static () => !UIManager.Instance.IsSceneShut);
+        yield return Wait.RealSeconds(Unseen);
+        _cover.IsVisible = false;
+    }
 
     private Node MakeScrim() => Group(
         Darkens ? Scrim() : null,

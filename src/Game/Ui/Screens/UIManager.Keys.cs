@@ -80,14 +80,19 @@ public sealed partial class UIManager
 
     private static bool IsCard(UIButton button) => Cards.Contains(button.Name);
 
-    /// <summary>From the pages where the hero has just grown the way home leads on.</summary>
+    /// <summary>Whoever came to a page by Return gets home by it, too. Others would soon be in a battle.</summary>
     private bool LeadsOn(UIButton button) => button.Kind is ButtonKind.Bare
         ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate"
-            || button.Name == "btnMain" && GetTopPanel() is PanelType.Panel_Character or PanelType.Panel_Upgrade
+            || button.Name == "btnMain" && _isLedHere
         : button.Name == "btnWait";
 
+    private HoleCover? SceneCover => _tree?.Root.Children.OfType<HoleCover>().FirstOrDefault(static cover => cover.IsShown);
+
     /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
-    private bool IsSceneCovered => _tree!.Root.Children.OfType<HoleCover>().Any(static cover => cover.IsShown);
+    public bool IsSceneCovered => SceneCover is not null;
+
+    /// <summary>Nobody sees yet what opens behind the cover.</summary>
+    internal bool IsSceneShut => SceneCover is { Radius: <= 0 };
 
     private static float TopOf(Node control) => control.RectOnCanvas().Top;
 
