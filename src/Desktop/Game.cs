@@ -26,6 +26,9 @@ internal sealed class Game : IApplication
 
     private const string FillsScreen = "FillsScreen";
 
+    /// <summary>Whoever still presses Escape after so many seconds means the full screen.</summary>
+    private const double Insisting = 1;
+
     private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
 
     private readonly Options _options;
@@ -37,6 +40,7 @@ internal sealed class Game : IApplication
     private readonly ProfilingTool _figures = new();
     private IDisposable? _language;
     private bool _leavesUnsaved;
+    private double _wentBackAt = double.NegativeInfinity;
 
     /// <param name="failed">Hears what fails in a frame.</param>
     public Game(Options options, Action<Exception>? failed)
@@ -128,8 +132,15 @@ internal sealed class Game : IApplication
             case >= Key.Digit1 and <= Key.Digit9:
                 UIManager.Instance.Choose(press.Key - Key.Digit1);
                 break;
-            case Key.Escape when !UIManager.Instance.GoBack() && BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel:
+            case Key.Escape when UIManager.Instance.GoBack():
+                _wentBackAt = _world.RealTime;
+                break;
+            case Key.Escape when BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel:
                 panel.PauseGame();
+                break;
+            // Whoever closes a window or is on his way home may press once too often.
+            case Key.Escape when Tree.Device!.FillsScreen && !UIManager.Instance.IsSceneCovered && _world.RealTime >= _wentBackAt + Insisting:
+                ToggleFullScreen(Tree.Device);
                 break;
         }
     }

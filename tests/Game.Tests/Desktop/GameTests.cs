@@ -31,6 +31,28 @@ public sealed class GameTests : IDisposable
         }
     }
 
+    /// <summary>Whoever has filled it by accident doesn't know by which key.</summary>
+    [Fact]
+    public void Escape_leaves_a_full_screen_when_nothing_else_is_left_to_close() => Play(static (game, window) =>
+    {
+        game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
+        UIManager.Instance.Pop<PopupNotice>(static popup => popup.SetData("", ""));
+        game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
+        Assert.True(window.FillsScreen);
+        UIManager.Instance.CloseAllPopup();
+        game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
+        Assert.True(window.FillsScreen);
+        for (var frame = 0; frame < 40; frame++)
+            game.Frame(1f / 30);
+        game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
+        Assert.False(window.FillsScreen);
+
+        game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
+        GameSceneConfig.Instance.StartSceneTransition(1, static () => { });
+        game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
+        Assert.True(window.FillsScreen);
+    });
+
     [Fact]
     public void A_key_that_is_held_is_pressed_once() => Play(static (game, _) =>
     {
