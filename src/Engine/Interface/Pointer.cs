@@ -20,7 +20,7 @@ public sealed class Pointer
 
     public Vector2 Place { get; private set; }
 
-    /// <summary>When anything was last pressed, whether or not the press was heeded. A drag doesn't count.</summary>
+    /// <summary>When anything was last pressed, by a key, too, and whether or not the press was heeded. A drag doesn't count.</summary>
     public double PressedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Whether what happens now answers a button, so that the second half of a double click on it gets no further.</summary>
@@ -92,7 +92,7 @@ public sealed class Pointer
     /// <summary>Presses the button that a key stands for now, with the same care as for clicks.</summary>
     public void Confirm(Button? button)
     {
-        var now = _tree.World.RealTime;
+        var now = PressedAt = _tree.World.RealTime;
         if (button is not null && _key?.MeansAnother(button, null, now) == true)
             return;
         _key = new Click(button, null, now);

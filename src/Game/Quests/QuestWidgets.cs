@@ -18,13 +18,21 @@ internal static class QuestWidgets
 
     public static Node Progress(Func<IQuestData> quest) => Gauge("txtProgress", () => quest().GetProgress(), () => quest().GetCurrentGoal());
 
-    /// <summary>Takes the reward of a finished quest, or leads to where it can be finished. Days pass anywhere.</summary>
-    public static Node QuestAction(Func<IQuestData> quest, Action claim, Action? goTo) => Group(
-        Button("btnGet", claim, static () => Lang.K.main_receive).Primary().Guarded().Filling()
-            .ShownWhile(() => quest().IsCompleted() && !quest().IsGet()),
-        goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling()
-            .ShownWhile(() => !quest().IsCompleted() && !quest().IsGet() && quest().Type is not QuestType.Login),
-        Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => quest().IsGet())).Sized(176, 96);
+    /// <summary>Days pass anywhere, so nothing leads to them.</summary>
+    public static Node QuestAction(Func<IQuestData> quest, Action claim, Action? goTo) => QuestAction(
+        claim, () => quest().IsCompleted() && !quest().IsGet(),
+        goTo, () => !quest().IsCompleted() && !quest().IsGet() && quest().Type is not QuestType.Login,
+        () => quest().IsGet());
+
+    /// <summary>Takes the reward of what is done, or leads to where it can be done, or says that the reward was taken.</summary>
+    public static Node QuestAction(Action claim, Func<bool> canClaim, Action? goTo, Func<bool> canGo, Func<bool> isTaken)
+    {
+        var get = Button("btnGet", claim, static () => Lang.K.main_receive).Primary().Guarded().Filling().ShownWhile(canClaim);
+        return Group(
+            get,
+            goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(canGo).InsteadOf(get, canGo),
+            Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(isTaken)).Sized(176, 96);
+    }
 
     /// <summary>Lets the cell of a reward claim it as soon as that is possible; before and after, it tells about the reward.</summary>
     public static UIButton Claiming(this UIButton cell, Func<bool> canClaim, Action claim)

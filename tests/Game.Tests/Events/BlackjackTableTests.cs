@@ -102,6 +102,64 @@ public sealed class BlackjackTableTests : IDisposable
         }
     }
 
+    /// <summary>"Play" comes up where "Stand" was, and the bet where one rolls. A reward that opens goes by the same clicks.</summary>
+    [Theory]
+    [InlineData("btnStart")]
+    [InlineData("btnBetPlus")]
+    public void Clicking_on_shows_the_end_sooner_and_never_buys_another_round(string next)
+    {
+        var place = _stage.Tree.SpotOf(_stage.Tree.Find<Button>(next))!.Value;
+        var tickets = _content.Tickets;
+        _content.Track.AddPoints(_content.Track.PointsPerSlot - 1);
+        Restore(19);
+        var isHurried = false;
+        for (var second = 0; second < 15 && _stage.Tree.Root.FindShown(next) is null; second++)
+        {
+            Click();
+            isHurried |= _stage.Tree.Find<BlackjackScene>("scene").IsHurried;
+        }
+        Assert.Equal((true, 2), (isHurried, _stage.Screens.GetPopupCount()));
+        // However long he looks at the reward.
+        _stage.Step(3);
+        Click();
+        Assert.Equal(1, _stage.Screens.GetPopupCount());
+        Click();
+        _stage.Step(1);
+        Assert.Equal("x2", _stage.Tree.Read("txtBet"));
+        Assert.Equal(tickets, _content.Tickets);
+
+        void Click()
+        {
+            _stage.Tree.Pointer.Press(place);
+            _stage.Tree.Pointer.Release(place);
+            _stage.Step(1);
+        }
+    }
+
+    /// <summary>One rolls where the left end of "Play" was.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(3, false, true)]
+    [InlineData(8, true)]
+    public void Clicking_on_while_the_cards_are_dealt_rolls_no_more_dice_until_one_insists(int seconds, bool isRolled, bool isByKey = false)
+    {
+        var start = _stage.Tree.Find<Button>("btnStart").RectOnCanvas();
+        int? dealt = null;
+        for (var second = 0; second < seconds; second++)
+        {
+            if (isByKey)
+                _stage.Screens.Confirm();
+            else
+            {
+                _stage.Tree.Pointer.Press(new(start.Left + 20, start.MidY));
+                _stage.Tree.Pointer.Release(new(start.Left + 20, start.MidY));
+            }
+            _stage.Step(1);
+            dealt ??= _content.Game.PlayerTotal;
+        }
+        Assert.Equal(isRolled, _content.Game.PlayerTotal != dealt);
+    }
+
     /// <summary>The last one can't be rolled.</summary>
     [Theory]
     [InlineData(16, true)]

@@ -76,6 +76,44 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_wants_to_take_the_next_quest_too_isnt_led_away()
+    {
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseFastBattle, 2);
+        Press("btnMainPopupQuest");
+        var places = Titles()[..2].Select(title => _stage.Tree.SpotOf(RowOf(title).Find("btnGet")!)!.Value).ToArray();
+        Tap(places[0], 0.6f);
+        Tap(places[1], 1.2f);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
+        Tap(places[1], 0.1f);
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
+    }
+
+    [Fact]
+    public void A_way_that_was_there_before_is_open_at_once()
+    {
+        Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnMainPopupQuest"))!.Value, 0.4f);
+        _stage.Screens.ShowGetCurrencyAnimation("ui_star", default, _stage.Tree.Find<Node>("btnClose"), 1);
+        Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnGoto"))!.Value, 0.1f);
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
+    }
+
+    /// <summary>Where gifts were taken, ticks have stood since.</summary>
+    [Fact]
+    public void The_ways_of_another_day_are_open_at_once()
+    {
+        SampleQuests.PlayUntilDay(3);
+        foreach (var quest in Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(1))
+            Main.Instance.Get<QuestManager>().UpdateProgress(quest.Type, 1000);
+        Press("btnMainEventQuest7Day");
+        Press("Fight 3 main battles", "btnGet");
+        _stage.ClosePopup();
+        Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnDay3"))!.Value, 0.1f);
+        var ways = _stage.Tree.Find<Node>("grid").All().Where(static way => way is { Name: "btnGoto", IsShown: true }).ToList();
+        Assert.NotEmpty(ways);
+        Assert.DoesNotContain(ways, static way => way.IsInert);
+    }
+
+    [Fact]
     public void Lifelong_quests_ask_for_more_each_time()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 250);
@@ -163,6 +201,13 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(["Reach stage 10", "Reach stage 3"], Titles());
         Press("Reach stage 10", "btnGoto");
         Assert.Equal(0, _stage.Screens.GetPopupCount());
+    }
+
+    private void Tap(Vector2 place, float rest)
+    {
+        _stage.Tree.Pointer.Press(place);
+        _stage.Tree.Pointer.Release(place);
+        _stage.Step(rest);
     }
 
     private void Press(string button)

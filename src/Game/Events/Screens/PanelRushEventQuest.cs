@@ -38,10 +38,10 @@ internal sealed class PanelRushEventQuest : Flow
             Label("txtName", static () => Lang.K.minigame_dice_score_title).Sized(28).Left(),
             Gauge("txtProgress", () => BigInteger.Min(_quest().TotalPoint, GoalOf(step)), () => GoalOf(step)).High(40))
             .Spaced(10).Across(Side.Stretch).Sharing(),
-        Group(
-            Button("btnGet", Claim, static () => Lang.K.main_receive).Primary().Guarded().Filling().ShownWhile(() => _quest().CanClaim(step())),
-            Button("btnGoto", GoToContent, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(() => !_quest().IsStepCompleted(step())),
-            Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsStepClaimed(step()))).Sized(176, 96))
+        QuestAction(
+            Claim, () => _quest().CanClaim(step()),
+            GoToContent, () => !_quest().IsStepCompleted(step()),
+            () => _quest().IsStepClaimed(step())))
         .Spaced(24).Padded(22, 14).OnCard();
 
     private BigInteger GoalOf(Func<int> step) => _quest().Steps[step()].Goal;

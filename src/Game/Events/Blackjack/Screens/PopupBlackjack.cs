@@ -37,7 +37,6 @@ public sealed partial class PopupBlackjack : Popup
     private DiceBlackjackConfig Config => _content.Config;
     private DiceBlackjackGame Game => _content.Game;
     private bool IsIdle => !_isBusy && !Game.CanRoll;
-    private bool IsMyTurn => !_isBusy && Game.CanRoll;
     private bool IsTimeToStand => Game.BustChance > HighestRisk;
 
     protected override Node Build() => Frame(_instance.GetTitle,
@@ -50,7 +49,7 @@ public sealed partial class PopupBlackjack : Popup
         Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).EnabledWhile(() => CanHurry).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping))
             .Sized(Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
-        Group(BetAndStart().ShownWhile(() => IsIdle), RollOrStand().ShownWhile(() => IsMyTurn), HurryHint()).Sized(Inner, 176),
+        Actions().Sized(Inner, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
 
     protected override void Opening()
@@ -91,6 +90,13 @@ public sealed partial class PopupBlackjack : Popup
         : total > Config.BustThreshold ? Config.LossScore
         : Config.GetWinScore(total);
 
+    private Node Actions()
+    {
+        var bet = BetAndStart().ShownWhile(() => IsIdle);
+        var roll = RollOrStand().ShownWhile(() => !_isBusy && Game.CanRoll);
+        return Group(bet.InsteadOf(roll), roll.InsteadOf(bet), HurryHint());
+    }
+
     private Flow BetAndStart() => Row(
         Row(
             Button("btnBetMinus", () => _bet--, Icon("ui_minus", 44)).Neutral().Sized(84, 84).EnabledWhile(() => _bet > Config.MinBet),
@@ -120,8 +126,10 @@ public sealed partial class PopupBlackjack : Popup
                 .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
         .Spaced(12).Filling();
 
-    private Node HurryHint() => Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).Centred()
-        .ShownWhile(() => CanHurry);
+    /// <summary>Hears clicks at the buttons' place while there are none, but not the second half of a double click on "Stand".</summary>
+    private UIButton HurryHint() => Touchable("btnHurry", HurryUp,
+            Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).ShownWhile(() => CanHurry))
+        .EnabledWhile(() => CanHurry).Filling().ShownWhile(() => _isBusy);
 
     private bool OffersAd => !_content.CanAffordBet(_bet) && _content.CanWatchAdTicket;
 
