@@ -10,7 +10,7 @@ public interface INotices
     void Unsaved();
 
     /// <summary>Says that a currency ran short, and where to get more of it.</summary>
-    void Shortage(Purse currency);
+    void Shortage(Purse currency, BigInteger needed);
 
     void Rewards(IReadOnlyList<ItemBase> items);
 

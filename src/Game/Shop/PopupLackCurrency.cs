@@ -1,39 +1,50 @@
 namespace Quorvane.Shop;
 
 /// <summary>Says that a currency ran short, what the store offers and where more can be earned.</summary>
-public sealed class PopupLackCurrency(INavigationManager navigation, IContentLockManager locks, ShopManager shop, PassManager passes) : Popup, IPopupLackCurrency
+public sealed class PopupLackCurrency(
+    INavigationManager navigation, IContentLockManager locks, ShopManager shop, PassManager passes, CommonShopManager today, CurrencyManager currencies)
+    : Popup, IPopupLackCurrency
 {
     private Purse _purse;
+    private BigInteger _needed;
     private ItemBase? _item;
     private PassModel? _pass;
     private IReadOnlyList<ViewLocale> _sources = [];
     private List<ShopDataContainer> _offers = [];
+    private bool _isLeftToday;
 
-    public void SetData(Purse purse) => _purse = purse;
+    private bool IsEnough => _purse.Holds(_needed);
 
-    protected override Node Build() => Frame(() => Lang.K.main_not_enough_currency,
+    public void SetData(Purse purse, BigInteger needed) => (_purse, _needed) = (purse, needed);
+
+    protected override Node Build() => Frame(() => IsEnough ? _purse.Name : Lang.K.main_not_enough_currency,
         Row(
             ItemCell(() => _item, 150),
             Column(
                 Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString()))
-                    .Coloured(Palette.Muted).Left(),
+                    .Coloured(() => IsEnough ? Palette.Good : Palette.Muted).Left(),
                 Paragraph("txtComing", () => _purse.Coming ?? "").Sized(28).ShownWhile(() => _purse.Coming is not null)).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
         Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(Inner)
             .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, isThere) => _offers = isThere ? _offers : [.. FindOffers().Take(1)]),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
         PassButton(),
-        Column().Spaced(14).Each(() => _sources, GotoButton),
-        CloseButton(Close).PrimaryWhile(() => _offers.Count + _sources.Count == 0 && _pass is null));
+        Column().Spaced(14).Each(() => _sources, WayToMore),
+        CloseButton(Close).Primary());
 
     protected override void Opening()
     {
         _item = _purse.ToItem(0);
-        _pass = navigation.CanOffer(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
+        _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
         _offers = [.. FindOffers().Take(1)];
         var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
         _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place))];
+        _isLeftToday = IsLeftToday();
     }
+
+    private UIButton WayToMore(Func<ViewLocale> place) => GotoButton(place).With(
+        Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(1, 0.5f, 92)
+            .ShownWhile(() => place() is ViewLocale.ShopCommon && !_isLeftToday || place() is ViewLocale.ShopPackage && _offers.Count == 0));
 
     /// <summary>What waits in a pass is the player's already, so he takes it and is back where he was.</summary>
     private UIButton PassButton()
@@ -46,6 +57,11 @@ public sealed class PopupLackCurrency(INavigationManager navigation, IContentLoc
         };
         return button;
     }
+
+    /// <summary>Whether the daily shop isn't sold out of it, or of boxes that hold it.</summary>
+    private bool IsLeftToday() => today.Shelf.Where(static product => product.CanBuy || product.HasAdRemain)
+        .SelectMany(static product => ((ShopModel)product.Model).Rewards).OfType<CurrencyItem>()
+        .Any(good => good.SubType == _purse.Type || currencies.GetUsableReward(good.SubType) is [CurrencyItem content] && content.SubType == _purse.Type);
 
     /// <summary>What the shop sells of it now.</summary>
     private IEnumerable<ShopDataContainer> FindOffers() => locks.IsLocked(ViewLocale.ShopPackage)

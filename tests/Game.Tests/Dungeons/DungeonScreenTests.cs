@@ -163,7 +163,7 @@ public sealed class DungeonScreenTests : IDisposable
     {
         GoTo(BattleContents.Mine, 1);
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
-        Notices.Current!.Shortage(CurrencyType.MinePickaxe);
+        Notices.Current!.Shortage(CurrencyType.MinePickaxe, long.MaxValue);
         _stage.Step(0.3f);
         Assert.True(_stage.Tree.Shows("btnGotoShopCommon"));
         Assert.False(_stage.Tree.Shows("btnGotoDungeonMine"));

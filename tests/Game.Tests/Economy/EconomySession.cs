@@ -53,7 +53,7 @@ internal sealed class NoticeRecorder : INotices
 
     public void Unsaved() => All.Add(nameof(Unsaved));
 
-    public void Shortage(Purse currency) => All.Add(currency.Type);
+    public void Shortage(Purse currency, BigInteger needed) => All.Add(currency.Type);
 
     public void Rewards(IReadOnlyList<ItemBase> items) => All.Add(items);
 

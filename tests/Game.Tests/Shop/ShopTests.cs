@@ -187,10 +187,61 @@ public sealed class ShopTests : IDisposable
     {
         SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen, [nameof(ViewLocale.DungeonGoldTemple)] = isOpen };
         Shops.FinalizePurchase("zv_beginner_product_1", 1, PurchaseSource.Purchase, isAd: false);
-        ((INotices)_stage.Screens).Shortage(CurrencyType.Energy);
+        ((INotices)_stage.Screens).Shortage(CurrencyType.Energy, long.MaxValue);
         _stage.Step(0.1f);
         Assert.Equal(isOpen ? ["packagezv_daily_energy"] : [], _stage.Tree.Root.All().Where(static node => node.IsShown && node.Name.StartsWith("packagezv_")).Select(static node => node.Name));
         Assert.Equal(isOpen, _stage.Tree.Shows("btnGotoDungeonGoldTemple"));
+        _stage.Step(0.5f);
+        _stage.Screens.Confirm();
+        Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
+    }
+
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(99, true)]
+    public void A_shortage_stays_open_and_says_when_there_is_enough(int lacking, bool isShort)
+    {
+        ((INotices)_stage.Screens).Shortage(CurrencyType.GoldTempleTicket, _stage.Items.Get(CurrencyType.GoldTempleTicket) + lacking);
+        _stage.Step(0.1f);
+        Shops.FinalizePurchase("zv_daily_dungeon", 1, PurchaseSource.Purchase, isAd: false);
+        _stage.Step(0.5f);
+        Assert.True(_stage.Tree.Shows("packagezv_daily_dungeon"));
+        Assert.Equal(isShort ? "Not enough left" : CurrencyType.GoldTempleTicket.GetName(), _stage.Tree.Read("PopupLackCurrency/txtTitle"));
+    }
+
+    [Theory]
+    [InlineData(9, true)]
+    [InlineData(2, false)]
+    public void A_shortage_leads_to_what_waits_in_a_pass_once_there_are_passes(int chapter, bool leads)
+    {
+        Main.Instance.Get<StageManager>().Record!.Chapter = chapter;
+        ((INotices)_stage.Screens).Shortage(CurrencyType.Gem, long.MaxValue);
+        _stage.Step(0.1f);
+        Assert.Equal(leads, _stage.Tree.Shows("btnGotoMainPopupPass"));
+    }
+
+    [Fact]
+    public void A_shortage_says_which_shelf_is_empty()
+    {
+        Assert.Equal((true, true, true), FindLeft());
+        Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_equipmentrecipe")!);
+        foreach (var tickets in new[] { "zv_daily_dungeon", "zv_weekly_dungeon", "zv_monthly_dungeon" })
+            Shops.FinalizePurchase(tickets, 1, PurchaseSource.Purchase, isAd: false);
+        Assert.Equal((false, true, false), FindLeft());
+
+        (bool, bool, bool) FindLeft() => (HasLeft(CurrencyType.EquipmentRecipe, "btnGotoShopCommon"),
+            HasLeft(CurrencyType.EquipStone, "btnGotoShopCommon"), HasLeft(CurrencyType.ArsenalTicket, "btnGotoShopPackage"));
+
+        bool HasLeft(CurrencyType currency, string way)
+        {
+            ((INotices)_stage.Screens).Shortage(currency, long.MaxValue);
+            _stage.Step(0.1f);
+            Assert.True(_stage.Tree.Shows(way));
+            var isLeft = !_stage.Tree.Shows(way + "/txtSoldOut");
+            _stage.Screens.CloseAllPopup();
+            _stage.Step(0.5f);
+            return isLeft;
+        }
     }
 
     [Fact]

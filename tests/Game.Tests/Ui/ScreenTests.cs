@@ -168,9 +168,9 @@ public sealed class ScreenTests
     {
         using var stage = new GameStage();
         var notices = (INotices)stage.Screens;
-        notices.Shortage(CurrencyType.InAppPoint);
+        notices.Shortage(CurrencyType.InAppPoint, long.MaxValue);
         Assert.Equal(0, stage.Screens.GetPopupCount());
-        notices.Shortage(CurrencyType.Gem);
+        notices.Shortage(CurrencyType.Gem, long.MaxValue);
         Assert.IsType<PopupLackCurrency>(stage.Screens.GetTopPopup());
     }
 

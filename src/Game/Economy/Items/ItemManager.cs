@@ -75,7 +75,7 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     {
         var isEnough = amount.IsZero || owned >= amount;
         if (!isEnough && showNotice)
-            purse.TellShortage();
+            purse.TellShortage(amount);
         return isEnough;
     }
 

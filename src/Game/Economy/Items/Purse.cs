@@ -42,9 +42,9 @@ public readonly record struct Purse
         ? Items.CheckAmount(_eventType, amount, showNotice: true)
         : Items.CheckAmount(_type, amount, showNotice: true);
 
-    public void TellShortage()
+    public void TellShortage(BigInteger needed)
     {
-        Notices.Current?.Shortage(this);
+        Notices.Current?.Shortage(this, needed);
         if (IsOfEvent)
             EventTracker.LackCurrency(_eventType);
         else

@@ -134,11 +134,11 @@ public sealed partial class UIManager : INotices
         Pop(_unsaved);
     }
 
-    void INotices.Shortage(Purse currency)
+    void INotices.Shortage(Purse currency, BigInteger needed)
     {
         SFXManager.Instance.PlaySound(SFXType.Refused);
         if (currency.Sources.Count > 0 || currency.Coming is not null)
-            Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(currency));
+            Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(currency, needed));
         else
             PopToastMessage(Lang.K.main_not_enough_of(currency.Name));
     }

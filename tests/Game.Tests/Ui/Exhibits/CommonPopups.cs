@@ -55,7 +55,7 @@ public sealed class ItemDetail : IScreenExhibit
 
 public sealed class LackCurrency : IScreenExhibit
 {
-    public void Open(UIManager screens) => ((INotices)screens).Shortage(CurrencyType.CatacombTicket);
+    public void Open(UIManager screens) => ((INotices)screens).Shortage(CurrencyType.CatacombTicket, long.MaxValue);
 }
 
 public sealed class Inventory : IScreenExhibit
