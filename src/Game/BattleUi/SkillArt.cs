@@ -19,7 +19,7 @@ internal static class SkillArt
     public static UIButton Explaining(this Node face, SkillData skill, Player owner, Func<string>? note = null)
     {
         var button = Touchable("skill" + skill.Name, () => { }, face);
-        button.Clicked = () => Explain(skill, owner, button, note);
+        (button.OnlyExplains, button.Clicked) = (true, () => Explain(skill, owner, button, note));
         return button;
     }
 

@@ -33,6 +33,9 @@ public class UIButton : Button
 
     public ButtonKind Kind { get; set; }
 
+    /// <summary>Does nothing but tell about itself, so it may be pressed by a click that closes what lay over it.</summary>
+    public bool OnlyExplains { get; set; }
+
     private bool IsOff => !IsEnabled || Kind is ButtonKind.NotYet;
 
     private string FrameArt => IsOff ? "button_disabled" : Kind switch

@@ -100,8 +100,9 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_named_on_a_card_tells_about_itself()
+    public void A_skill_named_on_a_card_tells_about_itself_with_the_heros_numbers()
     {
+        Hero.Stats.AddBaseStat(StatType.Skill_AttackSpeed, 1);
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Fire_Wind)!]));
         _stage.Step(0.5f);
         var text = Tree.Find<Label>("txtDescription");
@@ -111,6 +112,23 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Tree.Pointer.Release(place);
         _stage.Step(0.1f);
         Assert.Equal(SkillName.Hurricane.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
+        Assert.Equal(Battle.SkillManager.GetSkill(SkillName.Hurricane)!.GetSkillDescription(1, reader: Hero), Tree.Find<Label>("PopupTooltip/txtDescript").Text);
+    }
+
+    [Fact]
+    public void One_click_leads_from_a_picture_on_a_card_to_that_on_the_next_and_chooses_neither()
+    {
+        var choice = Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(3);
+        foreach (var picture in Tree.Root.All().OfType<SkillCard>().SelectMany(static card => card.All().OfType<UIButton>().Skip(1).Take(1)).ToList())
+        {
+            var place = picture.RectOnCanvas();
+            Tree.Pointer.Press(new(place.MidX, place.MidY));
+            Tree.Pointer.Release(new(place.MidX, place.MidY));
+            _stage.Step(0.6f);
+            Assert.True(UIManager.Instance.GetTopPopup() is PopupTooltip tooltip && tooltip.IsAbout(picture), picture.Name);
+        }
+        Assert.Same(choice, Battle.Choices.Current);
     }
 
     [Fact]

@@ -74,8 +74,10 @@ public sealed class ScreenTests
         Assert.Equal(["3", "5", "6", "4"], stage.Tree.Find<Node>("ToastArea").All().OfType<Label>().Select(static toast => toast.Text));
     }
 
-    [Fact]
-    public void One_click_leads_from_an_explanation_to_the_next()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_click_leads_from_an_explanation_to_the_next_and_a_double_click_no_further(int clicks)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -84,11 +86,36 @@ public sealed class ScreenTests
         stage.Step(0.5f);
         stage.Tree.Press("btnAttack");
         stage.Step(0.5f);
-        var next = stage.Tree.Find<Node>("btnHp").RectOnCanvas();
-        stage.Tree.Pointer.Press(new(next.MidX, next.MidY));
-        stage.Tree.Pointer.Release(new(next.MidX, next.MidY));
+        foreach (var (name, stat) in new[] { ("btnHp", StatType.Hp), ("btnAttack", StatType.Attack) })
+        {
+            var next = stage.Tree.Find<Node>(name).RectOnCanvas();
+            for (var click = 0; click < clicks; click++)
+            {
+                stage.Tree.Pointer.Press(new(next.MidX, next.MidY));
+                stage.Tree.Pointer.Release(new(next.MidX, next.MidY));
+                stage.Step(0.1f);
+            }
+            stage.Step(0.2f);
+            Assert.Equal(stat.GetStatName(), stage.Tree.Read("PopupTooltip/txtName"));
+        }
+    }
+
+    [Theory]
+    [InlineData("txtName")]
+    [InlineData("txtDescript")]
+    public void A_click_on_an_explanation_only_closes_it(string part)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
         stage.Step(0.5f);
-        Assert.Equal(StatType.Hp.GetStatName(), stage.Tree.Read("PopupTooltip/txtName"));
+        stage.Screens.Pop(PopupType.Popup_Codex);
+        stage.Step(0.5f);
+        stage.Screens.Pop<PopupTooltip>(popup => popup.SetInfo(static () => "One", static () => "Two", stage.Tree.Find<Node>("tabMonster")));
+        stage.Step(0.5f);
+        var place = stage.Tree.Find<Node>("PopupTooltip/" + part).RectOnCanvas();
+        stage.Tree.Pointer.Press(new(place.MidX, place.MidY));
+        stage.Tree.Pointer.Release(new(place.MidX, place.MidY));
+        Assert.IsType<PopupCodex>(stage.Screens.GetTopPopup());
     }
 
     [Fact]
@@ -172,6 +199,22 @@ public sealed class ScreenTests
         Assert.Equal(0, stage.Screens.GetPopupCount());
         notices.Shortage(CurrencyType.Gem, long.MaxValue);
         Assert.IsType<PopupLackCurrency>(stage.Screens.GetTopPopup());
+    }
+
+    [Fact]
+    public void One_click_beside_a_list_closes_it_and_the_next_its_window()
+    {
+        using var stage = new GameStage();
+        stage.Screens.Pop(Made.With<PopupAutoStone>());
+        stage.Step(0.5f);
+        stage.Tree.Press("dropdownTier");
+        foreach (var windows in new[] { 1, 0 })
+        {
+            stage.Step(0.4f);
+            stage.Tree.Pointer.Press(new(540, 1800));
+            stage.Tree.Pointer.Release(new(540, 1800));
+            Assert.Equal(windows, stage.Screens.GetPopupCount());
+        }
     }
 
     [Fact]

@@ -24,7 +24,7 @@ internal sealed class SkillCardView : Node
         // A card that is taken goes on telling what it has brought.
         var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
-        var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= FewLetters ? 8 : 0)).ExplainingLinks();
+        var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= FewLetters ? 8 : 0)).ExplainingLinks(reader: () => hero);
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),

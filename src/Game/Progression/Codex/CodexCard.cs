@@ -53,7 +53,9 @@ public sealed class CodexCard : Node
     {
         ItemBase? item = null;
         UIButton cell = null!;
-        return cell = ItemCell(() => item, Slot, shown => Explain(shown, cell), static () => "").Bound(component, (_, now) => item = ItemOf(now));
+        cell = ItemCell(() => item, Slot, shown => Explain(shown, cell), static () => "").Bound(component, (_, now) => item = ItemOf(now));
+        cell.OnlyExplains = true;
+        return cell;
     }
 
     private static void Explain(ItemBase item, Node cell)

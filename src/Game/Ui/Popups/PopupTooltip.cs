@@ -11,7 +11,7 @@ public sealed class PopupTooltip : Popup
     private Func<string> _name = static () => "";
     private Func<string> _text = static () => "";
     private SKColor _colour;
-    private SkillData? _skill;
+    private SkillItem? _skill;
     private Node? _target;
     private Node _panel = null!;
     private Node _arrow = null!;
@@ -25,7 +25,7 @@ public sealed class PopupTooltip : Popup
     /// <param name="target">What was pressed.</param>
     /// <param name="note">What matters about it just there.</param>
     public void SetItem(ItemBase item, Node target, Func<string>? note = null) =>
-        Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.TextOf(item.Tier), target, (item as SkillItem)?.SkillData);
+        Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.TextOf(item.Tier), target, item as SkillItem);
 
     public void SetMonster(MonsterKey monster, Node target) =>
         Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);
@@ -37,9 +37,9 @@ public sealed class PopupTooltip : Popup
         _arrow = new Drawing(DrawArrow).Sized(56, 40);
         _panel = Column(
             Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Coloured(() => _colour == Palette.Rim ? Palette.Cream : _colour),
-            SkillTags(() => _skill),
-            Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!)).Across(Side.Stretch)).UpTo(420))
-            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).Solid();
+            SkillTags(() => _skill?.SkillData),
+            Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner)).Across(Side.Stretch).With(Ground())).UpTo(420))
+            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).With(Ground());
         return Group(_panel, _arrow).Filling();
     }
 
@@ -50,15 +50,25 @@ public sealed class PopupTooltip : Popup
             Place(_target.RectOnCanvas());
     }
 
+    /// <summary>Whoever presses the explanation itself has read it. One lies below the text, too, which can be scrolled and keeps presses to itself.</summary>
+    private UIButton Ground() => Touchable("btnGround", Close).Filling().Ordered(-1);
+
     /// <summary>A click on what lies beside the explained thing explains that next, as whoever reads along a row expects.</summary>
     private protected override void PressedOutside()
     {
         Close();
-        var place = Tree!.Pointer.Place;
+        // A choice of cards can't be reached before it sees that nothing lies over it any more.
+        Tree!.Refresh();
+        var place = Tree.Pointer.Place;
         // Whoever only wants to close it must never buy or begin something with that.
         var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
-        var tabs = UIManager.Instance.Root.All().OfType<UIButton>().Where(IsTab);
-        others.Concat(tabs).FirstOrDefault(button => button != _target && Tree.IsReachable(button, place))?.Press();
+        // A skill's picture explains itself wherever it lies, also on a card that would be chosen.
+        var harmless = UIManager.Instance.Root.All().OfType<UIButton>().Where(static button => IsTab(button) || button.OnlyExplains);
+        if (others.Concat(harmless).FirstOrDefault(button => button != _target && Tree.IsReachable(button, place)) is { } next)
+            Tree.Pointer.PassOn(() => next.Press());
+        // The skills of a battle's bar tell about themselves as soon as they are pressed.
+        else if ((_target as TouchArea)?.Parent?.Children.OfType<TouchArea>().FirstOrDefault(area => area != _target && Tree.IsReachable(area, place)) is { } skill)
+            Tree.Pointer.PassOn(() => skill.Pressed?.Invoke(new Touch(place)));
     }
 
     /// <summary>Whether it leads to another page, as the lobby's bottom bar does, too.</summary>
@@ -86,7 +96,7 @@ public sealed class PopupTooltip : Popup
         canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
     }
 
-    private void Fill(Func<string> name, Func<string> text, SKColor colour, Node target, SkillData? skill = null) =>
+    private void Fill(Func<string> name, Func<string> text, SKColor colour, Node target, SkillItem? skill = null) =>
         (_name, _text, _colour, _target, _skill) = (name, text, colour, target, skill);
 
     /// <summary>Above the target where there is room, else below it; never over the edge.</summary>

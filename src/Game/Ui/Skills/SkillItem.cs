@@ -28,6 +28,9 @@ public sealed class SkillItem : ItemBase
     /// <summary>The skill's definition; none for an unknown skill.</summary>
     public SkillData? SkillData => _skillData;
 
+    /// <summary>Whose numbers the description tells.</summary>
+    public Character? Owner => _owner;
+
     /// <summary>The owner's present level, else the amount; at least 1.</summary>
     public int SkillLevel =>
         _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var owned)

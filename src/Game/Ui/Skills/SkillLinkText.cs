@@ -7,11 +7,11 @@ public static partial class SkillLinkText
 {
     public static string GetText(string rawText) => SkillTag().Replace(rawText, Link);
 
-    /// <summary>Lets a touched link tell about its skill, beside the text itself or what is given.</summary>
-    public static Label ExplainingLinks(this Label text, Func<Node>? place = null)
+    /// <summary>Lets a touched link tell about its skill, beside the text itself or what is given, with the same fighter's numbers as the text.</summary>
+    public static Label ExplainingLinks(this Label text, Func<Node>? place = null, Func<Character?>? reader = null)
     {
         text.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(tooltip => tooltip.SetItem(
-            new SkillItem(Main.Instance.Get<SkillManager>().GetSkillRef(SkillNameCache.Find(link)), null, 0, ItemType.Skills), place?.Invoke() ?? text));
+            new SkillItem(Main.Instance.Get<SkillManager>().GetSkillRef(SkillNameCache.Find(link)), reader?.Invoke(), 0, ItemType.Skills), place?.Invoke() ?? text));
         return text;
     }
 
