@@ -29,14 +29,15 @@ public class Flow(bool isRow) : Node
     protected override Vector2 MeasureContent(float widest)
     {
         var room = widest - _padding.Across;
-        var (length, breadth, count) = (0f, 0f, 0);
+        var (length, breadth, shares, _) = MeasureOthers(room);
+        // In a row a text may need more lines in what the others leave it.
+        var spare = Math.Max(0, room - length);
         foreach (var child in Parts)
         {
-            if (!TakesPart(child))
+            if (!TakesPart(child) || child.Share <= 0)
                 continue;
-            var gap = count++ > 0 ? _gap : 0;
-            var size = child.Measure(isRow ? Math.Max(0, room - length - gap) : room);
-            length += gap + (isRow ? size.X : size.Y);
+            var size = child.Measure(isRow ? spare * child.Share / shares : room);
+            length += isRow ? size.X : size.Y;
             breadth = Math.Max(breadth, isRow ? size.Y : size.X);
         }
         return (isRow ? new Vector2(length, breadth) : new Vector2(breadth, length)) + new Vector2(_padding.Across, _padding.Down);
@@ -45,7 +46,8 @@ public class Flow(bool isRow) : Node
     protected override void ArrangeChildren()
     {
         var room = new Vector2(Width - _padding.Across, Height - _padding.Down);
-        var (spare, shares, count) = MeasureSpare(room);
+        var (taken, _, shares, count) = MeasureOthers(room.X);
+        var spare = (isRow ? room.X : room.Y) - taken;
         var at = shares > 0 ? 0 : _along switch { Side.Middle => spare / 2, Side.End => spare, _ => 0 };
         var gap = _gap + (_along == Side.Stretch && shares == 0 && count > 1 ? spare / (count - 1) : 0);
         var used = 0f;
@@ -68,22 +70,24 @@ public class Flow(bool isRow) : Node
         }
     }
 
-    private (float Spare, float Shares, int Count) MeasureSpare(Vector2 room)
+    /// <summary>What is taken by gaps and by those that don't share what is left.</summary>
+    private (float Length, float Breadth, float Shares, int Count) MeasureOthers(float room)
     {
-        var (spare, shares, count) = (isRow ? room.X : room.Y, 0f, 0);
+        var (length, breadth, shares, count) = (0f, 0f, 0f, 0);
         foreach (var child in Parts)
         {
             if (!TakesPart(child))
                 continue;
             if (count++ > 0)
-                spare -= _gap;
+                length += _gap;
             shares += child.Share;
             if (child.Share > 0)
                 continue;
-            var size = child.Measure(isRow ? Math.Max(0, spare) : room.X);
-            spare -= isRow ? size.X : size.Y;
+            var size = child.Measure(isRow ? Math.Max(0, room - length) : room);
+            length += isRow ? size.X : size.Y;
+            breadth = Math.Max(breadth, isRow ? size.Y : size.X);
         }
-        return (spare, shares, count);
+        return (length, breadth, shares, count);
     }
 
     private SKRect Place(Node child, Vector2 size, float at, Vector2 room)

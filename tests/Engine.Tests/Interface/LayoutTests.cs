@@ -21,6 +21,15 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void A_row_has_room_for_the_lines_that_a_text_needs_beside_what_follows_it()
+    {
+        var text = new Label(TestTree.Plain) { Text = "one two three four five six seven eight", IsParagraph = true };
+        using var test = new TestTree(new Flow(isRow: false).Across(Side.Stretch).With(new Flow(isRow: true).With(text.Sharing(), new Node().Sized(200, 10))).Wide(450));
+
+        Assert.Equal(text.Height, text.Parent!.Height);
+    }
+
+    [Fact]
     public void Things_without_a_size_are_as_large_as_their_content()
     {
         var column = new Flow(isRow: false).Spaced(10).Padded(5, 5).With(new Node().Sized(50, 20), new Node().Sized(80, 30));
