@@ -26,14 +26,14 @@ public sealed partial class PanelBattle
         BossHp(), Progress());
 
     private Node BossHp() => Group(
-        new BossBar(_boss).At(66, 0, 724, 60),
-        Label("txtBossName", () => _boss.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 504, 60),
-        Label("txtHpLine", () => _boss.Count, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(644, 0, 130, 60),
+        new BossBar(_boss).At(66, 0, 700, 60),
+        Label("txtBossName", () => _boss.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 480, 60),
+        Label("txtHpLine", () => _boss.Count, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(620, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
         new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
         // In the rune dungeon the rewards stand there.
         IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -34))
-        .At(140, 150, 790, 60).ShownWhile(() => _boss.Boss is not null);
+        .At(164, 150, 766, 60).ShownWhile(() => _boss.Boss is not null);
 
     private Node Progress() => Battle is StageBattleManager stage
         ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))

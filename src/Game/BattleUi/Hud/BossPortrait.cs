@@ -10,7 +10,8 @@ internal sealed class BossPortrait(Func<string> sprite) : Node
         if (sprite() is not { Length: > 0 } name)
             return;
         using var outline = new SKPathBuilder();
-        outline.AddPoly([new(0, 0), new(Width, 0), new(Width, Height * 0.62f), new(Width / 2, Height * 0.98f), new(0, Height * 0.62f)], true);
+        // Feathers and wings may reach beyond its sides, so the edges of the tip run on as far as the drawing does.
+        outline.AddPoly([new(-0.25f * Width, 0), new(1.25f * Width, 0), new(1.25f * Width, Height * 0.44f), new(Width / 2, Height * 0.98f), new(-0.25f * Width, Height * 0.44f)], true);
         using var window = outline.Detach();
         painter.Clip(window);
         // The drawing stands on its feet: only its upper half is in the window.
