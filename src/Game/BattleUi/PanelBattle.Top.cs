@@ -68,7 +68,7 @@ public sealed partial class PanelBattle
     private Flow Missions() => Column(
             Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.Missions, Mission),
             Column().Spaced(8).Across(Side.Stretch).Each(() => _damage.Entries, DamageShare))
-        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0 || NamesMission());
+        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0 || NamesMission()).Named("missions");
 
     private bool NamesMission()
     {

@@ -135,6 +135,41 @@ public partial class StageBattleTests
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(90, false)]
+    [InlineData(270, false)]
+    [InlineData(180, true)]
+    public void Whoever_walks_to_the_edge_of_the_field_stays_in_the_picture(float direction, bool isBossWave)
+    {
+        using var game = new HeadlessGame(1);
+        var camera = CameraManager.Create(game.World);
+        var battle = WalkToEdge(game, direction);
+        battle.SetBottomLocated(isBossWave);
+        game.Run(2);
+        Assert.Equal(battle.MoveLimitRange / 2, game.Hero.Position.Length(), 1f);
+        var place = camera.ToView(game.Hero.Position);
+        Assert.InRange(place.X, 0.1f, 0.9f);
+        Assert.InRange(place.Y, 0.24f, 0.67f);
+        battle.AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.None, 1, 0, true);
+        game.Run(2);
+        Assert.InRange(camera.ToView(game.Hero.Position).Y, 0.24f, 0.61f);
+    }
+
+    [Theory]
+    [InlineData(13)]
+    [InlineData(-18)]
+    public void At_the_edge_a_boss_is_seen_above_the_hero_and_below_him(float ahead)
+    {
+        using var game = new HeadlessGame(1);
+        var camera = CameraManager.Create(game.World);
+        var battle = WalkToEdge(game, 0);
+        battle.SetBottomLocated(true);
+        var boss = battle.Spawn(nameof(MonsterKey.Monster_Scarecrow), CharacterType.Monster_Boss, 0, game.Hero.Position + new Vector3(0, 0, ahead), 2, false)!;
+        game.Run(3);
+        Assert.InRange(camera.ToView(boss.Position).Y, 0.22f, 0.75f);
+    }
+
+    [Theory]
     [InlineData(SkillName.Sword)]
     [InlineData(SkillName.Arrow)]
     [InlineData(SkillName.Shield)]
@@ -340,6 +375,17 @@ public partial class StageBattleTests
             .Where(monster => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(monster)!.AttackRange >= reach);
 
         Assert.Empty(snipers);
+    }
+
+    private static StageBattleManager WalkToEdge(HeadlessGame game, float direction)
+    {
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        game.Run(1);
+        battle.ObeliskList.ToList().ForEach(obelisk => obelisk.Dead(game.Hero, null, true));
+        game.Hero.Invincibilities++;
+        game.Hero.Walk(Flat.Direction(direction));
+        game.Run(8);
+        return battle;
     }
 
     private static void Win(HeadlessGame game, BattleManager battle) => Fight(game, battle, () => battle.Result is not null);

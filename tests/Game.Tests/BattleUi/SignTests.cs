@@ -30,19 +30,50 @@ public sealed class SignTests : IDisposable
     [Fact]
     public void A_pressed_skill_tells_what_it_does_and_how_far_it_reaches()
     {
+        Hero.AddSkill(SkillName.Meteor, 1);
+        _stage.Step(0.1f);
         var slot = Tree.Find<Node>("skillSlot").RectOnCanvas();
         Tree.Pointer.Press(new Vector2(slot.MidX, slot.MidY));
         _stage.Step(0.1f);
-        Assert.Equal(SkillName.Firebolt.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
+        Assert.Equal(SkillName.Meteor.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
         Assert.True(Hero.DetectCollider.ShowsSkillRange);
 
         Tree.Pointer.Release(new Vector2(slot.MidX, slot.MidY));
         _stage.Step(1);
         Assert.True(Hero.DetectCollider.ShowsSkillRange);
 
+        var next = new Vector2(slot.MidX - slot.Width, slot.MidY);
+        for (var click = 0; click < 2; click++)
+        {
+            Tree.Pointer.Press(next);
+            Tree.Pointer.Release(next);
+            _stage.Step(0.2f);
+        }
+        Assert.Equal(SkillName.Firebolt.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
+        Assert.True(Hero.DetectCollider.ShowsSkillRange);
+
         Tree.Press("PopupTooltip/btnBackground");
         _stage.Step(0.1f);
         Assert.False(Hero.DetectCollider.ShowsSkillRange);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(270)]
+    public void However_many_tasks_are_named_they_never_cover_the_hero(float direction)
+    {
+        Battle.ObeliskList.ToList().ForEach(obelisk => obelisk.Dead(Hero, null, true));
+        Hero.Invincibilities++;
+        foreach (var task in new[] { BattleMissionType.KillMonster, BattleMissionType.KillElite, BattleMissionType.KillBoss })
+            Battle.AddBattleMission(task, BattleMissionRewardType.None, 9000, 900, true);
+        Hero.Walk(Flat.Direction(direction));
+        _watched.Run(12);
+        _stage.Show(_watched.Screen);
+        _stage.Step(0.1f);
+        var list = Tree.Find<Node>("missions").RectOnCanvas();
+        Assert.InRange(list.Bottom, 600, 900);
+        var place = _watched.View.Camera.ToScreen(Hero.Position);
+        Assert.False(place.X < list.Right + 80 && place.Y < list.Bottom + 180, $"{place} {list}");
     }
 
     [Fact]

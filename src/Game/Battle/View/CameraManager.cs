@@ -14,12 +14,15 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private const float FollowView = 7.2f;
     private const float FollowSpeed = 8;
     private const float ZoomSpeed = 6;
+    private const float LookAheadSpeed = 2;
     private const float HeroOffset = 3;
 
     /// <summary>How much farther up the field the camera looks when what counts stands there.</summary>
     private const float LookAhead = 8;
 
-    private const float KeepInMiddle = 0.3f;
+    /// <summary>How far from the middle the camera follows, in parts of the field's size. Heroes get as far as half of it, and would leave a picture that stops much sooner.</summary>
+    private const float KeepInMiddle = 0.47f;
+
     private const float DragLimit = 12;
 
     /// <summary>Width to height of the window for which the screens are drawn.</summary>
@@ -33,6 +36,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     private Character? _target;
     private (Character A, Character B)? _midpoint;
+    private float _ahead;
     private float _baseView;
     private bool _isCloseUp;
     private Vector3 _beforeCloseUp;
@@ -78,6 +82,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         SetCameraZoom(5, true);
         Object.Position = Middle;
         Shaker.LocalPosition = _aimOffset = Vector3.Zero;
+        _ahead = 0;
         _isAiming = false;
     }
 
@@ -163,19 +168,31 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private void Follow(BattleManager battle, float seconds)
     {
         if (_target is { } target && target.Exists())
-            Object.Position = Ease(Object.Position, PlaceOf(target, battle) + _lookOffset + _aimOffset, FollowSpeed, seconds);
+        {
+            _ahead = Ease(_ahead, AheadOf(target, battle), LookAheadSpeed, seconds);
+            Object.Position = Ease(Object.Position, PlaceOf(target, battle) + new Vector3(0, 0, _ahead) + _lookOffset + _aimOffset, FollowSpeed, seconds);
+        }
         else if (_midpoint is ({ } a, { } b))
             Object.Position = Ease(Object.Position, Flat.OnGround(a.Position + b.Position) / 2 + new Vector3(0, 0, HeroOffset), FollowSpeed, seconds);
     }
 
-    /// <summary>The edge of the field stays out of sight as far as possible.</summary>
+    /// <summary>At the edge of the field the camera stays a little behind.</summary>
     private static Vector3 PlaceOf(Character target, BattleManager battle)
     {
         var place = Flat.OnGround(target.Position);
         var reach = KeepInMiddle * battle.MoveLimitRange;
         if (battle.IsMainBattleMode && place.LengthSquared() > reach * reach)
             place *= reach / place.Length();
-        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset + (battle.IsBottomLocated ? LookAhead : 0));
+        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset);
+    }
+
+    /// <summary>Nothing once the newest boss is well below whom the camera follows: he would fight from behind the panel.</summary>
+    private static float AheadOf(Character target, BattleManager battle)
+    {
+        if (!battle.IsBottomLocated)
+            return 0;
+        var boss = battle.Enemies.FindLast(static enemy => enemy.Type == CharacterType.Monster_Boss);
+        return boss is null ? LookAhead : Math.Clamp(LookAhead + boss.Position.Z - target.Position.Z, 0, LookAhead);
     }
 
     private float WantedView(BattleManager? battle)
