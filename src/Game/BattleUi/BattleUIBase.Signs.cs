@@ -7,7 +7,6 @@ public abstract partial class BattleUIBase
     private const float SurpriseTime = 1;
     private const float NoticeTime = 1500;
 
-    private readonly SpeechBubble _bubble;
     private MoveHint? _moveHint;
     private readonly Node _bossNotice = Group(
         new Box(Palette.Scrim).Filling(),
@@ -17,12 +16,15 @@ public abstract partial class BattleUIBase
         .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
 
+    /// <summary>Lies over what a panel tells at the sides, which would cut off the words.</summary>
+    private protected SpeechBubble Speech { get; }
+
     /// <summary>What comes up over the field now and then.</summary>
     protected Node Hints { get; } = Group().Filling();
 
-    public void Talk(Character speaker, string textKey) => _bubble.Say(speaker, Lang.GetStringFromKey(textKey), SpeechTime);
+    public void Talk(Character speaker, string textKey) => Speech.Say(speaker, Lang.GetStringFromKey(textKey), SpeechTime);
 
-    public void ShowSurprise(Character fighter) => _bubble.Say(fighter, "!", SurpriseTime);
+    public void ShowSurprise(Character fighter) => Speech.Say(fighter, "!", SurpriseTime);
 
     public void SetDamagedVignette() => _vignette.Animate(500, Easing.QuadOut, way => _vignette.Opacity = 0.7f * (1 - way));
 

@@ -23,7 +23,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     {
         (Battle, Camera, _settings) = (battle, view.Camera, settings);
         _joystick = new JoystickController3D(Camera);
-        _bubble = new SpeechBubble(Camera);
+        Speech = new SpeechBubble(Camera);
     }
 
     protected BattleManager Battle { get; }
@@ -91,7 +91,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     /// <summary>What lies on the field, below the controls of the panel.</summary>
     /// <param name="told">A boss whose effects are shown elsewhere.</param>
-    protected Node FieldLayer(Func<Character?>? told = null) => Group(Steering(), new FighterMarks(Battle, Camera, told).Filling(), _bubble, _vignette, _bossNotice, Hints).Filling();
+    protected Node FieldLayer(Func<Character?>? told = null) => Group(Steering(), new FighterMarks(Battle, Camera, told).Filling(), _vignette, _bossNotice, Hints).Filling();
 
     /// <summary>What the controls at the bottom lie on.</summary>
     protected static Node ControlBoard() =>

@@ -28,7 +28,7 @@ public sealed partial class PanelBattle : BattleUIBase
 
     protected override Node Build() => Group(
         FieldLayer(IsRuneDungeon ? null : () => _boss.Fighter), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
-        IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Kills(), Rage(), _introduction,
+        IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Speech, Kills(), Rage(), _introduction,
         Group(TargetInfo(), Held(), SkillSlots.OfAugments(Battle, 984, 1496), _market).Filling().Bound(() => _skills.ExtraHeight, static (above, extra) => above.Shift = new Vector2(0, -extra)), Controls()).Filling();
 
     protected override void OnStep(float seconds)

@@ -24,7 +24,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
 
     public override void ShowResult(BattleResult result) => UIManager.Instance.Pop(new PopupPvpResult(match, result));
 
-    protected override Node Build() => Group(FieldLayer(), Top(), Controls(), Cover(), Introduction(), Announcement()).Filling();
+    protected override Node Build() => Group(FieldLayer(), Top(), Speech, Controls(), Cover(), Introduction(), Announcement()).Filling();
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
