@@ -55,7 +55,7 @@ public sealed partial class PanelBattle
     }
 
     private Flow Coins() => Row(
-        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).EnabledWhile(() => HasMarket).Sized(HasMarket ? 190 : 170, 56),
+        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).EnabledWhile(() => HasMarket).Guarded().Sized(HasMarket ? 190 : 170, 56),
         Button("btnBuyScroll", BuySkillScroll, Column(
             Label(static () => Lang.K.main_buy_scroll).Sized(24).Outlined().High(28),
             Row(Icon("atlas_main_icon_luckycoin", 26),

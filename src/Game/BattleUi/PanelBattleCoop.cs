@@ -42,7 +42,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
                 static way => $"{way.Item1.GetUnitString(0)}/{way.Item2}")
                 .Styled(TextStyles.Button).Red(() => !battle.MyPlayer.CanCreate)).Spaced(8)).PrimaryWhile(() => battle.MyPlayer.CanCreate).Guarded()
                     .Badged(() => battle.MyPlayer.CanCreate).At(24, 120, 500, 130),
-        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => $"{Hero?.GetLuckyCoin(false) ?? 0}", _market.Toggle).At(548, 156, 190, 56),
+        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => $"{Hero?.GetLuckyCoin(false) ?? 0}", _market.Toggle).Guarded().At(548, 156, 190, 56),
         _ultimate.At(762, -14)).At(0, 1640, 1080, 280);
 
     private static Node Health(string name, Player hero) => Group(

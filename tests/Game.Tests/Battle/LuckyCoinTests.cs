@@ -74,6 +74,13 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.False(merchant.IsOfUse(potion));
         Hero.Stats.SetBaseStat(StatType.Penetration, 0.2f);
         Assert.True(merchant.IsOfUse(potion));
+
+        var (healing, rage) = (new PotionData(PotionData.PotionType.Heal, 0.3f, 1), new PotionData(PotionData.PotionType.Rage, 0.25f, 0));
+        Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) / 2;
+        Assert.True(merchant.IsOfUse(healing) && merchant.IsOfUse(rage));
+        Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp);
+        Hero.AddUltimateGauge(500, false);
+        Assert.False(merchant.IsOfUse(healing) || merchant.IsOfUse(rage));
     }
 
     [Fact]

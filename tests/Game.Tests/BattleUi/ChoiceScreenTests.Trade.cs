@@ -101,10 +101,17 @@ public sealed partial class ChoiceScreenTests
         var choice = Open(new AugmentChoice(false));
         _stage.Step(1);
         var offer = choice.Offer[0];
+        var place = Tree.SpotOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
         Assert.True(Tree.Press("augment0/btnRefreshSkill"));
         Assert.NotEqual(offer, choice.Offer[0]);
         _stage.Step(1);
         Assert.False(Tree.Shows("augment0/btnRefreshSkill"));
+
+        // Whoever would like another one still doesn't take this.
+        Tree.Pointer.Press(place);
+        Tree.Pointer.Release(place);
+        _stage.Step(1);
+        Assert.Same(choice, Battle.Choices.Current);
 
         Tree.Press("augment0");
         _stage.Step(1);
@@ -125,6 +132,32 @@ public sealed partial class ChoiceScreenTests
         }
         _stage.Step(1);
         Assert.Same(choice, Battle.Choices.Current);
+    }
+
+    [Fact]
+    public void A_double_click_opens_or_marks_as_a_single_one_does()
+    {
+        Hero.AddSkill(SkillName.Meteor, 1);
+        Hero.Stats.SetBaseStat(StatType.Defence, 0.2f);
+        _stage.Step(0.1f);
+        DoubleClick("btnAttack");
+        Assert.Equal(StatType.Attack.GetStatName(), Tree.Read("PopupTooltip/txtName"));
+        DoubleClick("btnDefence");
+        Assert.Equal(StatType.Defence.GetStatName(), Tree.Read("PopupTooltip/txtName"));
+        UIManager.Instance.GoBack();
+        _stage.Step(1);
+        DoubleClick("skillSlot");
+        Assert.Equal(SkillName.Meteor.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
+        UIManager.Instance.GoBack();
+        _stage.Step(1);
+        DoubleClick("luckyCoin");
+        Assert.True(Tree.Shows("coinMarket"));
+
+        Hero.PlayerState.CurrentLuckyCoin = 500;
+        var shop = Open(new SkillShopChoice());
+        _stage.Step(1);
+        DoubleClick("offer1");
+        Assert.True(shop.IsMarked(shop.Offer[1]));
     }
 
     [Fact]
@@ -195,9 +228,10 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(1);
         Assert.True(Tree.Press("offer1"));
         _stage.Step(0.1f);
-        Assert.True(Tree.Shows("PopupBattleSkillShop/btnClose"));
+        Assert.False(Tree.Shows("PopupBattleSkillShop/btnClose"));
         UIManager.Instance.GoBack();
         Assert.Equal((0, 500), (shop.TotalPrice, shop.Coins));
+        _stage.Step(1);
         Assert.True(Tree.Press("offer1"));
         _stage.Step(0.1f);
         Assert.True(Tree.Press("btnBuySkill"));
@@ -206,5 +240,17 @@ public sealed partial class ChoiceScreenTests
         UIManager.Instance.GoBack();
         _stage.Step(1);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    private void DoubleClick(string name)
+    {
+        var place = Tree.Find<Node>(name).RectOnCanvas();
+        for (var click = 0; click < 2; click++)
+        {
+            Tree.Pointer.Press(new Vector2(place.MidX, place.MidY));
+            Tree.Pointer.Release(new Vector2(place.MidX, place.MidY));
+            _stage.Step(0.1f);
+        }
+        _stage.Step(0.5f);
     }
 }

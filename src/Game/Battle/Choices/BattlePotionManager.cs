@@ -46,9 +46,15 @@ public sealed class BattlePotionManager(BattleManager battle)
 
     public void ResetData() => PotionSoldOutCount = 0;
 
-    /// <summary>A share of next to nothing is nothing.</summary>
-    public bool IsOfUse(PotionData potion) => potion.Type is not (PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration)
-        || battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= LeastGain;
+    /// <summary>A share of next to nothing is nothing, and what is full gets no fuller.</summary>
+    public bool IsOfUse(PotionData potion) => potion.Type switch
+    {
+        PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration =>
+            battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= LeastGain,
+        PotionData.PotionType.Rage => battle.Player!.GetUltimateGauge() < 1,
+        PotionData.PotionType.Heal => battle.Player!.Stats.HealthPart < 1,
+        _ => true,
+    };
 
     /// <summary>The caller has taken the price.</summary>
     /// <param name="potion">What he drinks.</param>

@@ -30,6 +30,9 @@ public sealed class SkillShopChoice : BattleChoice
 
     public int Coins => Hero.GetLuckyCoin(false);
 
+    /// <summary>Whether the coins are enough for that, too, beside what is marked.</summary>
+    public bool CanPay(int price) => Coins >= TotalPrice + price;
+
     public bool IsMarked(SkillData skill) => _marked.Contains(skill);
 
     public bool IsBought(SkillData skill) => _bought.Contains(skill);
@@ -43,7 +46,7 @@ public sealed class SkillShopChoice : BattleChoice
     {
         if (IsBought(skill) || _marked.Remove(skill))
             return true;
-        if (Coins < TotalPrice + GetPrice(skill))
+        if (!CanPay(GetPrice(skill)))
             return false;
         _marked.Add(skill);
         return true;
@@ -64,7 +67,7 @@ public sealed class SkillShopChoice : BattleChoice
     /// <summary>Other skills, for a price that rises each time.</summary>
     public bool Refresh()
     {
-        if (_marked.Count > 0 || Coins < RefreshPrice)
+        if (_marked.Count > 0 || !CanPay(RefreshPrice))
             return false;
         Hero.UseLuckyCoin(RefreshPrice);
         _refreshCount++;
@@ -74,7 +77,7 @@ public sealed class SkillShopChoice : BattleChoice
 
     public bool UsePotion(int place)
     {
-        if (Potions[place] is not { } potion || Coins < TotalPrice + BattlePotionManager.GetPotionPrice(potion.Tier))
+        if (Potions[place] is not { } potion || !CanPay(BattlePotionManager.GetPotionPrice(potion.Tier)))
             return false;
         Hero.UseLuckyCoin(BattlePotionManager.GetPotionPrice(potion.Tier));
         Potions[place] = null;
@@ -85,7 +88,7 @@ public sealed class SkillShopChoice : BattleChoice
     /// <summary>Other potions.</summary>
     public bool RefreshPotions()
     {
-        if (Coins < TotalPrice + PotionShop.GetPotionRefreshPrice())
+        if (!CanPay(PotionShop.GetPotionRefreshPrice()))
             return false;
         Hero.UseLuckyCoin(PotionShop.GetPotionRefreshPrice());
         FillPotions();

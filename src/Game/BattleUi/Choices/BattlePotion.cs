@@ -13,9 +13,9 @@ internal sealed class BattlePotion : UIButton
             Group().OnCard().Filling(),
             new Box(default, 22) { Border = 6 }.Filling(6).Bound(() => _data, static (rim, potion) => rim.BorderColour = Palette.Of((Tier)(potion.Tier + 1))),
             new Image().Sized(110, 110).Pinned(0.5f, 0, 0, 10).Bound(() => _data, static (image, potion) => image.Sprite = "atlas_item_potion_" + potion.Type.ToString().ToLowerInvariant()),
-            Label("txtName", () => TextOf(_data)).Sized(26).At(10, 122, 248, 64).ShownWhile(() => shop.Potions[place] is not null),
+            Label("txtName", () => TextOf(_data)).Sized(26).At(22, 122, 221, 64).ShownWhile(() => shop.Potions[place] is not null),
             Row(Icon("atlas_main_icon_luckycoin", 40), Label("txtPrice", () => BattlePotionManager.GetPotionPrice(_data.Tier), static price => $"{price}").Outlined()
-                .Red(() => shop.Coins < shop.TotalPrice + BattlePotionManager.GetPotionPrice(_data.Tier))).Spaced(6).Pinned(0.5f, 1, 0, 14),
+                .Red(() => !shop.CanPay(BattlePotionManager.GetPotionPrice(_data.Tier)))).Spaced(6).Pinned(0.5f, 1, 0, 14),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("soldOut", static () => Lang.K.main_soldout).Outlined().Filling()).Filling()
                 .ShownWhile(() => shop.Potions[place] is null)).Filling());
         this.Bound(() => shop.Potions[place], static (cell, potion) => cell._data = potion ?? cell._data);

@@ -49,14 +49,14 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
             .Guarded().Primary().Sharing()
             .ShownWhile(() => Choice.TotalPrice > 0),
         OwnSkillsButton().Sharing(),
-        Button("btnClose", Close, static () => Lang.K.main_continue).PrimaryWhile(() => Choice.TotalPrice == 0).Sharing())
+        Button("btnClose", Close, static () => Lang.K.main_continue).Primary().Sharing()
+            .ShownWhile(() => Choice.TotalPrice == 0))
         .Spaced(20);
 
     private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
-        Button(name, press, Icon(icon, 46), PriceLabel(price)).Guarded();
+        Button(name, press, Icon(icon, 46), PriceLabel(price).Red(() => !Choice.CanPay(price()))).Guarded();
 
-    private Label PriceLabel(Func<int> price) =>
-        Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button).Red(() => price() > Choice.Coins);
+    private static Label PriceLabel(Func<int> price) => Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button);
 
     /// <summary>Whoever has learnt nearly everything is offered less.</summary>
     private Flow Offers()
@@ -66,7 +66,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     }
 
     private Node Offer(Func<SkillData> skill, int place) =>
-        Touchable($"offer{place}", () => Act(Choice.Toggle(skill())), Group().Filling().Bound(skill, Fill)).Sized(1000, CardHeight)
+        Touchable($"offer{place}", () => Act(Choice.Toggle(skill())), Group().Filling().Bound(skill, Fill)).Guarded().Sized(1000, CardHeight)
             .WhenShown(card => card.Reveal(place));
 
     private void Fill(Node face, SkillData skill)
@@ -84,7 +84,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private Flow SkillPrice(SkillData skill) => Row(
         Icon("atlas_main_icon_luckycoin", 40),
         Label("txtPrice", () => Choice.GetPrice(skill), static price => $"{price}").Outlined()
-            .Red(() => !Choice.IsMarked(skill) && Choice.Coins < Choice.TotalPrice + Choice.GetPrice(skill)))
+            .Red(() => !Choice.IsMarked(skill) && !Choice.CanPay(Choice.GetPrice(skill))))
         .Spaced(6).Along(Side.Middle).ShownWhile(() => !Choice.IsBought(skill));
 
     private void Buy()
