@@ -16,7 +16,10 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
 
-    public bool CanReroll(int slot) => slot < Offer.Count && !_isRerolled[slot] && Battle.GetConvertBattleLevel() > 0;
+    /// <summary>The very first player just picks one.</summary>
+    public bool AllowsReroll => Battle.GetConvertBattleLevel() > 0;
+
+    public bool CanReroll(int slot) => slot < Offer.Count && !_isRerolled[slot] && AllowsReroll;
 
     /// <summary>Exchanges a slot's augment for one that this choice hasn't shown.</summary>
     public void Reroll(int slot)

@@ -47,8 +47,9 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
             if (Battle.SkillManager.GetSkillRef(augment) is not { } skill)
                 return;
             face.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false),
-                Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Sized(96, 92).Pinned(1, 0, 20, 20)
-                    .ShownWhile(() => _isOpen && !IsClosing && Choice.CanReroll(slot)));
+                // Its place stays closed when the button has gone: else whoever presses once more would take the card below.
+                Group(Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Filling().ShownWhile(() => Choice.CanReroll(slot)))
+                    .Solid().Sized(96, 92).Pinned(1, 0, 20, 20).ShownWhile(() => _isOpen && !IsClosing && Choice.AllowsReroll));
         });
     }
 
