@@ -115,7 +115,9 @@ public abstract partial class BattleManager
     /// <summary>Whoever gives up now has spent his ticket.</summary>
     public bool GivingUpTakesTicket => Dungeon.Find(BattleContents) is { NeedsTicket: true } && IsEntryDue(isClear: false);
 
-    protected virtual BigNumber SubScore => BattleWaveLevel;
+    protected virtual int WavesWon => BattleWaveLevel;
+
+    protected virtual BigNumber SubScore => WavesWon;
 
     private void EndGameInternal(bool isClear, bool isForceEnd, float waitTime)
     {

@@ -6,10 +6,17 @@ public abstract partial class BattleManager
     /// <summary>What the hero has learnt of that for which there are quests.</summary>
     protected List<QuestType> Learnt { get; } = [];
 
+    /// <summary>From the moment on at which leaving costs something, the save knows of the battle.</summary>
+    protected void MarkRunning()
+    {
+        if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, WavesWon) && !CheckFreeExit())
+            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, Learnt);
+    }
+
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
     {
         var isFree = !isClear && IsMainBattleMode && CheckFreeExit();
-        var settlement = new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode);
+        var settlement = new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode);
         List<ItemBase> rewards = [];
         if (!isFree)
         {

@@ -67,9 +67,11 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         }
     }
 
-    /// <summary>Notes how far a lost battle of the main stage came.</summary>
+    /// <summary>Notes how far a lost battle came where that counts.</summary>
     public void RecordDefeat(string reason)
     {
+        if (Dungeon.Find(contents) is { HasWaves: true })
+            _progress.SetHighestStage(contents, wave, 0);
         if (contents != BattleContents.MainStage)
             return;
         var reached = _definitions.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
@@ -85,7 +87,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     {
         if (_progress.Record is not { } record)
             return;
-        (record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (Math.Max(1, wave), level, isChallengeMode);
+        (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, Math.Max(1, wave), level, isChallengeMode);
         (record.PlayingFinds, record.PlayingLearnt) = (found, learnt);
         services.Saves.LateSaveData();
     }
@@ -102,7 +104,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (services.Stages.Record is not { PlayingWave: > 0 } record
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
-        var battle = new BattleSettlement(services, BattleContents.MainStage, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
+        var battle = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
         var (found, learnt) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? []);
         battle.MarkSettled();
         battle.PayEntry(learnt);

@@ -61,6 +61,18 @@ public sealed class CoopBattleTests : IDisposable
         Assert.False(Partner.Exists());
     }
 
+    /// <summary>The save says so, and the next start settles it.</summary>
+    [Fact]
+    public void Waves_that_were_held_count_even_if_the_program_ends()
+    {
+        var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
+        _game.Run(1);
+        Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+        GoTo(31);
+        Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+        Assert.Equal((tickets - 1, 31), (_game.Items.Get(CurrencyType.CoOpTicket), _game.Stages.GetContentsLevel(BattleContents.CoOp)));
+    }
+
     [Fact]
     public void Only_the_boss_ends_his_wave_and_the_last_one_ends_the_battle()
     {

@@ -67,6 +67,26 @@ public partial class StageBattleTests
         game.Dispose();
     }
 
+    /// <summary>Also while a merchant is still awaited.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wave_is_won_with_its_last_enemy(bool isGivenUp)
+    {
+        var save = new SaveData();
+        using (var cut = new HeadlessGame(1, save))
+        {
+            var battle = cut.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+            Fight(cut, battle, () => battle.DropItems.Exists(static item => item.Type == DropItemType.BossSkillBox_0));
+            Assert.Equal(9, battle.BattleWaveLevel);
+            if (isGivenUp)
+                battle.Leave();
+        }
+        using var game = new HeadlessGame(2, save);
+        Assert.Equal(isGivenUp, BattleSettlement.SettleUnfinished(BattleServices.Gather()).Count == 0);
+        Assert.Equal((LongChapter, 10), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+    }
+
     [Fact]
     public void A_challenge_earns_stars_instead_of_progress()
     {

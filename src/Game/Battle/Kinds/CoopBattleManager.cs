@@ -120,8 +120,9 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
-        if (isClear)
-            BattleWaveLevel = CoopWaves.Count;
+        if (!isClear)
+            return;
+        BattleWaveLevel = CoopWaves.Count;
         StageManager.SetHighestStage(BattleContents, BattleWaveLevel, 0);
     }
 
@@ -151,6 +152,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     private void StartNextWave()
     {
         BattleWaveLevel++;
+        MarkRunning();
         SpawnMonsters();
         Player?.ActivateWaveUpEffects();
     }

@@ -48,6 +48,8 @@ public sealed partial class StageBattleManager
 
     private IEnumerator<Wait> EndEventWave()
     {
+        // At once: the next moment may bring a choice that holds the battle.
+        MarkRunning();
         if (!IsMerchantDue(GetCurrentWave()!))
         {
             NextWave(0);

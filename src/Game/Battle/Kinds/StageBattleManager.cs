@@ -30,6 +30,9 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     private bool IsLastWave => BattleWaveLevel >= BattleWaves.Length - 1;
 
+    /// <summary>A wave counts as soon as it is won, also while a merchant keeps the next one waiting.</summary>
+    protected override int WavesWon => BattleWaveLevel + (!IsLastWave && GetCurrentWave() == _completedEventWave ? 1 : 0);
+
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         Services.Followed.Begin(difficult, IsChallengeMode);
@@ -150,13 +153,6 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     {
         if (isClear && IsChallengeMode)
             challenges.SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
-    }
-
-    /// <summary>From the moment on at which leaving costs energy, the save knows of the battle.</summary>
-    private void MarkRunning()
-    {
-        if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, BattleWaveLevel) && !CheckFreeExit())
-            new BattleSettlement(Services, BattleContents, BattleLevel, BattleWaveLevel, IsChallengeMode).MarkRunning(DropRewards, Learnt);
     }
 
     private void CountForMission(BattleMissionType type, int count)

@@ -36,6 +36,9 @@ public sealed class StageSaveData
     /// <summary>The wave of the battle in play; 0 when none has to be settled.</summary>
     [JsonProperty("playingwave")] public int PlayingWave { get; set; }
 
+    /// <summary>Older saves only know of the main stage.</summary>
+    [JsonProperty("playingcontents")] public BattleContents PlayingContents { get; set; } = BattleContents.MainStage;
+
     [JsonProperty("playingchapter")] public int PlayingChapter { get; set; }
     [JsonProperty("playingchallenge")] public bool IsPlayingChallenge { get; set; }
 
