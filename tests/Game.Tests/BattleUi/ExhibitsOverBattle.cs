@@ -81,9 +81,14 @@ public sealed class NobodyWonYet : OverRunningBattle
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new ClearLogChoice());
 }
 
+/// <summary>Nothing is called as long as a late challenge.</summary>
 public sealed class PausedBattle : OverRunningBattle
 {
-    private protected override void Open(WatchedBattle watched) => watched.Panel.PauseGame();
+    private protected override void Open(WatchedBattle watched)
+    {
+        (watched.Battle.IsChallengeMode, watched.Battle.BattleLevel) = (true, 117);
+        watched.Panel.PauseGame();
+    }
 }
 
 public sealed class DamageOfSkills : OverBattle

@@ -213,17 +213,22 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Giving_up_asks_first()
+    public void Giving_up_asks_first_and_says_what_it_costs()
     {
+        var items = _watched.Game.Items;
+        items.Add(CurrencyType.Energy, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var energy = items.Get(CurrencyType.Energy);
         Hero.PlayerState.Level = 5;
         Tree.Press("btnPause");
         _stage.Step(0.5f);
         Tree.Press("PopupBattlePause/btnHome");
         _stage.Step(0.5f);
         Assert.False(Battle.IsBattleEnd);
+        var question = Tree.Read("PopupNotice/txtDescription");
         Tree.Press("PopupNotice/btnCancel");
         _stage.Step(0.1f);
         Assert.True(Battle.IsBattleEnd);
+        Assert.Contains($" {energy - items.Get(CurrencyType.Energy)} energy", question);
     }
 
     [Fact]

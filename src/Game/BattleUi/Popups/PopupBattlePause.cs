@@ -3,7 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>The battle stands still: go on, look at what the hero has, or leave.</summary>
 internal sealed class PopupBattlePause(BattleManager battle) : Popup
 {
-    protected override Node Build() => Frame(battle.StageTitle,
+    /// <summary>Room for the names of challenges in every language.</summary>
+    private const float RibbonWidth = 960;
+
+    protected override Node Build() => Frame(Ribbon(battle.StageTitle).Wide(RibbonWidth),
         new OwnSkills(battle.Player!).Sized(Inner, 1000),
         Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
@@ -15,10 +18,16 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
         if (battle.CheckFreeExit())
             Leave();
         else
-            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_giveup,
-                battle.GivingUpTakesTicket ? Lang.K.main_giveup_ask_ticket : Lang.K.main_giveup_ask,
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_giveup, Question(),
                 okLabel: Lang.K.main_continue, ok: Close, cancel: Leave, cancelLabel: Lang.K.main_giveup, canDismiss: true));
     }
+
+    /// <summary>Names what would be lost.</summary>
+    private string Question() =>
+        battle.IsMainBattleMode ? Lang.K.main_giveup_ask_energy(battle.BattleStageDataManager.GetBattleEnergy())
+        : battle.GivingUpTakesTicket ? Lang.K.main_giveup_ask_ticket
+        : Dungeon.Find(battle.BattleContents) is { IsScored: true, HasWaves: false } ? Lang.K.main_giveup_ask_score
+        : Lang.K.main_giveup_ask;
 
     private void Leave()
     {
