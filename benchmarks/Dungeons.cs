@@ -11,6 +11,8 @@ internal static class Dungeons
     /// <summary>For each dungeon, half of them fought with care.</summary>
     private const int Battles = 10;
 
+    private const float StrikingDistance = 3;
+
     private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
 
     /// <summary>After how many chapters they visit them.</summary>
@@ -84,7 +86,17 @@ internal static class Dungeons
         var reached = game.Stages.GetLevelsWon(dungeon);
         var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / Battles);
         var level = lowest + (int)(battle * step);
-        return new Try(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1)?.IsClear == true);
+        return new Try(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1, watch: () => GoToChest(game.Hero))?.IsClear == true);
+    }
+
+    /// <summary>The arsenal's chests lie too far away for who stands still.</summary>
+    private static void GoToChest(Player hero)
+    {
+        var ways = BattleManager.Instance!.Chests.Where(static chest => !chest.IsDead).Select(chest => chest.Position - hero.Position).ToList();
+        if (ways.Count == 0)
+            return;
+        var way = ways.MinBy(static way => way.Length());
+        (hero.IsPressedKeyboardForMove, hero.JoystickDragDir) = (way.Length() > StrikingDistance, Vector3.Normalize(way with { Y = 0 }));
     }
 
     private sealed record Visit(int Seed, int Chapters, string Save);
