@@ -201,6 +201,21 @@ public class EquipmentScreenTests
     }
 
     [Fact]
+    public void The_anvil_asks_for_ingredients_of_any_level()
+    {
+        using var stage = new GameStage();
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        var sword = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!)[0];
+        sword.SaveData.Level = 9;
+        stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(sword));
+        stage.Step(0.5f);
+
+        // The piece on the anvil and what becomes of it, then the piece and another one in the bag.
+        Assert.Equal(["Lv 9", "Lv 9", "Lv 9", "Lv 1"], stage.Screens.GetTopPopup()!.All().OfType<Label>()
+            .Where(static label => label is { Name: "txtLevel", IsShown: true, Text.Length: > 0 }).Select(static label => label.Text));
+    }
+
+    [Fact]
     public void Of_a_stack_the_anvil_takes_as_many_as_it_needs()
     {
         using var stage = new GameStage();

@@ -11,6 +11,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     private List<EquipmentItem> _items = [];
     private EquipmentItem? _target;
     private EquipmentItem? _result;
+    private EquipmentItem? _wanted;
     private EquipmentSlotType _slot = EquipmentSlotType.None;
     private Scroll? _pieces;
     private Node? _anvil;
@@ -21,6 +22,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     {
         _target = equipment;
         _result = equipment is null ? null : EquipmentManager.GenerateDummyNextTier(equipment);
+        _wanted = equipment is null ? null : Wanted(equipment);
         _ingredients.Clear();
     }
 
@@ -75,12 +77,18 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     /// <summary>An empty place shows faintly what belongs into it.</summary>
     private Node IngredientSlot(Func<int> place) => Group(
-        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? Wanted(), _ => RemoveIngredient(place()), 128, isOne: true)
+        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? _wanted, _ => RemoveIngredient(place()), 128, isOne: true)
             .Bound(() => place() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
 
-    private EquipmentItem? Wanted() => _target is null or { IsTierPromotion: true }
-        ? _target
-        : equipment.GetPromotion(_target.SubSlotType, _target.Tier) ?? EquipmentManager.GeneratePromotion(_target.EquipmentKey, _target.Tier, 1);
+    private EquipmentItem? Wanted(EquipmentItem target)
+    {
+        if (!target.IsTierPromotion)
+            return equipment.GetPromotion(target.SubSlotType, target.Tier) ?? EquipmentManager.GeneratePromotion(target.EquipmentKey, target.Tier, 1);
+        var piece = equipment.GenerateEquipment(target.EquipmentKey, target.Tier, target.Grade);
+        // Any level will do, so none is asked for.
+        piece?.SaveData.Level = 0;
+        return piece;
+    }
 
     private Flow StatChange(Func<EquipmentData, StatType> stat) => Row(
         Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name, 42),
