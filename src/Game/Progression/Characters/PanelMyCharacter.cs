@@ -50,7 +50,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero.IsEquipped),
         PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
-            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet).ShownWhile(() => !_hero.IsUnlock),
+            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet).Guarded().ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
             Label("txtNextGift", () => (_hero, _hero.Level), static now => NextGift(now._hero)).Sized(24)).Wide(440)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),
@@ -61,7 +61,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     private static UIButton PriceButton(
         string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price, Label? note = null) => Button(name, press,
             Column(Row(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(16), note).Spaced(0))
-            .Guarded().Sized(360, 124);
+            .Sized(360, 124);
 
     /// <summary>Only some levels bring something.</summary>
     private static string NextGift(CharacterDataContainer hero) => hero.NextGift is { } gift
