@@ -75,7 +75,7 @@ internal sealed class ArenaPlayer
         return float.Lerp(win, loss, Math.Clamp(0.5f + 1.8f * (power - 1), 0.03f, 0.97f));
     }
 
-    private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count).Where(ArenaBoard.IsFighter)
+    private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count).Where(static knight => ProgressBoards.HasReached(knight, BattleContents.PVP))
         .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _part) });
 
     private List<RankData> Near(long score, int count) => count < 0

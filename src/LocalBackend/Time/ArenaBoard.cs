@@ -15,7 +15,7 @@ internal static class ArenaBoard
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
             var entry = Board / ServerKey.Of(1) / $"K{knight}";
-            if (!IsFighter(knight))
+            if (!ProgressBoards.HasReached(knight, BattleContents.PVP))
             {
                 transaction.Clear(entry);
                 continue;
@@ -28,9 +28,6 @@ internal static class ArenaBoard
             });
         }
     }
-
-    /// <summary>Whether he has come as far as the arena.</summary>
-    public static bool IsFighter(int knight) => Knights.StepsOf(-knight, ProgressBoards.Chapters) >= Dungeon.Of(BattleContents.PVP).Opens;
 
     /// <summary>He begins where last week's end has left him, and by the end of this one he has climbed back.</summary>
     public static double RatingOf(int knight, long week, double part)

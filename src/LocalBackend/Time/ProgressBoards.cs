@@ -17,6 +17,9 @@ internal static class ProgressBoards
 
     public static int Chapters => Stages.Count;
 
+    /// <summary>Whether the knight has come as far as that dungeon.</summary>
+    public static bool HasReached(int knight, BattleContents dungeon) => Knights.StepsOf(-knight, Chapters) >= Dungeon.Of(dungeon).Opens;
+
     /// <summary>How many knights have won so many chapters, by the board. The best of them have the lowest numbers.</summary>
     public static int CountWinners(int chapters)
     {

@@ -18,6 +18,9 @@ internal static class Rivals
 
     private const int Count = 30;
 
+    /// <summary>He and those after him have come as far as the rune dungeon, and so may be in every race.</summary>
+    private static readonly int First = Enumerable.Range(1, Knights.Count).First(static knight => ProgressBoards.HasReached(knight, BattleContents.Rune));
+
     /// <summary>The rune dungeon's leader gets a third further than the best player did in the week before, so that nobody outgrows the race.</summary>
     /// <param name="lastBest">His score as boards keep it, 0 for none.</param>
     public static Pace RunesAfter(long lastBest) =>
@@ -31,8 +34,9 @@ internal static class Rivals
             var rival = (place * 7 + season * 11) % Count;
             var haste = 0.8 + place % 5 * 0.1;
             var score = new BigNumber(pace.Best * Math.Pow(pace.Distance, place) * Math.Pow(part, haste)).ToLongScore();
+            var knight = First + rival;
             if (score >= 1)
-                Leaves.Write(transaction, board / Server / $"R{rival}", new Map { ["name"] = Knights.NameOf(-1 - rival), ["numberId"] = -1 - rival, ["score"] = (double)score });
+                Leaves.Write(transaction, board / Server / $"R{rival}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
         }
     }
 

@@ -1,3 +1,4 @@
+using Quorvane.LocalBackend;
 using Map = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Quorvane.Tests.LocalBackend;
@@ -145,6 +146,8 @@ public sealed class CalendarTests : IDisposable
         // Rivals go on while the player is away.
         var rivals = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
         Assert.Equal(new BigNumber(1e9).ToLongScore(), rivals.Values.Max(static entry => Convert.ToInt64(((Map)entry!)["score"])));
+        Assert.All(rivals.Where(static entry => entry.Key.StartsWith('R')), static entry =>
+            Assert.True(Knights.StepsOf(Convert.ToInt64(((Map)entry.Value!)["numberId"]), ProgressBoards.Chapters) >= Dungeon.Of(BattleContents.Rune).Opens));
         // The arena's board lives on, where everybody begins a tier lower.
         Assert.Equal(1400L, Read(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P2" / "score"));
         Assert.Null(Read(TreeStore.Ranking, (DataPath)"RuneDungeon" / "s000001" / "P2"));
