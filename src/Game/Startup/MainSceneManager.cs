@@ -58,7 +58,7 @@ public sealed class MainSceneManager : Component
             main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>(), main.Get<CharacterManager>());
         var places = new MainButtonGrid(
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(), main.Get<RelicManager>(), _stageManager,
-            main.Get<MineManager>());
+            main.Get<MineManager>(), main.Get<StatueManager>());
         return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());
     }
 

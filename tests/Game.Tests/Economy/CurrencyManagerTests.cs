@@ -28,18 +28,24 @@ public class CurrencyManagerTests
     [InlineData(CurrencyType.RandomRewardBox)]
     [InlineData(CurrencyType.RuneRandomBox_SS)]
     [InlineData(CurrencyType.EquipSummonTicketA)]
-    public void The_bag_says_when_a_box_has_come_until_it_is_looked_into(CurrencyType box)
+    public void The_bag_says_that_a_box_waits_until_it_is_looked_into(CurrencyType box)
     {
-        using var game = new EconomySession().Begin();
-        var currencies = Main.Instance.Get<CurrencyManager>();
+        SaveData save;
+        using (var game = new EconomySession().Begin())
+        {
+            var currencies = Main.Instance.Get<CurrencyManager>();
+            game.Give(CurrencyType.Gold, 1000);
+            Assert.False(currencies.IsBadgeInventory.CurrentValue);
+            game.Give(box, 3);
+            Assert.True(currencies.IsBadgeInventory.CurrentValue);
+            currencies.MarkBagSeen();
+            game.Take(box, 1);
+            Assert.False(currencies.IsBadgeInventory.CurrentValue);
+            save = game.Save;
+        }
 
-        game.Give(CurrencyType.Gold, 1000);
-        Assert.False(currencies.IsBadgeInventory.CurrentValue);
-        game.Give(box, 3);
-        Assert.True(currencies.IsBadgeInventory.CurrentValue);
-        currencies.MarkBagSeen();
-        game.Take(box, 1);
-        Assert.False(currencies.IsBadgeInventory.CurrentValue);
+        using var next = new EconomySession(save).Begin();
+        Assert.True(Main.Instance.Get<CurrencyManager>().IsBadgeInventory.CurrentValue);
     }
 
     [Fact]

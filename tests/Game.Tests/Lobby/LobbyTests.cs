@@ -271,6 +271,9 @@ public sealed class LobbyTests : IDisposable
     public void A_full_store_of_idle_rewards_is_marked(int hours, bool isFull)
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
+        Assert.True(IsMarked("btnMainPopupFastClear"), "Fast battles are free.");
+        while (Stages.UseStageFastClearAd())
+            ;
         Assert.Equal(isFull, IsMarked("btnMainPopupFastClear"));
         Stages.Record!.Chapter = 3;
         Assert.False(IsMarked("btnMainPopupFastClear"), "It is still locked.");
@@ -326,6 +329,23 @@ public sealed class LobbyTests : IDisposable
         Assert.True(IsMarked("btnCharacter"));
         Stages.Record.Chapter = 1;
         Assert.False(IsMarked("btnCharacter"), "It is still locked.");
+    }
+
+    [Fact]
+    public void The_first_statue_is_marked_as_it_is_free()
+    {
+        var statues = Main.Instance.Get<StatueManager>();
+        // Artifacts are still locked.
+        Stages.Record!.Chapter = 12;
+        Main.Instance.Get<ArtifactBoxManager>().CheckBadge();
+        Spend(MasteryManager.LevelUpCurrency, leaving: 0);
+        Assert.False(IsMarked("btnUpgrade"));
+        foreach (var statue in statues.StatueStorage)
+            statue.Save!.Total = 0;
+        statues.CheckBadge();
+        Assert.True(IsMarked("btnUpgrade"));
+        statues.Create();
+        Assert.False(IsMarked("btnUpgrade"));
     }
 
     [Fact]

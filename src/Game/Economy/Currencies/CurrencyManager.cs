@@ -15,7 +15,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     /// <summary>Rises with every change of a balance.</summary>
     public int Revision => _currencyStorage.Revision;
 
-    /// <summary>A box or ticket has come since the player last looked into his bag.</summary>
+    /// <summary>A box or ticket waits that the player hasn't seen in his bag since the game began.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
     /// <summary>A new player's save gets its stage record only after this service has taken its part.</summary>
@@ -108,6 +108,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         _play = saveData.PlayData;
         _currencySaveData = saveData.CurrencyData;
         _currencyStorage.Init(_currencySaveData.Currency ??= []);
+        _isBadgeInventory.Value = Enum.GetValues<CurrencyType>().Any(CanUse);
     }
 
     /// <summary>A new day begins for all totals of items.</summary>

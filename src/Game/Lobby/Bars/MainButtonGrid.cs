@@ -27,7 +27,7 @@ public sealed class MainButtonGrid : Node
 
     public MainButtonGrid(
         INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages,
-        MineManager mine)
+        MineManager mine, StatueManager statues)
     {
         (_navigation, _locks) = (navigation, locks);
         _badges = new()
@@ -36,7 +36,7 @@ public sealed class MainButtonGrid : Node
                 || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
             [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
                 || digs.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
-            [ViewLocale.Upgrade] = static () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>(),
+            [ViewLocale.Upgrade] = () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>() || News.Has<StatueManager>() && statues.IsFirstCreate(),
             [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<MineManager>() && mine.IsStocked,
         };
         this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));

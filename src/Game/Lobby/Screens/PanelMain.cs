@@ -24,7 +24,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             .ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1284, 688, 112),
         Row(
-            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(() => _idle.Time >= _idle.MostTime && !_locks.IsLocked(ViewLocale.MainPopupFastClear)),
+            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(HasIdleNews),
             StartButton().Sharing(),
             SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(HasChallengeNews))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
@@ -42,6 +42,10 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         Button("btn" + content, () => Get<INavigationManager>().NavigateTo(content),
             Column(Icon(content.GetImage()?.Name, 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .LockedBy(_locks.GetLockContainer(content));
+
+    /// <summary>Nothing more fits into the store, or a fast battle is free.</summary>
+    private bool HasIdleNews() =>
+        (_idle.Time >= _idle.MostTime || _stages.GetStageFastClearAdCount() > 0) && !_locks.IsLocked(ViewLocale.MainPopupFastClear);
 
     /// <summary>A reward waits, gems of an honor, or stars that only cost energy.</summary>
     private bool HasChallengeNews() => News.Has<ChallengeModeManager>()
