@@ -28,6 +28,15 @@ public sealed class RuneDig() : RunePage("tabSummon")
 
 public sealed class RuneDigToBegin() : RunePage("tabSummon");
 
+public sealed class RuneDigBegun() : RunePage("tabSummon")
+{
+    public override void Open(UIManager screens)
+    {
+        Main.Instance.Get<RuneExcavationManager>().StartExcavation(5);
+        base.Open(screens);
+    }
+}
+
 public sealed class RunesOwned() : RunePage("tabOwned");
 
 /// <summary>A rune was chosen, and now its slot.</summary>

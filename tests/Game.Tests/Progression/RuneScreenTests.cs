@@ -102,9 +102,22 @@ public sealed class RuneScreenTests : IDisposable
         Assert.EndsWith("/2", _stage.Tree.Read("pieceViewer"));
     }
 
+    [Fact]
+    public void A_level_brings_what_was_promised()
+    {
+        var rune = _runes.GetRune(RuneKey.Fire_D)!;
+        (rune.SaveData!.Level, rune.SaveData.Amount) = (1, 1);
+        _stage.Screens.Pop<PopupRuneInfo>(popup => popup.SetData(rune));
+        _stage.Step(0.5f);
+        var promised = _stage.Tree.Read("equipStat").Split("> ")[^1];
+        _stage.Tree.Press("PopupRuneInfo/btnUpgrade");
+        _stage.Step(0.1f);
+        Assert.Contains($" {promised} >", _stage.Tree.Read("equipStat"));
+    }
+
     [Theory]
     [InlineData(41, "btnUpgrade", "Not enough left")]
-    [InlineData(100, "btnDissolve", "No spare runes to dissolve.")]
+    [InlineData(100, "btnDissolve", "Only spare runes at max level can be dissolved.")]
     public void Whoever_lacks_copies_is_told_so(int level, string button, string notice)
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
@@ -39,6 +40,21 @@ public sealed class UpgradeScreenTests : IDisposable
         Assert.Equal(230, _upgrades.GetTotalStatLevel());
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetAbility));
         Assert.Equal("Lv 1", _stage.Tree.Read("PopupGetAbility/txtLevel"));
+    }
+
+    /// <summary>The last one of a tier adds more.</summary>
+    [Theory]
+    [InlineData(220)]
+    [InlineData(239)]
+    public void A_level_adds_what_its_card_promises(int level)
+    {
+        BuyUpTo(level);
+        _stage.Screens.CloseAllPopup();
+        _stage.Step(0.1f);
+        var before = _upgrades.GetCurrentStatValue(StatType.Hp).ToDouble();
+        var promised = double.Parse(((Label)_stage.Tree.Find<Node>("btnUpgradeHp").Parent!.Find("StatGainText")!).Text, CultureInfo.InvariantCulture);
+        _stage.Tree.Press("btnUpgradeHp");
+        Assert.Equal(before + promised, _upgrades.GetCurrentStatValue(StatType.Hp).ToDouble(), 0.01);
     }
 
     [Fact]
@@ -108,6 +124,6 @@ public sealed class UpgradeScreenTests : IDisposable
     private void BuyUpTo(int level)
     {
         while (_upgrades.GetTotalStatLevel() < level)
-            _upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.First(stat => _upgrades.GetNormalizedStatLevelZeroToMax(stat) < 10));
+            _upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.Last(stat => _upgrades.GetNormalizedStatLevelZeroToMax(stat) < 10));
     }
 }

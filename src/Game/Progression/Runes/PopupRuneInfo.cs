@@ -29,6 +29,8 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private bool CanChange => !_isInfoOnly && _rune.IsOwned;
 
+    private bool CanGrow => CanChange && !_rune.IsMaxLevel;
+
     private Flow Summary() => Row(
         Group(
             Icon("rays", 250).Centred().Turning().Faded(0.3f),
@@ -52,7 +54,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
             static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
         Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
             .ShownWhile(static () => UsesMasterPieces))
-        .Spaced(16).Wide(800).ShownWhile(() => CanChange && !_rune.IsMaxLevel);
+        .Spaced(16).Wide(800).ShownWhile(() => CanGrow);
 
     private Flow Actions() => Row(
         Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Sharing()
@@ -71,8 +73,9 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
         Label(title).Sized(26).Coloured(Palette.Muted).Left(),
-        Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level)),
-            line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)).Left()))
+        Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanGrow)),
+            line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)
+                + (now.CanGrow ? $" > <color=#7CF08A>{RuneItem.FormatValue(now.stat, now.Level + 1)}</color>" : "")).Left()))
         .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => stats().Length > 0);
 
     private void LevelUp()

@@ -69,8 +69,7 @@ public sealed class RuneCollection : Flow
 
     private Scroll Grid()
     {
-        var cells = ListedCells(() => _shown, rune => RuneWidgets.RuneCell(rune, ClickRune, ListedSize)
-            .Bound(() => _pending is RuneSlot.None && rune().IsOwned && !CanRaise(rune()), static (cell, isResting) => cell.Opacity = isResting ? 0.5f : 1), below: 44);
+        var cells = ListedCells(() => _shown, rune => RuneWidgets.RuneCell(rune, ClickRune, ListedSize), below: 44);
         cells.Columns = Columns;
         return Scroll("grid", Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(20, 24));
     }

@@ -47,6 +47,9 @@ public sealed partial class RuneExcavationBoard : Node
 
     private bool IsRunning => _digs.HasActiveBoard || _isFinishing;
 
+    /// <summary>No stone is open yet, and the player may not know that they wait for him.</summary>
+    private bool IsUntouched => !_isAuto && Array.TrueForAll(_tiles, static tile => tile is null);
+
     protected override void OnShown() => ShowBoard();
 
     /// <summary>Nothing that was dug up gets lost on the way.</summary>
@@ -110,7 +113,9 @@ public sealed partial class RuneExcavationBoard : Node
 
     private Flow RunView() => Column(
         Row(
-            Label("txtMultiply", () => _multiply, static multiply => $"x{multiply}").Styled(TextStyles.Title).Sharing(),
+            Label("txtMultiply", () => _multiply, static multiply => $"x{multiply}").Styled(TextStyles.Title),
+            Column(Paragraph("txtChoose", static () => Lang.K.main_rune_excavate_choose).Mid().Styled(TextStyles.Small).Coloured(Palette.Value)
+                .ShownWhile(() => IsUntouched)).Across(Side.Stretch).Sharing(),
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
         TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{count / 2 * 2}"),
         TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => count < 2 ? "" : " " + new string('+', count / 2)),

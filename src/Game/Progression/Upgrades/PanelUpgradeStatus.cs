@@ -37,8 +37,11 @@ public sealed class PanelUpgradeStatus : Flow
             .Repeating(BuysEvery).PrimaryWhile(() => IsNext(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
         return Column(
             Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
-            Label("StatValueText", () => _upgrades.GetCurrentStatValue(stat), value => "+" + UpgradeTexts.Value(stat, value))
-                .Styled(TextStyles.Title).Coloured(Palette.Value),
+            Row(
+                Label("StatValueText", () => _upgrades.GetCurrentStatValue(stat), value => "+" + UpgradeTexts.Value(stat, value))
+                    .Styled(TextStyles.Title).Coloured(Palette.Value),
+                Label("StatGainText", () => _upgrades.GetNextStatGain(stat), gain => UpgradeTexts.Gain(stat, gain))
+                    .Sized(28).Coloured(Palette.Good).ShownWhile(() => !IsMax())).Spaced(16),
             Gauge("LevelText", () => _upgrades.GetNormalizedStatLevelZeroToMax(stat), static () => UpgradeManager.StatUpgradeMaxLevel).Sized(400, 40),
             button,
             Label("maxGroup", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(380, 108).ShownWhile(IsMax))

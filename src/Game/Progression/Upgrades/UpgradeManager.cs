@@ -39,6 +39,11 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 
     public BigNumber GetCurrentStatValue(StatType stat) => GetStatValue(stat, TotalMinorTier, GetStatLevel(stat));
 
+    /// <summary>What the next level adds. The last one of a tier also makes those before it worth more.</summary>
+    public BigNumber GetNextStatGain(StatType stat) => (GetTotalStatLevel() + 1) % MaxStatLevelPerTier == 0
+        ? GetStatValue(stat, TotalMinorTier + 1, GetStatLevel(stat) + 1) - GetCurrentStatValue(stat)
+        : GetStatValue(stat, TotalMinorTier, 1);
+
     public BigInteger GetUpgradeCost() => GetUpgradeCost(_saveData.TierInfo!);
 
     public bool IsMaxTier() => _saveData.TierInfo is { MajorTier: UpgradeTierType.GrandMaster } tier

@@ -94,8 +94,13 @@ public sealed class RuneItem : ItemBaseCountable
     public static string FormatStat(RuneStat stat, int level)
     {
         var skill = stat is RuneEquipStat { SkillName: not SkillName.None } own ? $"[{GetSkillDisplayName(own.SkillName)}] " : "";
+        return $"{skill}{stat.StatType.GetStatName()} {FormatValue(stat, level)}";
+    }
+
+    public static string FormatValue(RuneStat stat, int level)
+    {
         var value = stat.GetStat(level) * (stat.StatType.IsPercentageExposeStat() ? 100 : 1);
-        return string.Create(CultureInfo.InvariantCulture, $"{skill}{stat.StatType.GetStatName()} +{value:0.###}{stat.StatType.GetFormat()}");
+        return string.Create(CultureInfo.InvariantCulture, $"+{value:0.###}{stat.StatType.GetFormat()}");
     }
 
     public static string GetSkillDisplayName(SkillName skill) =>
