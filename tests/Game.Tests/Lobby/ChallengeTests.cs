@@ -109,6 +109,13 @@ public sealed class ChallengeTests : IDisposable
         Assert.InRange(Pages(20) / (float)Pages(5), 3, 5);
     }
 
+    [Fact]
+    public void Pages_of_one_skill_lie_on_one_tile_however_many_challenges_bring_them()
+    {
+        Battles().Sweep(0, 1, 2, 3, 4, 5);
+        Assert.Distinct(_stage.Screens.GetTopPopup()!.Gains.Select(static gain => (gain.Type, gain.GetKey())));
+    }
+
     private static ChallengeBattles Battles() => Made.With<ChallengeBattles>(Made.With<Sweeps>());
 }
 

@@ -71,7 +71,11 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
         foreach (var stage in easy)
             challenges.SetStar(stage, [0, 1, 2]);
-        var granted = items.Add(easy.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToList(),
+        var rewards = easy.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToLookup(static reward => reward is SkillItem);
+        // Many chapters bring the same pages, and only what is counted becomes one by itself.
+        var pages = rewards[true].GroupBy(static page => page.Key)
+            .Select(static equal => equal.First().Clone(equal.Aggregate(BigInteger.Zero, static (sum, page) => sum + page.Amount)));
+        var granted = items.Add([.. rewards[false], .. pages],
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
         Notices.Current?.Rewards(granted);
         saves.Save();
