@@ -55,7 +55,7 @@ public sealed class MainSceneManager : Component
     {
         var (locks, equipment) = (main.Get<IContentLockManager>(), main.Get<EquipmentManager>());
         var guide = new TutorialGuide(main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks,
-            main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>(), main.Get<CharacterManager>());
+            main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>(), main.Get<CharacterManager>(), main.Get<RuneExcavationManager>());
         var places = new MainButtonGrid(
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(), main.Get<RelicManager>(), _stageManager,
             main.Get<MineManager>(), main.Get<StatueManager>());

@@ -60,6 +60,27 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(tab, Next());
     }
 
+    /// <summary>The rune dungeon lies behind the tab with the list, and the other pages have their texts elsewhere.</summary>
+    [Fact]
+    public void The_hand_points_at_no_open_tab_and_hides_no_page()
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Begin(lesson: 6);
+        for (var level = 0; level < 3; level++)
+            new BattleSettlement(BattleServices.Gather(), BattleContents.Mine, level, 0, false).RecordVictory();
+        _stage.Tree.Press("btnDungeon");
+        _stage.Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonRune);
+        _stage.Step(0.5f);
+        Assert.Null(Next());
+        foreach (var tab in new[] { "tabMine", "tabPvp" })
+        {
+            _stage.Tree.Press(tab);
+            _stage.Step(0.5f);
+        }
+        Assert.False(_stage.Tree.Find<Node>("handIndicator").RectOnCanvas().IntersectsWith(_stage.Tree.Find<Label>("txtTier").TextOnCanvas()));
+    }
+
     [Fact]
     public void Only_the_catacomb_is_entered_for_its_lesson()
     {
@@ -70,6 +91,8 @@ public sealed class TutorialTests : IDisposable
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb));
         Assert.Equal("PopupDungeonInfo/btnEnter", Next());
+        Spend(CurrencyType.CatacombTicket);
+        Assert.Null(Next());
     }
 
     [Fact]
@@ -148,6 +171,20 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal("btnMain", Next());
     }
 
+    [Fact]
+    public void Nobody_is_led_away_from_a_dig_that_he_has_begun()
+    {
+        _stage.EnterLobby();
+        _stage.Step(0.5f);
+        Begin(lesson: 6);
+        _stage.Tree.Press("btnCharacter");
+        _stage.Screens.GetUIPanel(PanelType.Panel_Character)!.GoTo(ViewLocale.CharacterRune);
+        _stage.Step(0.5f);
+        Assert.NotNull(Next());
+        Main.Instance.Get<RuneExcavationManager>().StartExcavation(1);
+        Assert.Null(Next());
+    }
+
     /// <summary>What helps at once comes before a lesson that only shows a place, and before the next battle.</summary>
     [Theory]
     [InlineData(6, "btnDungeon", "btnDungeon")]
@@ -183,6 +220,8 @@ public sealed class TutorialTests : IDisposable
         _stage.Screens.Pop<PopupEquipmentInfo>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
         _stage.Step(0.5f);
         Assert.Equal("PopupEquipmentInfo/btnEquip", Next());
+        Main.Instance.Get<EquipmentManager>().AutoEquip();
+        Assert.Null(Next());
     }
 
     [Fact]
@@ -314,8 +353,14 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData("tabUpgrade", "btnUpgradeHp")]
     [InlineData("tabUpgradeCharacteristic", "btnLevelUp")]
-    public void A_word_hides_no_other(string tab, string control)
+    [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.De)]
+    [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Fr)]
+    [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Es)]
+    [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Pt)]
+    [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Ja)]
+    public void A_word_hides_no_other(string tab, string control, LanguageCode language = LanguageCode.En)
     {
+        Lang.SetLanguage(language);
         _stage.EnterLobby();
         _stage.Step(0.5f);
         _stage.Tree.Press("btnUpgrade");
@@ -331,10 +376,32 @@ public sealed class TutorialTests : IDisposable
         Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(), button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(word));
     }
 
+    /// <summary>Its last picture still fades while the next word comes up.</summary>
+    [Fact]
+    public void A_word_makes_no_room_for_a_window_that_closes()
+    {
+        _stage.EnterLobby();
+        var hint = new PopupTutorial();
+        _stage.Screens.Root.Add(hint);
+        hint.PointAt("createButton", "Craft (10/30)");
+        _stage.Step(0.5f);
+        var place = hint.Find("textIndicator")!.RectOnCanvas();
+
+        hint.PointAt("createButton", "Craft (1/3)");
+        _stage.Step(0.5f);
+        _stage.Screens.Pop(PopupType.Popup_Status);
+        _stage.Step(0.5f);
+        hint.PointAt("createButton", "Craft (10/30)");
+        _stage.Screens.CloseAllPopup();
+        _stage.Step(0.5f);
+        Assert.Equal(place, hint.Find("textIndicator")!.RectOnCanvas());
+    }
+
     private static string? Next() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
         Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),
-        Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CharacterManager>()).GetNext().Control;
+        Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CharacterManager>(),
+        Main.Instance.Get<RuneExcavationManager>()).GetNext().Control;
 
     private void Spend(CurrencyType currency) =>
         _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

@@ -12,7 +12,7 @@ internal sealed class FreePlaces
 
     private readonly List<(SKRect Place, float Weight)> _taken = [];
 
-    /// <summary>Looks at all that is shown but the hint itself.</summary>
+    /// <summary>Looks at all that is shown but the hint itself and what is just closing.</summary>
     public void Read(Node screen, Node hint)
     {
         _taken.Clear();
@@ -35,7 +35,7 @@ internal sealed class FreePlaces
 
     private void Add(Node node, Node hint)
     {
-        if (!node.IsShown || node == hint)
+        if (!node.IsShown || node == hint || node is GameScreen { IsOpen: false })
             return;
         if (node is Label { Text.Length: > 0 } label)
             _taken.Add((label.TextOnCanvas(), TextWeight));

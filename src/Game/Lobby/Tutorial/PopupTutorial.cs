@@ -57,6 +57,8 @@ public sealed class PopupTutorial : Node
             .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _word, _arrow, _hand)
             .ShownWhile(FindTarget)
+            // Another page has its texts elsewhere, though its tab stays where it is.
+            .Bound(static () => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place, static (tutorial, _) => tutorial._placed = default)
             .EachFrame(static (tutorial, _) => tutorial.Follow());
         Hidden += static () => UIManager.Instance.Lesson = null;
     }

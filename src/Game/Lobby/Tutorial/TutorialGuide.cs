@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Points out the next control of the running lesson, or what a beginner can do while it has to wait.</summary>
 public sealed class TutorialGuide(
     TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
-    EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes)
+    EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes, RuneExcavationManager digs)
 {
     private const int LastChapter = 4;
 
@@ -68,9 +68,9 @@ public sealed class TutorialGuide(
         (0, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
         (1, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
         (4, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue => ("btnEquip", Lang.K.main_tutorial_equip_equipment),
-        (4, PopupEquipmentInfo) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
+        (4, PopupEquipmentInfo { IsWorn: true }) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
         (5, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
-        (6, PopupDungeonInfo { Contents: BattleContents.Catacomb }) => ("btnEnter", ""),
+        (6, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 => ("btnEnter", ""),
         (7, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
         (9, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
         (9, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
@@ -126,6 +126,7 @@ public sealed class TutorialGuide(
     {
         PanelUpgrade { PlaceToGrow: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
         { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
+        { Place: ViewLocale.CharacterRune } when digs.HasActiveBoard => Nothing,
         _ => tutorial.Progress >= FirstPlace ? GrowFirst() : null,
     };
 
@@ -139,8 +140,8 @@ public sealed class TutorialGuide(
     {
         foreach (var control in way)
         {
-            if (PopupTutorial.FindControl(control) is not null)
-                return (control, control == way[0] ? text : "");
+            if (PopupTutorial.FindControl(control) is { } found)
+                return TabButtonGroup.IsChosen(found) ? Nothing : (control, control == way[0] ? text : "");
         }
         return Nothing;
     }

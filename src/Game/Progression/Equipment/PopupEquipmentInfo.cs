@@ -12,8 +12,11 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private bool _isOwn;
     private IDisposable? _merges;
 
+    /// <summary>The player wears the piece himself.</summary>
+    public bool IsWorn => !_isInfoOnly && _equip.IsEquipped;
+
     /// <summary>The player wears the piece already, and has nothing left to raise it.</summary>
-    public bool CanOnlyClose => !_isInfoOnly && _equip.IsEquipped && !equipment.CanPayUpgrade(_equip);
+    public bool CanOnlyClose => IsWorn && !equipment.CanPayUpgrade(_equip);
 
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
 

@@ -17,6 +17,9 @@ public sealed class TabButtonGroup : Scroll
     /// <summary>Tells the number of each tab that is pressed, even if it was chosen already.</summary>
     public event Action<int>? Pressed;
 
+    /// <summary>Whether that is a tab whose page is open.</summary>
+    public static bool IsChosen(Node control) => control.Parent?.Parent is TabButtonGroup tabs && tabs._tabs[tabs.Selected.Value].Button == control;
+
     /// <summary>Adds the next tab, with a badge, a lock or a picture if it has them.</summary>
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
