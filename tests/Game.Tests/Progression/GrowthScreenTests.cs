@@ -82,7 +82,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.Dismantle(stones.PendingStone!);
-        (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.tier) = (true, Tier.SSS);
+        (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.sellLowPower) = (true, false);
         game.Items.Use(CurrencyType.EquipStone, game.Items.Get(CurrencyType.EquipStone) - 5 * SpiritStoneManager.Price,
             ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         game.Show(Made.With<WorkshopMain>());
@@ -91,8 +91,9 @@ public class GrowthScreenTests
             game.Step(1);
             if (stones.PendingStone is { } stone)
                 stones.Dismantle(stone);
+            game.Screens.CloseAllPopup();
         }
-        Assert.StartsWith("The workshop made ", game.Tree.Read("txtMessage"));
+        Assert.Matches(@"^The workshop made (\d+) stones: \1 sold for \d+ shards, 0 kept", game.Tree.Read("txtMessage"));
         Assert.True(stones.AutoStoneSetting.isAutoCreate);
     }
 

@@ -62,11 +62,11 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     private static Flow StatRow(Func<StoneComparison.Line> line) => Row(
         Icon(() => line().Stat.GetStatImageName()?.Name, 44),
-        Label("txtStatName", () => line().Stat.GetStatName()).Left().Sharing(),
+        Label("txtStatName", () => line().Stat.GetStatName()).Sized(26).Left().High(62).Sharing(),
         Label("txtStatValueRange", () => line().Range).Styled(TextStyles.Small).Coloured(Palette.Muted),
         Label("txtStat", () => line().Value).Sized(32).Wide(130).Right(),
         Label("txtChange", () => line(), static now => now.Change == 0 ? "" : Signed(now.Change, StatCategory.FormatValue(now.Stat, now.Change)))
-            .Sized(26).Wide(130).Right().Coloured(() => ColourOf(line().Change))).Spaced(14).Padded(20, 6).High(62).OnWell();
+            .Sized(26).Wide(130).Right().Coloured(() => ColourOf(line().Change))).Spaced(10).Padded(20, 0).High(62).OnWell();
 
     private static Flow SkillText(Func<StoneComparison.Skill> skill) => Column(
         Row(

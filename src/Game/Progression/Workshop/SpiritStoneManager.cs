@@ -71,10 +71,12 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
             SetSlot(stone.EquipSlotType, null);
     }
 
+    public bool Owns(SpiritStoneItem stone) => _saveData.Stones.ContainsKey(stone.SaveData.Id);
+
     /// <summary>Sells a stone that the player holds; answers the ore paid for it.</summary>
     public int Dismantle(SpiritStoneItem stone)
     {
-        if (!_saveData.Stones.ContainsKey(stone.SaveData.Id))
+        if (!Owns(stone))
             return 0;
         itemManager.Use(stone, ActionLogType.Sell, ActionLogDetailType.Sell, ItemTrace.EquipStoneSell);
         var price = SpiritStoneOdds.GetSalePrice(stone.Tier);

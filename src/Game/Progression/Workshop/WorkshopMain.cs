@@ -11,19 +11,22 @@ public sealed class WorkshopMain : Node
     private readonly INavigationManager _navigation;
     private readonly SaveManager _saves;
 
+    /// <summary>Stones on which the player could decide since the bench was told to work by itself.</summary>
+    private readonly List<SpiritStoneItem> _offered = [];
+
     /// <summary>How far the next automatic batch has come.</summary>
     private float _autoProgress;
 
-    /// <summary>What has become of the stones since the bench was told to work by itself.</summary>
-    private (int Sold, int Ore, int Kept) _made;
+    /// <summary>What it has sold by itself meanwhile.</summary>
+    private (int Count, int Ore) _sold;
 
     public WorkshopMain(SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
     {
         (_stones, _items, _locks, _navigation, _saves) = (stones, items, locks, navigation, saves);
         this.Named("Workshop").Sized(688, 248).OnCard().With(
             CreateButton().At(14, 13, 150, 124),
-            Label("txt_workshopLevel", () => (_stones.Workshop.Level, IsAuto ? _made : default), static now => now.Item2.Sold > 0
-                ? Lang.K.main_workshop_sold(now.Item2.Sold, now.Item2.Ore)
+            Label("txt_workshopLevel", () => (_stones.Workshop.Level, IsAuto ? _sold : default), static now => now.Item2.Count > 0
+                ? Lang.K.main_workshop_sold(now.Item2.Count, now.Item2.Ore)
                 : $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(now.Level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
             Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(), () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
                 .At(186, 80, 264, 44),
@@ -110,10 +113,13 @@ public sealed class WorkshopMain : Node
     /// <summary>Says at the end what came of it, if it was more than a single stone.</summary>
     private void SumUp()
     {
-        var (sold, ore, kept) = _made;
-        if (sold + kept > 1)
-            UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(sold + kept, sold, ore, kept));
-        _made = default;
+        var soldByHand = _offered.FindAll(stone => !_stones.Owns(stone));
+        var ore = _sold.Ore + soldByHand.Sum(static stone => SpiritStoneOdds.GetSalePrice(stone.Tier));
+        var (made, kept) = (_sold.Count + _offered.Count, _offered.Count - soldByHand.Count);
+        if (made > 1)
+            UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(made, made - kept, ore, kept));
+        _sold = default;
+        _offered.Clear();
     }
 
     /// <summary>Goes on as long as the lobby is shown.</summary>
@@ -130,9 +136,10 @@ public sealed class WorkshopMain : Node
                 continue;
             var (sold, ore) = _stones.CraftBatch();
             StoneSales.Show(ore, Find("createButton"));
-            _made = (_made.Sold + sold, _made.Ore + ore, _made.Kept + (_stones.PendingStone is null ? 0 : 1));
-            if (_stones.PendingStone is null)
+            _sold = (_sold.Count + sold, _sold.Ore + ore);
+            if (_stones.PendingStone is not { } offered)
                 continue;
+            _offered.Add(offered);
             // With something else open the stone waits on the bench.
             yield return Wait.Until(static () => !UIManager.Instance.IsPanelCovered);
             if (_stones.PendingStone is { } stone)
