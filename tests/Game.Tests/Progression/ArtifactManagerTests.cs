@@ -93,6 +93,21 @@ public class ArtifactManagerTests
         Assert.True(boxes.OnIsBadge.CurrentValue);
     }
 
+    [Fact]
+    public void A_bonus_box_can_be_opened_at_once()
+    {
+        using var game = new GameStage();
+        var boxes = Main.Instance.Get<ArtifactBoxManager>();
+        foreach (var tier in Enum.GetValues<ArtifactBoxTier>())
+            boxes.Use(new ArtifactBoxItem(tier, boxes.GetArtifactBoxCount(tier)));
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.ArtifactBox!.BoxProgress = boxes.CurrentBonus!.Goal;
+        game.Show(Made.With<PanelUpgradeArtifactOpen>());
+        game.Tree.Press("btnChest" + Enum.GetValues<ArtifactBoxTier>().First(tier => tier != boxes.CurrentBonus.Tier));
+        game.Tree.Press("btnGetBonus");
+        game.Step(0.5f);
+        Assert.True(game.Tree.Find<UIButton>("btnOpen").IsEnabled);
+    }
+
     [Theory]
     [InlineData(9, 9)]
     [InlineData(10, 10)]

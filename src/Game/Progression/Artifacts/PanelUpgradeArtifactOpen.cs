@@ -77,13 +77,13 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     {
         var (held, count) = (Held, GetOpenAmount(Held));
         Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: held >= 100);
-        SelectHeld();
     }
 
     private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);
 
     private void Show(List<ItemBase> granted, bool isMerge)
     {
+        SelectHeld();
         if (granted.Count == 0)
             return;
         var shown = new List<ItemBase>();

@@ -47,7 +47,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
         for (var i = 0; i < MostItems; i++)
             _trails.Add(Icon("rays", 190).Around(_chest.Position.X, _chest.Position.Y));
         return Group(
-            Ribbon(static () => Lang.K.main_popup_summon_result_txt_title).Pinned(0.5f, 0, 0, 300),
+            Ribbon(() => _items.Exists(static item => item is EquipmentItem)
+                ? Lang.K.main_popup_summon_result_txt_title : Lang.K.main_popup_rewardlist_title).Pinned(0.5f, 0, 0, 300),
             _grid.Centred(0, -150),
             Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Coloured(() => Palette.TextOf(BestTier))
                 .Centred(0, 90).ShownWhile(() => _isOpened),
