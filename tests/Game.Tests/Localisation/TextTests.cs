@@ -94,7 +94,7 @@ public partial class TextTests
     public void French_marks_begin_no_line()
     {
         using var session = new Session(new World());
-        Assert.All(Resources.ReadTexts("Lang/fr"), static family => Assert.DoesNotMatch("« | [!?;:»]", family));
+        Assert.All(Resources.ReadTexts("Lang/fr").Append(Resources.ReadText("Data/News")!), static family => Assert.DoesNotMatch("« | [!?;:»]", family));
     }
 
     [Theory]
