@@ -27,7 +27,7 @@ internal sealed partial class Backups(LocalStorage storage)
     {
         try
         {
-            using var text = new StreamReader(new GZipStream(File.OpenRead(file), CompressionMode.Decompress), Encoding.UTF8);
+            using var text = new StreamReader(Unpack(File.ReadAllBytes(file)), Encoding.UTF8);
             var first = text.ReadLine() ?? "";
             var label = Label().Match(first);
             return label.Success
@@ -38,6 +38,18 @@ internal sealed partial class Backups(LocalStorage storage)
         {
             return null;
         }
+    }
+
+    /// <summary>What was cut off unpacks without a word, but the length that a packed file ends with is wrong then.</summary>
+    private static MemoryStream Unpack(byte[] packed)
+    {
+        var content = new MemoryStream();
+        using (var unpacking = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress))
+            unpacking.CopyTo(content);
+        if (packed.Length < sizeof(uint) || BitConverter.ToUInt32(packed, packed.Length - sizeof(uint)) != content.Length)
+            throw new InvalidDataException("The end is missing.");
+        content.Position = 0;
+        return content;
     }
 
     /// <summary>Version 1.0.0 wrote nothing but the save, in one line.</summary>

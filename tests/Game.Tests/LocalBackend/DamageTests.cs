@@ -134,6 +134,23 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("backup", Load());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    [InlineData(-1)]
+    public void A_backup_that_was_cut_off_hides_none_that_is_whole(int length)
+    {
+        var backups = Path.Combine(_test.Folder, "backups");
+        _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("whole")));
+        var whole = Directory.GetFiles(backups);
+        _test.Clock.Advance(TimeSpan.FromHours(1));
+        _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_13.json", TextOf("cut off")));
+        using (var newest = File.OpenWrite(Directory.GetFiles(backups).Except(whole).Single()))
+            newest.SetLength(length < 0 ? newest.Length + length : length);
+
+        Assert.Equal(TextOf("whole"), Assert.Single(_test.Wait(_test.Backend.FindBackups())).Save);
+    }
+
     /// <summary>Otherwise all that he waits for would stand still until the machine's clock has caught up.</summary>
     [Fact]
     public void The_clock_of_a_backup_goes_on_although_the_machine_was_ahead_then()
