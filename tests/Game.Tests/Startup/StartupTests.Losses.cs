@@ -64,6 +64,7 @@ public sealed partial class StartupTests
         using (var game = new StartedGame(_folder))
         {
             game.Enter();
+            Assert.True(game.Wait(Main.Instance.Get<SettingManager>().ChangeNickname("Wanderer")));
             var documents = Main.Instance.Get<NetworkManager>().DocumentManager;
             var second = game.Wait(documents.MakeSubUserInfo(SubscribeData.UserInfo.Value!, 1))!;
             Assert.True(game.Wait(documents.AddCurrentSubUser(second)));
@@ -76,6 +77,7 @@ public sealed partial class StartupTests
             game.Enter();
             Assert.Equal(33, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
             Assert.Equal([0, 1], SubscribeData.UserInfo.Value!.subUsers.Keys.Order());
+            Assert.Equal("Wanderer", SubscribeData.UserInfo.Value.subUsers[0].nickname);
             Assert.True(game.Wait(Main.Instance.Get<NetworkManager>().DocumentManager.UpdateCurrentUserIndex(0)));
         }
         using var again = new StartedGame(_folder);

@@ -33,6 +33,9 @@ public sealed class SettingPopupSaveData
     /// <summary>How often the nickname was changed.</summary>
     public int NickChange { get; set; }
 
+    /// <summary>What the player has named this hero, for when only the save is left of him.</summary>
+    public string? Name { get; set; }
+
     /// <summary>A name that has been asked for and not been paid yet.</summary>
     public string? WantedName { get; set; }
 

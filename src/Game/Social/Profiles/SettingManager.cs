@@ -44,6 +44,9 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
             MainThread.Run(() => SettleName(wanted));
     }
 
+    public void SaveData(SaveData saveData, IStatData statData) =>
+        _saveData.Name = IsFirstChange ? null : network?.GetCurrentSubUserInfo()?.nickname;
+
     /// <summary>
     /// Takes a name unless somebody else has it; no answer when nothing can be stored now. It is noted first, so that it is
     /// paid once, whenever the game ends.

@@ -44,6 +44,8 @@ public sealed class LandingSequence(NetworkManager network)
         while (kept.Any(backup => backup.UserIndex >= account.subUsers.Count));
         if (!await network.DocumentManager.CreateUserInfo(account))
             return null;
+        foreach (var backup in kept)
+            await GiveBackName(account.subUsers[backup.UserIndex], backup);
         EventTracker.CreateAccount(account.loginType, (ulong)account.subUsers[0].created);
         return account;
     }
@@ -89,6 +91,15 @@ public sealed class LandingSequence(NetworkManager network)
         if (server == 0 || await network.DocumentManager.MakeSubUserInfo(account, server) is not { } character)
             return null;
         return account.subUsers[character.userIndex] = character;
+    }
+
+    /// <summary>Where nobody knows the hero any more, his backup tells his name.</summary>
+    private async Task GiveBackName(SubUserInfo character, Backup backup)
+    {
+        if (DataConvertManager.JsonToObject<SaveData>(backup.Save)?.PlayDataExt.Setting?.settings?.Name is { } name
+            && await network.DocumentManager.GetUserSimpleData(character.numberId) is null
+            && await FunctionManager.SetUserName(character.userIndex, name) is true)
+            character.nickname = name;
     }
 
     private async Task<bool> IsCurrentUserWhitelisted() =>
