@@ -19,7 +19,11 @@ public sealed class AccountTests : IDisposable
         UIManager.Instance.Pop(PopupType.Popup_LinkAccount);
         game.Until(() => game.Tree.Shows("PopupLinkAccount"));
         game.Tree.Find<TextField>("ID_inputField").Value = " ann@kingdom.example";
-        game.Tree.Find<TextField>("Password_inputField").Value = "secret";
+        var password = game.Tree.Find<TextField>("Password_inputField");
+        password.Value = "secret";
+        Assert.DoesNotContain("secret", password.Text);
+        game.Click("btnLook");
+        Assert.Equal("secret", password.Text);
         game.Click("btnLink");
         game.Until(() => Gems == gems + SettingManager.LinkReward);
         Main.Instance.Get<SettingManager>().ThankForLink();

@@ -3,6 +3,9 @@ namespace Quorvane.Startup;
 /// <summary>The fields for an e-mail address and its password.</summary>
 internal sealed class Credentials
 {
+    /// <summary>Hidden before it is put into its well, for only such a field gets an eye there.</summary>
+    public Credentials() => Password.IsPassword = true;
+
     public TextField Email { get; } = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email).TypedFirst();
 
     public TextField Password { get; } = TextField("Password_inputField", static _ => { }, static () => Lang.K.main_landing_password);
