@@ -1,3 +1,4 @@
+using Engine.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 using SkiaSharp;
@@ -16,8 +17,13 @@ public static class Rehearsal
     /// <summary>Until the cover has opened.</summary>
     private const int FramesOfLobby = 20;
 
+    /// <summary>Held while fonts are opened. The end of the program takes it for good.</summary>
+    private static readonly Lock Fonts = new();
+
     public static void Begin()
     {
+        // Skia gives up what it opens fonts with while the rehearsal still runs, and one that was being opened would crash the program.
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Fonts.Enter();
         Begin(ReadSave);
         Begin(static () => EnterGame());
     }
@@ -47,7 +53,7 @@ public static class Rehearsal
         using var world = session.World;
         Lang.SetLanguage(LanguageCode.En);
         Main.Instance.Register(new NetworkManager());
-        using var tree = new ViewTree(world, SpriteStore.Load(), TextStyles.FontsFor(LanguageCode.En));
+        using var tree = new ViewTree(world, SpriteStore.Load(), OpenFonts());
         UIManager.Instance.Attach(tree);
         using var picture = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * Scale), (int)(Camera.Canvas.Y * Scale)));
         picture.Canvas.Scale(Scale);
@@ -69,6 +75,16 @@ public static class Rehearsal
                 tree.Step();
                 tree.Draw(picture.Canvas);
             }
+        }
+    }
+
+    private static FontSet OpenFonts()
+    {
+        lock (Fonts)
+        {
+            // Else it would be opened later, by what is drawn first.
+            _ = SKTypeface.Default;
+            return TextStyles.FontsFor(LanguageCode.En);
         }
     }
 
