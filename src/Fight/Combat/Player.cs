@@ -186,14 +186,14 @@ public sealed partial class Player : Character
         base.Destroyed();
     }
 
-    /// <summary>For the automatic player: a crowd, or somebody who is worth one.</summary>
+    /// <summary>For the automatic player: a crowd, or somebody who is worth one and feels it.</summary>
     private bool IsUltimateWorthIt()
     {
         if (Enemies.Count >= CrowdForUltimate)
             return true;
         foreach (var enemy in Enemies)
         {
-            if (enemy is { IsDead: false, Type: CharacterType.Monster_Boss or CharacterType.Monster_SuperElite })
+            if (enemy is { IsDead: false, IsInvincible: false, Type: CharacterType.Monster_Boss or CharacterType.Monster_SuperElite })
                 return true;
         }
         return false;

@@ -187,12 +187,13 @@ public sealed class PlayerTests : IDisposable
     [InlineData(CharacterType.Monster_Normal, 1, false)]
     [InlineData(CharacterType.Monster_Normal, 20, true)]
     [InlineData(CharacterType.Monster_Boss, 1, true)]
-    public void Auto_keeps_the_ultimate_for_crowds_and_bosses(CharacterType type, int count, bool isUsed)
+    [InlineData(CharacterType.Monster_Boss, 1, false, 1)]
+    public void Auto_keeps_the_ultimate_for_crowds_and_bosses_who_feel_it(CharacterType type, int count, bool isUsed, int invincibilities = 0)
     {
         GiveUltimate();
         _hero.AddUltimateGauge(20, false);
         for (var i = 0; i < count; i++)
-            _battle.AddEnemy(type, 6, i * 0.1f);
+            _battle.AddEnemy(type, 6, i * 0.1f).Invincibilities = invincibilities;
         _battle.IsUltimateAutomatic = true;
         _battle.Run(0.2f);
         Assert.Equal(isUsed, _hero.IsPlayingUltimate);
