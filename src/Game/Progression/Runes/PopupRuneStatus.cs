@@ -3,16 +3,15 @@ namespace Quorvane.Progression;
 /// <summary>The runes that are worn, and what all owned ones add up to.</summary>
 public sealed class PopupRuneStatus(RuneManager runes) : Popup
 {
-    private IReadOnlyList<KeyValuePair<StatType, BigNumber>> _owned = [];
+    private readonly StatTable _owned = new();
 
-    protected override void Opening() => _owned = [.. StatCategory.Order(runes.GetOwnedStatSummary()).Where(static stat => !stat.Key.HideShowStat() && stat.Value > 0)];
+    protected override void Opening() => _owned.ShowShares(StatCategory.Order(runes.GetOwnedStatSummary()).Where(static stat => stat.Value > 0));
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_status_title,
         Scroll("scrollView", Column(
             SlotStatus(RuneSlot.Center), SlotStatus(RuneSlot.Left), SlotStatus(RuneSlot.Right),
             Label(static () => Lang.K.main_popup_rune_info_txt_owned_stat).Styled(TextStyles.Name).Coloured(Palette.Heading),
-            Column().Spaced(6).Across(Side.Stretch).Each(() => _owned,
-                static stat => StatLine("txtStat", () => stat().Key.GetStatName(), () => StatCategory.FormatValue(stat().Key, stat().Value))))
+            _owned.BuildRows())
             .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(Inner),
         CloseButton(Close));
 

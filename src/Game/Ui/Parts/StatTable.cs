@@ -27,6 +27,9 @@ public sealed class StatTable
     public Scroll Build(string name, float width) =>
         List(name, () => _rows, width, RowHeight, StatRow);
 
+    /// <summary>All rows at once, for a list that holds more than these.</summary>
+    public Flow BuildRows() => Column().Across(Side.Stretch).Each(() => _rows, static row => StatRow(row).High(RowHeight));
+
     /// <summary>Of lesser stats only those that are there count.</summary>
     private static bool IsListed(KeyValuePair<StatType, BigNumber> entry) =>
         !entry.Key.HideShowStat() && (entry.Value > 0 || StatCategory.GetIndex(entry.Key) < StatCategory.Count - 1);
