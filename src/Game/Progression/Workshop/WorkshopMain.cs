@@ -90,7 +90,7 @@ public sealed class WorkshopMain : Node
     private void Present(SpiritStoneItem stone)
     {
         if (stone.Tier >= Tier.A)
-            UIManager.Instance.PopToastMessage(ResultText(stone.Tier, SpiritStoneOdds.GetTierChart(_stones.Workshop.Level)[(int)stone.Tier]), Palette.TextOf(stone.Tier));
+            Announce(stone, SpiritStoneOdds.GetTierChart(_stones.Workshop.Level)[(int)stone.Tier]);
         if (stone.Tier >= Tier.B)
             _ = _saves.Save();
         if (!IsAuto && _stones.GetEquippedStone(stone.EquipSlotType) is null)
@@ -99,8 +99,12 @@ public sealed class WorkshopMain : Node
             StoneWidgets.ShowStone(stone);
     }
 
-    private static string ResultText(Tier tier, float chance) =>
-        $"{Lang.K.main_workshop_result_txt_tier(tier.GetName())} {Lang.K.main_workshop_result_txt_chance($"{chance * 100:0.###}")}";
+    private static void Announce(SpiritStoneItem stone, float chance) => UIManager.Instance.PopToastMessage(
+        $"{Lang.K.main_workshop_result_txt_tier(stone.Tier.GetName())} {Lang.K.main_workshop_result_txt_chance($"{chance * 100:0.###}")}",
+        Palette.TextOf(stone.Tier),
+        picture: Group(
+            Icon("rays", 200).Centred().Tinted(Palette.Of(stone.Tier)).Turning().ShownWhile(() => stone.Tier >= Tier.S),
+            TierCell(96, () => stone.Tier, () => stone.GetImage()?.Name)).Sized(96, 96));
 
     private void ToggleAuto()
     {

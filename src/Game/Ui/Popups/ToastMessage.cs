@@ -8,10 +8,10 @@ internal sealed class ToastMessage : Flow
     private const float ShortestStay = 1600;
     private const float StayOfLetter = 50;
 
-    public ToastMessage(string message, string subject, SKColor colour) : base(isRow: true)
+    public ToastMessage(string message, string subject, SKColor colour, Node? picture) : base(isRow: true)
     {
         Subject = subject;
-        this.Padded(48, 18).OnPill().With(Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(ShortestStay, StayOfLetter * message.Length)));
+        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(ShortestStay, StayOfLetter * message.Length)));
     }
 
     public string Subject { get; }

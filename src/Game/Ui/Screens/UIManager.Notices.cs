@@ -23,7 +23,7 @@ public sealed partial class UIManager : INotices
 
     /// <summary>A short word to the player that goes away by itself. Said again, it takes the place of the first time.</summary>
     /// <param name="subject">What is said about the same takes the place of the last word, too.</param>
-    public void PopToastMessage(string message, SKColor? colour = null, string subject = "")
+    public void PopToastMessage(string message, SKColor? colour = null, string subject = "", Node? picture = null)
     {
         if (_tree is null)
             return;
@@ -34,7 +34,7 @@ public sealed partial class UIManager : INotices
         while (_toasts.Children.Count >= MostToasts)
             _toasts.Remove(_toasts.Children[0]);
         PlaceToasts();
-        _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream));
+        _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream, picture));
     }
 
     /// <summary>What is said, or has just been said, covers nothing that a popup shows, nor what a battle sells.</summary>
