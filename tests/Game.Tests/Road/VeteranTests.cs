@@ -120,6 +120,8 @@ public sealed class VeteranTests
         game.Click("btnMainPopupFriends");
         game.Click("tabAdd");
         display.Point(game.SpotOf("txtSearchText"), "click", "1");
+        // Letters that come in the same frame as the click are nobody's yet. To ask takes some frames.
+        game.SpotOf("txtSearchText");
         display.Run("xdotool", "type", "boar");
         game.WaitUntil(() => game.Read("txtSearchText") == "boar", "typed letters");
         display.Run("xdotool", "key", "Escape");
