@@ -47,7 +47,11 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     public bool LacksTicket => NeedsTicket && TicketsLeft <= 0 && !OffersAd;
 
     /// <summary>How hard the waiting level is for this player.</summary>
-    public DungeonOdds Odds => DungeonWinners.OddsOf(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Level + 1));
+    public DungeonOdds Odds => DungeonWinners.OddsOf(Progress, DungeonWinners.ChaptersFor(contents, Level + 1));
+
+    /// <summary>Heroes grow on when no chapter is left: from then on, what they have won here counts if it asked for more.</summary>
+    private float Progress => stages.Record?.ClearAllChapter == true
+        ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Cleared)) : stages.GetChaptersWon();
 
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Definitions.GetContentClearRewardData(contents, level, 0, true, true, false);

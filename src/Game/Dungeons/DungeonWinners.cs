@@ -9,7 +9,7 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
         DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners").GroupBy(static row => row.Dungeon).ToDictionary(static rows => rows.Key, static rows => rows.ToArray());
 
     /// <summary>The further heroes have come, the further apart they are themselves.</summary>
-    public static DungeonOdds OddsOf(int chaptersWon, float asked) => ((chaptersWon - asked) / (2 + asked / 16)) switch
+    public static DungeonOdds OddsOf(float chaptersWon, float asked) => ((chaptersWon - asked) / (2 + asked / 16)) switch
     {
         > 1 => DungeonOdds.Easy,
         >= -0.5f => DungeonOdds.Fair,

@@ -61,6 +61,12 @@ public sealed class DungeonScreenTests : IDisposable
         }).ToList();
         Assert.Equal([DungeonOdds.Hopeless, DungeonOdds.Hard, DungeonOdds.Fair, DungeonOdds.Easy], words.Distinct());
         Assert.Equal(words.OrderDescending(), words);
+
+        // Chapters end, heroes grow on.
+        Stages.SetHighestStage(dungeon, 79, 0);
+        Assert.Equal(DungeonOdds.Hopeless, entry.Odds);
+        Stages.Record!.ClearAllChapter = true;
+        Assert.NotEqual(DungeonOdds.Hopeless, entry.Odds);
     }
 
     [Theory]
