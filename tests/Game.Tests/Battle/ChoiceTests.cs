@@ -34,16 +34,27 @@ public class ChoiceTests
     }
 
     [Theory]
-    [InlineData(DropItemType.BossSkillBox_0, Tier.A)]
-    [InlineData(DropItemType.BossSkillBox_1, Tier.SSS)]
-    public void A_book_offers_skills_of_its_tier(DropItemType book, Tier tier)
+    [InlineData(DropItemType.BossSkillBox_0, typeof(SkillBookChoice), Tier.A)]
+    [InlineData(DropItemType.BossSkillBox_1, typeof(SkillBookChoice), Tier.SSS)]
+    [InlineData(DropItemType.Roulette, typeof(RouletteChoice), Tier.None)]
+    public void A_wheel_turns_and_a_book_offers_skills_of_its_tier(DropItemType find, Type choice, Tier tier)
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
-        battle.DropItem(book, Vector3.Zero, 1, true, true);
-        game.Run(5, () => battle.Choices.Current is SkillBookChoice);
-        Assert.Equal(tier, ((SkillBookChoice)battle.Choices.Current!).Tier);
+        battle.DropItem(find, Vector3.Zero, 1, true, true);
+        game.Run(5, () => battle.Choices.Current is not null);
+        Assert.Equal((choice, tier), (battle.Choices.Current?.GetType(), (battle.Choices.Current as SkillBookChoice)?.Tier ?? Tier.None));
+    }
+
+    [Fact]
+    public void What_the_player_has_gained_for_good_helps_in_every_battle()
+    {
+        using var game = new HeadlessGame(1);
+        foreach (var ability in (ItemAbility[])[new(AbilityType.SkillReroll, 2), new(AbilityType.BattleLuckyCoin, 0.5f)])
+            game.Items.Add(ability, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        Assert.Equal((2, 0.5f), (battle.CardAllowance.Rerolls, battle.LuckyCoinBonus));
     }
 
     [Fact]
@@ -78,13 +89,31 @@ public class ChoiceTests
         }
     }
 
+    /// <summary>Else he leaves, which is free so early, and comes back until he likes it.</summary>
+    [Fact]
+    public void The_first_augments_stay_the_same_until_the_player_spends_energy()
+    {
+        using var game = new HeadlessGame(1);
+        var first = Offer();
+        Assert.Equal(first, Offer());
+        game.Items.Use(CurrencyType.Energy, 5, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.NotEqual(first, Offer());
+
+        List<SkillName> Offer()
+        {
+            var choice = new AugmentChoice(isFirstPick: true) { Battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1) };
+            Assert.True(choice.Prepare());
+            return choice.Offer;
+        }
+    }
+
     [Fact]
     public void To_take_all_cards_is_taught_once_and_stays_possible()
     {
         using var game = new HeadlessGame(1);
         var first = Offer();
         Assert.Equal((true, false), (first.IsGuidedTakeAll, first.CanTakeAll));
-        Assert.True(first.TakeAll());
+        Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => first.TakeAll()));
         first.Battle.GoHome();
         game.Run(1);
         var second = Offer();

@@ -3,14 +3,17 @@ namespace Quorvane.Tests.Battle;
 // Who comes into a dungeon, and how fast.
 public partial class DungeonTests
 {
-    [Fact]
-    public void Whoever_enters_the_catacomb_learns_two_skills_at_each_of_five_offers()
+    [Theory]
+    [InlineData(BattleContents.Catacomb, 2, 5, 11)]
+    [InlineData(BattleContents.TrainingIsland, 1, 1, 0)]
+    [InlineData(BattleContents.Rune, 1, 1, 2)]
+    public void Whoever_enters_learns_some_skills_first(BattleContents dungeon, int skills, int offers, int level)
     {
         using var panel = new PanelStub { LeavesChoicesOpen = true };
-        var battle = _game.Start<CatacombDungeon>(BattleContents.Catacomb, 0);
-        _game.Run(3, () => battle.Choices.Current is not null);
+        var battle = _game.Start<BattleManager>(dungeon, 0);
+        _game.Run(10, () => battle.Choices.Current is not null);
         var choice = Assert.IsType<SkillCardChoice>(battle.Choices.Current);
-        Assert.Equal((2, 5, 11), (choice.SelectCount, choice.Tiers.Count, _game.Hero.PlayerState.Level));
+        Assert.Equal((skills, offers, level), (choice.SelectCount, choice.Tiers.Count, _game.Hero.PlayerState.Level));
     }
 
     [Fact]
@@ -26,18 +29,20 @@ public partial class DungeonTests
     public void Mimics_come_ever_faster()
     {
         var battle = _game.Start<GoldTempleDungeon>(BattleContents.GoldTemple, 0);
-        var came = new int[3];
+        var (came, elites) = (new int[3], 0);
         _game.Run(80, () =>
         {
             foreach (var mimic in battle.Enemies.ToArray())
             {
                 came[(int)battle.BattleElapsedTime / 20]++;
+                elites += mimic.IsEliteMonster ? 1 : 0;
                 mimic.Dead(null, null, false);
             }
 
             return battle.BattleElapsedTime >= 59;
         });
         Assert.True(came[2] > 1.5f * came[0], $"{came[0]}, {came[2]}");
+        Assert.Equal(came.Sum() / 21, elites);
     }
 
     [Fact]

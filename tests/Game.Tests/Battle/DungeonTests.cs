@@ -21,6 +21,8 @@ public sealed partial class DungeonTests : IDisposable
         Fight(battle);
 
         Assert.True(battle.Result!.IsClear);
+        // After so long monsters are that much stronger.
+        Assert.InRange(battle.BattleWaveLevel, 5, 10);
         var won = battle.Result.Rewards.Single(item => item.GetKey() == reward.ToString()).Amount;
         battle.EndGame(true, false, 0);
         battle.Leave();
@@ -39,9 +41,9 @@ public sealed partial class DungeonTests : IDisposable
     {
         var battle = _game.Start<BattleManager>(BattleContents.Catacomb, Level);
         _game.Run(3);
-        _game.Hero.AddSkill(SkillName.Light_Dark, 1);
+        _game.Hero.AddSkill(SkillName.Shield_2, 1);
         battle.EndGame(isClear, true, 0);
-        var quest = Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.Light_Dark_Master);
+        var quest = Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.ShieldMaster);
         Assert.Equal(isClear ? 1 : 0, quest.GetProgress());
     }
 
@@ -115,6 +117,8 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. 2% done You keep your ticket.")]
     public void A_defeat_costs_nothing_brings_nothing_and_says_what_was_missing(BattleContents dungeon, string end, string reasons)
     {
+        // Nobody is asked whether the hero shall rise.
+        using var panel = new PanelStub();
         var battle = _game.Start<BattleManager>(dungeon, Level);
         _game.Run(3);
         // Who hasn't learnt anything yet may still turn back.

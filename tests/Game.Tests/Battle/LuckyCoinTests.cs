@@ -63,6 +63,19 @@ public sealed class LuckyCoinTests : IDisposable
         }
         Assert.Equal(0, rare.Remaining);
         Assert.Equal(0.005f * fails, rare.BonusChance, 0.0001f);
+
+        // After ten failures this one can't fail any more.
+        var (even, lost) = (new SkillGachaSlot(gacha, Tier.D, 60, 0.5f), 0);
+        Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
+        while (even.RollSkill())
+        {
+            even.Finish();
+            if (even.Won is { } skill)
+                Hero.RemoveSkill(skill.Name);
+            else
+                lost++;
+        }
+        Assert.InRange(lost, 0, 10);
     }
 
     [Fact]
@@ -109,11 +122,14 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.Equal((0, true), (shop.TotalPrice, shop.IsBought(shop.Offer[1])));
 
         Assert.Equal(10, shop.PotionShop.GetPotionRefreshPrice());
+        price += BattlePotionManager.GetPotionPrice(shop.Potions[0]!.Tier);
         Assert.True(shop.UsePotion(0));
         Assert.False(shop.UsePotion(0));
         Assert.Equal(8, shop.PotionShop.GetPotionRefreshPrice());
         Assert.True(shop.RefreshPotions());
         Assert.Equal(10, shop.PotionShop.GetPotionRefreshPrice());
+        Assert.True(shop.Refresh() && shop.Refresh());
+        Assert.Equal(5000 - price - 8 - 20 - 30, shop.Coins);
 
         Hero.PlayerState.CurrentLuckyCoin = 0;
         Assert.False(shop.Toggle(shop.Offer[2]));
@@ -156,6 +172,7 @@ public sealed class LuckyCoinTests : IDisposable
         _game.Stages.Record!.FailCount = fails;
         _game.Items.Add(CurrencyType.InAppPoint, points, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward);
         Assert.Equal(luck, _battle.SkillManager.CreateSkillCardPickContext(Hero).LuckyPoint - Hero.GetLuckyCoin(false));
+        Assert.Equal(luck == 0, Enumerable.Range(0, 1000).All(_ => SkillManager.GetRandomTier(0, luck) == 1));
     }
 
     [Fact]
@@ -176,6 +193,13 @@ public sealed class LuckyCoinTests : IDisposable
         }
 
         Assert.True(won.Count(static tier => tier == (int)Tier.D) > 4 * won.Count(static tier => tier >= (int)Tier.SS));
+        // With so many coins luck is certain.
+        Hero.PlayerState.CurrentLuckyCoin = 100_000_000;
+        Assert.All(Enumerable.Range(0, 9), _ =>
+        {
+            var wheel = new RouletteChoice { Battle = battle };
+            Assert.True(wheel.Prepare() && wheel.Winners.Count > 1);
+        });
     }
 
     [Fact]
@@ -188,6 +212,7 @@ public sealed class LuckyCoinTests : IDisposable
 
     [Theory]
     [InlineData(PotionData.PotionType.Stat_Attack)]
+    [InlineData(PotionData.PotionType.Stat_Hp)]
     [InlineData(PotionData.PotionType.Rage)]
     [InlineData(PotionData.PotionType.Heal)]
     [InlineData(PotionData.PotionType.AllStun)]
@@ -199,6 +224,7 @@ public sealed class LuckyCoinTests : IDisposable
         double Look() => type switch
         {
             PotionData.PotionType.Stat_Attack => Hero.Stats.GetStat(StatType.Attack).ToDouble(),
+            PotionData.PotionType.Stat_Hp => Hero.Stats.GetStat(StatType.Hp).ToDouble(),
             PotionData.PotionType.Rage => Hero.GetUltimateGauge(),
             PotionData.PotionType.Heal => Hero.Stats.CurrentHp.ToDouble(),
             PotionData.PotionType.AllStun => _battle.Enemies.Count(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
@@ -207,7 +233,7 @@ public sealed class LuckyCoinTests : IDisposable
         var before = Look();
         new BattlePotionManager(_battle).Drink(new PotionData(type, 0.3f, 0));
         Assert.True(Look() > before, $"{before} became {Look()}");
-        if (type is PotionData.PotionType.Stat_Attack)
+        if (type is PotionData.PotionType.Stat_Attack or PotionData.PotionType.Stat_Hp)
             Assert.Equal(1.3, Look() / before, 0.01);
     }
 

@@ -17,7 +17,7 @@ public class MissionTests
         Assert.False(kill.ReduceGoalToRemainingTargets(0, false));
         Assert.True(kill.ReduceGoalToRemainingTargets(0, true));
         kill.UpdateProgress(9, false);
-        Assert.Equal((true, 3, 1), (kill.IsComplete, kill.Goal, game.Hero.PlayerState.MissionClearCount));
+        Assert.Equal((true, 3, 1, 2), (kill.IsComplete, kill.Goal, game.Hero.PlayerState.MissionClearCount, game.Hero.PlayerState.MissionStartCount));
         Assert.Single(battle.DropItems, item => item.Type == DropItemType.Augment);
 
         game.Run(4);

@@ -17,17 +17,19 @@ public sealed class PvpBattleTests : IDisposable
         var battle = Start(1000);
         battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
         var (lost, length) = (0f, 0f);
+        HashSet<string> learnt = [];
         _game.Run(200, () =>
         {
             lost = Math.Max(lost, 1 - (battle.EnemyPlayer!.Stats.CurrentHp / battle.EnemyPlayer.Stats.GetStat(StatType.Hp)).ToFloat());
             length = Math.Max(length, battle.BattleRemainTime);
+            learnt.UnionWith(battle.RoundCards.Select(static card => card.Name));
             return battle.Result is not null;
         });
 
         Assert.Equal(2, Math.Max(battle.PlayerWinCount, battle.EnemyWinCount));
         Assert.Equal(battle.PlayerWinCount == 2, battle.Result!.IsClear);
         Assert.True(lost > 0.2f, "They hurt each other.");
-        Assert.Equal(3, battle.RoundCards.Count);
+        Assert.Equal((3, 3 * battle.CurrentRound), (battle.RoundCards.Count, learnt.Count));
         Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
         Assert.Single(_arena.Record.MatchLogs!);
     }
@@ -107,11 +109,15 @@ public sealed class PvpBattleTests : IDisposable
         for (var round = 0; round < 2; round++)
         {
             RunTo(battle, PvpStep.Fight);
+            // Whoever has learnt more strikes harder, so less of it arrives.
+            Assert.Equal(400 - 50 * round, battle.EnemyPlayer.CalculateFinalDamage(Blow()).ToFloat(), 1f);
             Assert.True(battle.Player!.Stats.GetSkillStat(SkillName.Swamp, StatType.MoveSpeed_Mult) < 0);
             Assert.Equal(0, battle.EnemyPlayer.Stats.GetSkillStat(SkillName.Swamp, StatType.MoveSpeed_Mult));
             (round == 0 ? battle.Player : battle.EnemyPlayer).Dead(null, null, true);
             RunTo(battle, PvpStep.RoundResult);
         }
+
+        DamageInfo Blow() => new(battle.Player!, SkillName.None, SkillAttribute.None, 1000, 0, 1, false, default, false, isTrueDamage: true) { WasFirstHit = true };
     }
 
     /// <summary>Else his whole power would go into blows and health.</summary>

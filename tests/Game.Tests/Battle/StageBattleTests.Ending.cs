@@ -53,6 +53,7 @@ public partial class StageBattleTests
             battle.Leave();
             game.Run(5);
             Assert.Equal(end == "victory", battle.Result!.IsClear);
+            Assert.Contains(battle.Result.Rewards, static reward => reward.GetKey() == nameof(SkillName.Light_Dark));
         }
 
         var won = game.Items.Get(CurrencyType.Gold) - gold;
@@ -61,6 +62,7 @@ public partial class StageBattleTests
         Assert.InRange((int)won, 100, 250);
         Assert.Equal(7, game.Items.Get(CurrencyType.EquipStone));
         Assert.Equal(1, Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.Light_Dark_Master).GetProgress());
+        Assert.Equal(1, Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(1).Single(static quest => quest.Type == QuestType.PlayMainGame).GetProgress());
         var isWon = end is "victory" or "program killed with the last blow";
         Assert.Equal(isWon ? (LongChapter + 1, 0) : (LongChapter, 1e15), (game.Stages.Record!.Chapter, game.Stages.Record.TotalDamage.ToDouble()));
         Assert.Equal(end == "death" ? 1 : 0, game.Stages.Record.FailCount);
@@ -94,6 +96,8 @@ public partial class StageBattleTests
         var level = Enumerable.Range(1, 99).First(ChallengeRules.WantsQuickBossKill);
         var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, level);
 
+        Fight(game, battle, () => battle.GetBattleMission(BattleMissionType.KillBoss) is not null);
+        Assert.InRange(battle.GetBattleMission(BattleMissionType.KillBoss)!.RemainTime, 29, 30);
         Win(game, battle);
 
         Assert.Equal((0, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
@@ -155,6 +159,10 @@ public partial class StageBattleTests
         Assert.False(battle.Exists());
         Assert.Equal(before, Newtonsoft.Json.JsonConvert.SerializeObject(game.Save.CurrencyData));
         Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+
+        battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        game.Hero.AddSkill(SkillName.HeavyBlow, 1);
+        Assert.False(battle.CheckFreeExit(), "Whoever has an augment would come back for a better one.");
     }
 
     /// <summary>He may have lived on with his last hit point, and that time ends now.</summary>

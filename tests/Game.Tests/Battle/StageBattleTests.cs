@@ -56,13 +56,22 @@ public partial class StageBattleTests
     [Theory]
     [InlineData(BattleWaveType.NormalWave, 0, 0)]
     [InlineData(BattleWaveType.EliteWave, 1, 1)]
-    [InlineData(BattleWaveType.BossWave, 10, 2)]
-    public void Short_chapters_begin_with_a_hero_who_has_learnt_something(BattleWaveType type, int level, int choices)
+    [InlineData(BattleWaveType.BossWave, 10, 11)]
+    public void Short_chapters_begin_with_a_hero_who_has_learnt_something(BattleWaveType type, int level, int cards)
     {
         using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
         var chapter = game.Stages.Definitions.MainStageData.Index().First(stage => stage.Index > 0 && stage.Item.BattleWaveType == type).Index;
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, chapter);
-        Assert.Equal((level, choices), (game.Hero.PlayerState.Level, battle.Choices.Count));
+        Assert.Equal(level, game.Hero.PlayerState.Level);
+        var offered = 0;
+        game.Run(2, () =>
+        {
+            offered += battle.Choices.Current switch { null => 0, SkillCardChoice choice => choice.SelectCount * choice.Tiers.Count, _ => 1 };
+            battle.Choices.Current?.Close();
+            return false;
+        });
+        Assert.Equal(cards, offered);
     }
 
     [Fact]
@@ -89,6 +98,7 @@ public partial class StageBattleTests
         Fight(game, battle, () => battle.DropItems.Exists(item => item.Type == book));
         Assert.Equal(wave, battle.BattleWaveLevel);
         Assert.InRange(battle.DropItems.Count(static item => item.Type == DropItemType.LuckyCoin), 6, 9);
+        Assert.Contains(battle.DropItems, static item => item.Type == DropItemType.LifeOrb);
     }
 
     [Fact]
@@ -212,10 +222,13 @@ public partial class StageBattleTests
         game.Run(5, () => battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
         // Of his health he has lost nothing yet.
         battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_Boss)!.Stats.RemoveAllShields();
+        // Here it follows the hero's level, and tells of no wave that he has won.
+        battle.BattleWaveLevel = 12;
         game.Hero.Dead(null, null, true);
         game.Run(3);
         battle.DeclineRevive();
         game.Run(3);
+        Assert.Equal(0, game.Stages.Record!.Wave);
         Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, then you can step aside.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
     }
 
@@ -227,6 +240,8 @@ public partial class StageBattleTests
         Fight(game, battle, () => battle.BattleWaveLevel >= 1);
         var foes = battle.GetAliveEnemyCount();
         battle.ObeliskList.ToList().ForEach(obelisk => obelisk.Dead(game.Hero, null, true));
+        // No wave waits for those who are summoned, again and again, either.
+        battle.Spawn(nameof(MonsterKey.Monster_Skeleton), CharacterType.Monster_Minion, 0, new Vector3(0, 0, 20), 1, false);
 
         Assert.Contains(battle.Enemies, static enemy => enemy is MonsterChest { IsDead: false });
         Assert.Equal(foes, battle.GetAliveEnemyCount());
@@ -270,6 +285,8 @@ public partial class StageBattleTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         var (plain, strong) = (Measure(1, 1, 1), Measure(2, 15, 5));
         Assert.Equal((health, attack), (strong.Health / plain.Health, strong.Attack / plain.Attack));
+        battle.StageData!.ChapterSkills = [new() { SkillName = SkillName.Monster_FireResist, Value = 0.5f }];
+        Assert.Equal(0.5f, battle.Spawn(nameof(MonsterKey.Monster_Footman), type, 0, default, 1, false)!.Stats.GetStat(StatType.Fire_AttributeResist).ToFloat());
 
         (double Health, double Attack) Measure(float all, float bossHealth, float bossAttack)
         {
@@ -297,12 +314,21 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void A_boss_in_the_middle_of_a_chapter_leads_to_the_next_wave()
+    public void A_boss_in_the_middle_of_a_chapter_leaves_a_skill_and_leads_to_the_next_wave()
     {
         using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        game.Stages.Teach("GameSpeed");
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
-        battle.BattleWaves[2].WaveData = battle.BattleWaves[2].WaveData with { Mode = BattleMode.Boss, Goal = 1 };
-        Fight(game, battle, () => battle.BattleWaveLevel > 2);
+        battle.BattleWaves[4].WaveData = battle.BattleWaves[4].WaveData with { Mode = BattleMode.Boss, Goal = 1 };
+        var skills = 0;
+        Fight(game, battle, () =>
+        {
+            skills += battle.Choices.Current is BossSkillChoice ? 1 : 0;
+            battle.Choices.Current?.Close();
+            return battle.BattleWaveLevel > 4;
+        });
+        Assert.Equal(1, skills);
     }
 
     [Fact]
@@ -337,16 +363,22 @@ public partial class StageBattleTests
     }
 
     [Theory]
-    [InlineData(BattleContents.MainStage, 3, false)]
-    [InlineData(BattleContents.MainStage, 5, true)]
-    [InlineData(BattleContents.ChallengeMainStage, LongChapter, true)]
-    public void Chests_for_advertisements_come_once_a_player_knows_his_way(BattleContents contents, int chapter, bool areThere)
+    [InlineData(BattleContents.MainStage, 2, false, false)]
+    [InlineData(BattleContents.MainStage, 3, true, false)]
+    [InlineData(BattleContents.MainStage, 5, true, true)]
+    [InlineData(BattleContents.ChallengeMainStage, LongChapter, true, true)]
+    public void Super_elites_and_chests_for_advertisements_come_once_a_player_knows_his_way(BattleContents contents, int chapter, bool areElitesThere, bool areChestsThere)
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();
         var battle = game.Start<StageBattleManager>(contents, chapter);
-        Fight(game, battle, () => battle.BattleElapsedTime > 145);
-        Assert.Equal(areThere, panel.Shown.Contains("chest"));
+        var hasMetElite = false;
+        Fight(game, battle, () =>
+        {
+            hasMetElite |= battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_SuperElite);
+            return battle.BattleElapsedTime > 145;
+        });
+        Assert.Equal((areElitesThere, areChestsThere), (hasMetElite, panel.Shown.Contains("chest")));
     }
 
     /// <summary>Also when a merchant comes by before, for whom the hero first gets his coins.</summary>
@@ -359,7 +391,7 @@ public partial class StageBattleTests
         game.Run(3);
         battle.BattleRemainTime = 0.01f;
         battle.KillAllMonster(true);
-        game.Run(3);
+        game.Run(5, () => battle.BattleRemainTime > 1);
         Assert.False(battle.IsBattleEnd);
         Assert.InRange(battle.BattleRemainTime, 55, 60);
     }

@@ -249,7 +249,10 @@ public sealed class SignTests : IDisposable
         next = NextBattle();
         Assert.Equal(1, next.GamePlaySpeed);
         next.ToggleGameSpeed();
-        Assert.Equal(0, NextBattle().GamePlaySpeed);
+        next.SetElitePrimaryTarget(true);
+        next = NextBattle();
+        // Both are as the player left them.
+        Assert.Equal((0, true), (next.GamePlaySpeed, next.IsElitePrimaryTarget));
     }
 
     [Fact]

@@ -88,6 +88,7 @@ public sealed class CharacterStatTests : IDisposable
         Assert.Equal(180, _stats.TotalShield);
         _stats.AddShield(SkillName.Overheal, 0, 40, 70, true);
         Assert.Equal(200, _stats.TotalShield);
+        _stats.AddShield(SkillName.Shield, 1, 1, 0, false);
         _battle.Run(1.5f);
         Assert.Equal(170, _stats.TotalShield);
     }

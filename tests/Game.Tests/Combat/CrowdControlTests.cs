@@ -80,6 +80,12 @@ public sealed class CrowdControlTests : IDisposable
         enemy.KnockBack(null, Vector3.UnitX, 1);
         _battle.Run(1.2f);
         Assert.Equal((8.5f, 2.5f, 48f), (MathF.Round(enemy.Position.X, 2), MathF.Round(boss.Position.X, 2), MathF.Round(last.Position.X, 2)));
+
+        // On the lane of a co-op battle nobody leaves his way.
+        _battle.BattleContents = BattleContents.CoOp;
+        last.KnockBack(null, -Vector3.UnitX, 1, true);
+        _battle.Run(1.2f);
+        Assert.Equal(48, last.Position.X, 2);
     }
 
     [Fact]

@@ -30,12 +30,13 @@ public sealed partial class DamageTests
     public void A_parried_hit_lands_with_a_quarter()
     {
         _enemy.Stats.SetStat(StatType.Parrying, 100);
-        var shade = Hit(40);
-        for (var i = 0; i < 20; i++)
+        var shade = Hit(4);
+        for (var i = 0; i < 200; i++)
             Assert.True(_enemy.Damaged(shade));
-        Assert.Contains("main_parrying_attack", _battle.Told);
         var parried = _battle.Told.Count(static told => told == "main_parrying_attack");
-        Assert.Equal(1000 - 20 * 40 + parried * 30, _enemy.Stats.CurrentHp);
+        // However good he is at it, one in four gets through.
+        Assert.InRange(parried, 125, 175);
+        Assert.Equal(1000 - 200 * 4 + parried * 3, _enemy.Stats.CurrentHp);
     }
 
     [Fact]

@@ -140,6 +140,8 @@ public class SkillCardTests
         Assert.Equal(2, skills.GetAugmentSkillCards(context, 0, 9, tier: 2).Count);
         augments[1].AppearChapter = 9;
         Assert.Equal((3, 4), (skills.GetAugmentSkillCards(context, 8, 9).Count, skills.GetAugmentSkillCards(context, 9, 9).Count));
+        augments[1].Prerequisite = [new() { Key = SkillName.Meteor, Level = 1 }];
+        Assert.Equal(3, skills.GetAugmentSkillCards(context, 9, 9).Count);
         Assert.Equal(-2136747133, SkillManager.CreateFirstPickSeed("abc", 0));
     }
 

@@ -202,11 +202,14 @@ public sealed partial class MonsterKindTests : IDisposable
         Assert.True(_field.Hero.Stats.CurrentHp < health);
     }
 
-    [Fact]
-    public void Shieldbearers_storm_up_to_the_hero_and_then_walk()
+    [Theory]
+    [InlineData(BattleContents.MainStage, 5.5f)]
+    [InlineData(BattleContents.CoOp, 19)]
+    public void Shieldbearers_storm_up_to_a_lonely_hero_and_then_walk(BattleContents contents, float place)
     {
+        _field.BattleContents = contents;
         var bearer = _field.Spawn(MonsterKey.Monster_Shieldbearer, 20);
         _field.Run(0.6f);
-        Assert.InRange(bearer.Position.X, 4.5f, 6.5f);
+        Assert.Equal(place, bearer.Position.X, 1f);
     }
 }

@@ -9,9 +9,15 @@ public class GearTests
         var ice = (EternalIce)fight.Learn(SkillName.EternalIce);
         ice.SetRemainCooltime(0);
         fight.Run(0.1f);
+        fight.Spawn(0, 0.5f);
+        fight.Run(0.04f);
+        Assert.Equal(0, fight.Hero.Stats.LostHp);
         var enemy = fight.Spawn(0.5f, 0);
         enemy.Stats.SetBaseStat(StatType.Attack, ice.GetSkillStat(StatType.MaxHp_Ratio, true) * 0.6f * fight.Hero.Stats.GetStat(StatType.Hp).ToFloat());
 
+        var obelisk = ((IBattle)fight.Battle).Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, new Vector3(0, 0, 0.5f), 1, false)!;
+
+        Assert.False(ice.TryBlockContact(obelisk));
         Assert.True(ice.TryBlockContact(enemy));
         Assert.True(ice.TryBlockContact(enemy));
         Assert.True(ice.TryGetAttackPoint(new Vector3(20, 0, 0), out var point) && point.X < 5);
