@@ -1,3 +1,4 @@
+using Quorvane.Tests.Economy;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Dungeons;
@@ -36,16 +37,19 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void A_victory_into_a_new_tier_brings_its_portraits()
+    public void A_victory_into_a_new_tier_brings_its_portraits_and_counts()
     {
         var portraits = Main.Instance.Get<PortraitManager>();
         var frame = portraits.GetList(PortraitType.PortraitFrame).First(static part => part.RewardTier is PvpTier.Silver);
         _arena.Record.MyRating = 1399;
         Assert.EndsWith("~1399", PvpTierTable.GetRange(PvpTier.Bronze));
         Assert.False(portraits.IsUnlocked(frame.Type, frame.PKey));
+        var quests = new QuestRecorder();
+        Main.Instance.Get<QuestManager>().Register(quests);
         _arena.SetOpponent(new RankData { numberId = -7, score = 1399 }, new UserStatSourceData());
         _arena.AddMatchRecord(true);
         Assert.True(portraits.IsUnlocked(frame.Type, frame.PKey));
+        Assert.Contains((QuestType.ReachPvpTier, -1, (int)PvpTier.Silver), quests.Counted);
     }
 
     [Fact]

@@ -281,12 +281,15 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void Whoever_leaves_the_mine_to_fight_sees_afterwards_what_was_dug()
     {
-        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
-        _stage.Screens.CloseAllPopup();
         GoTo(BattleContents.Mine, 3);
         _stage.Items.Add(CurrencyType.MinePickaxe, 500, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest, isNotice: false);
         Press("btnDungeon");
         Press("tabMine");
+        // Nobody digs for whoever has no pass.
+        Press("btnAutoMining");
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyMinePass));
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
+        _stage.Screens.CloseAllPopup();
         Press("btnAutoMining");
         Press("btnMineBattle");
         Press("btnEnter");

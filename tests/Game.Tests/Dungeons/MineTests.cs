@@ -37,6 +37,8 @@ public sealed class MineTests : IDisposable
 
         Assert.Equal((0, 1, 29), (_mine.GetOpenTileCount(), _mine.GetBoxOpenCount(), (int)_game.Items.Get(CurrencyType.MinePickaxe)));
         Assert.InRange(_game.Save.PlayData!.Mine!.Goal, 5, 35);
+        Assert.Equal([QuestType.UsePickAxe, QuestType.OpenMineTile, QuestType.GetMineTreasureBox, QuestType.UseMinePortal],
+            _game.Quests.Counted.Select(static quest => quest.Type).Where(static type => type is not QuestType.RushMine));
     }
 
     [Fact]

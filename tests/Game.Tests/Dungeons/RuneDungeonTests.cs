@@ -64,7 +64,13 @@ public sealed class RuneDungeonTests : IDisposable
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         battle.BattleLevel = 51;
         _game.Hero.Invincibilities++;
-        _game.Run(200, () => battle.Result is not null || battle.BattleElapsedTime > seconds);
+        var hasAugmentLain = false;
+        _game.Run(200, () =>
+        {
+            hasAugmentLain |= battle.AugmentTokens.Count > 0;
+            return battle.Result is not null || battle.BattleElapsedTime > seconds;
+        });
+        Assert.True(hasAugmentLain);
         if (battle.Result is null)
             _game.Hero.Dead(null, null, true);
         _game.Run(3);

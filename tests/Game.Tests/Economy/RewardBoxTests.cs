@@ -44,20 +44,21 @@ public class RewardBoxTests
     }
 
     [Theory]
-    [InlineData(CurrencyType.Gold_8Hour, "Gold", 3 * 8 * GoldPerHour)]
-    [InlineData(CurrencyType.Gold_24Hour, "Gold", 3 * 24 * GoldPerHour)]
-    [InlineData(CurrencyType.EquipStone_8Hour, "EquipStone", 160)]
-    [InlineData(CurrencyType.UpgradeStone_2Hour, "UpgradeStone", 60)]
-    public void A_pouch_holds_its_hours_of_the_chapters_income(CurrencyType pouch, string kind, int amount)
+    [InlineData("Gold", 3 * GoldPerHour)]
+    [InlineData("EquipStone", 20)]
+    [InlineData("UpgradeStone", 30)]
+    public void A_pouch_holds_its_hours_of_the_chapters_income(string kind, int perHour)
     {
         var save = new SaveData { PlayData = { Stage = new StageSaveData { Chapter = 2 } } };
         using var game = new EconomySession(save).Begin();
         var currencies = Main.Instance.Get<CurrencyManager>();
         currencies.BindManagers(new Income());
 
-        var yielded = Assert.Single(currencies.GetUsableReward(pouch));
-
-        Assert.Equal((kind, amount), (yielded.GetKey(), yielded.Amount));
+        foreach (var hours in new[] { 2, 8, 24 })
+        {
+            var yielded = Assert.Single(currencies.GetUsableReward(Enum.Parse<CurrencyType>($"{kind}_{hours}Hour")));
+            Assert.Equal((kind, hours * perHour), (yielded.GetKey(), yielded.Amount));
+        }
     }
 
     private static RewardBoxRoller Roller(params RewardGate[] unlocked) => new(() => 0, new Income(), new Locks(unlocked));

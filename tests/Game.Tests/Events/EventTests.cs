@@ -9,15 +9,19 @@ public sealed class EventTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_festival_opens_while_somebody_plays()
+    public void Events_open_and_offers_go_while_somebody_plays()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
-        var now = TimeUtils.GetCurrentTime();
-        SubscribeData.EventMap.Value = new() { ["Chuseok2026"] = new() { Name = "Chuseok2026", On = true, Start = now, End = now + 86_400_000, Ver = 1 } };
-        Assert.Equal(0, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
+        var (races, offers) = (Main.Instance.Get<RushEventManager>(), Main.Instance.Get<TimeLimitedPackageManager>());
+        offers.OfferRecipes(11);
+        var now = TimeUtils.GetCurrentTime() + 2 * TimeUtils.OneHourMillisecond;
+        TimeUtils.UpdateServerTime(now);
+        SubscribeData.EventMap.Value = new[] { "Chuseok2026", "RushEnergy" }
+            .ToDictionary(static name => name, name => new EventType { Name = name, On = true, Start = now, End = now + 86_400_000, Ver = 1 });
+        Assert.Equal((0, false, 1), (stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge), races.OnIsBadge.CurrentValue, offers.Offers.Count));
         stage.Step(1.1f);
-        Assert.Equal(20, stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge));
+        Assert.Equal((20, true, 0), (stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge), races.OnIsBadge.CurrentValue, offers.Offers.Count));
         var quests = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<EventDailyQuestContent>()!;
         Assert.True(quests.Quests.Single(static quest => quest.Type == QuestType.Login).CanClaim());
     }
@@ -117,6 +121,8 @@ public sealed class EventTests : IDisposable
         Assert.True(_game.Festivals.FinalizePurchase(pass.PremiumProduct.Pid, 1, PurchaseSource.Purchase));
         Assert.False(_game.Festivals.FinalizePurchase(pass.PremiumProduct.Pid, 1, PurchaseSource.Purchase));
         Assert.Equal(1400, EventSession.Sum(pass.ClaimAll(), EventCurrencyType.ChuseokSongpyeon));
+        SampleEvents.Run();
+        Assert.Empty(_game.Mails.Stored);
 
         // The season changes while nobody plays.
         SampleEvents.Run(version: 2);
@@ -144,7 +150,9 @@ public sealed class EventTests : IDisposable
             _game.Quests.UpdateProgress(type, amount);
         _game.Give(CurrencyType.Gem, 600);
         Assert.False(quests.TryResetWithGem());
-        Assert.Equal(6 * 30 + 150, EventSession.Sum(quests.ClaimAllCompleted(), EventCurrencyType.ChuseokSongpyeon));
+        Assert.Equal(6 * 30, EventSession.Sum([.. quests.Quests.SelectMany(quests.Claim)], EventCurrencyType.ChuseokSongpyeon));
+        Assert.False(quests.TryResetWithGem());
+        Assert.Equal(150, EventSession.Sum(quests.ClaimAllCompleted(), EventCurrencyType.ChuseokSongpyeon));
 
         // What was done beyond the goal counts for the round that was paid for.
         Assert.True(quests.TryResetWithGem());
@@ -158,6 +166,17 @@ public sealed class EventTests : IDisposable
         _game.Quests.UpdateProgress(QuestType.UseEnergy, 5);
         _game.Festivals.DailyReset(now);
         Assert.Equal(5, quests.Quests[1].GetProgress());
+    }
+
+    [Fact]
+    public void A_festival_asks_for_nothing_in_places_that_are_shut()
+    {
+        using var stage = new GameStage();
+        SampleEvents.Run();
+        var quests = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<EventDailyQuestContent>()!;
+        Assert.Equal(6, quests.AllCompleteQuest.Goal);
+        Main.Instance.Get<StageManager>().Record!.Chapter = 8;
+        Assert.Equal((5, false), ((int)quests.AllCompleteQuest.Goal, quests.Quests.Any(static quest => quest.Type is QuestType.UsePickAxe)));
     }
 
     [Fact]

@@ -144,8 +144,10 @@ public sealed class HarvestTests : IDisposable
     {
         Assert.All(Sown(), static crop => Assert.Equal(2, crop));
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 1000);
+        var crops = _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop);
         for (var level = 0; level < 5; level++)
             Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.AdvancedTile) && _content.TryUpgrade(Harvest2048UpgradeType.ChargeSpeed));
+        Assert.Equal(310 + 620, crops - _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop));
         Assert.Equal([2, 4], Sown().Distinct().Order());
 
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, -(int)_content.Charges);

@@ -102,15 +102,19 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(owed, record.PendingRankRewardVersion);
     }
 
-    [Fact]
-    public void The_board_hears_of_points_before_they_are_saved()
+    [Theory]
+    [InlineData(14, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, false)]
+    [InlineData(21, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, true)]
+    public void The_board_hears_of_points_before_they_are_saved_and_of_strokes_with_the_save(int day, MainEventType race, QuestType counted, RankType board, bool isSaved)
     {
-        using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, 14, 12, 0, 0, TimeSpan.Zero));
+        using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, day, 12, 0, 0, TimeSpan.Zero));
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
-        game.Until(static () => Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushEnergy)!.IsActive());
-        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.RushEnergy, 4321);
-        // No time passes in which the game could save.
-        Assert.Equal(4321, game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(RankType.RushEnergy))!.score);
+        game.Until(() => Main.Instance.Get<RushEventManager>().GetEventData(race)!.IsActive());
+        Main.Instance.Get<QuestManager>().UpdateProgress(counted, 4321);
+        // Otherwise no time passes in which the game could save.
+        if (isSaved)
+            Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
+        Assert.Equal(4321, game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(board))!.score);
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public sealed class ChallengeTests : IDisposable
         _stage.Tree.Press("PopupNotice/btnOk");
         Assert.Equal((18, energy - 30), (challenges.GetTotalStarCount(), _stage.Items.Get(CurrencyType.Energy)));
         Assert.Contains((QuestType.PlayMainGame, -1, 5), quests.Counted);
+        Assert.Contains((QuestType.ChallengeModeGetStar, -1, 18), quests.Counted);
 
         var battles = Battles();
         gems = _stage.Items.Get(CurrencyType.Gem);
@@ -105,8 +106,14 @@ public sealed class ChallengeTests : IDisposable
     public void Every_fight_that_is_spared_brings_its_pages()
     {
         var sweeps = Made.With<Sweeps>();
-        int Pages(int battles) => sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>().Sum(static page => (int)page.Amount);
-        Assert.InRange(Pages(20) / (float)Pages(5), 3, 5);
+        List<SkillItem> Pages(int battles) => [.. sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>()];
+        Assert.InRange(Pages(20).Sum(Count) / (float)Pages(5).Sum(Count), 3, 5);
+        Assert.False(HasAugment());
+        Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.PreSkillSelect, 1));
+        Assert.True(HasAugment());
+
+        bool HasAugment() => Pages(20).Exists(static page => page.SkillData is { SkillCategory: SkillCategory.Augment });
+        static int Count(SkillItem page) => (int)page.Amount;
     }
 
     [Fact]

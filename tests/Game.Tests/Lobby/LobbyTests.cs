@@ -62,7 +62,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_leads_to_a_chest_and_back()
+    public void The_camera_leads_to_a_chest_and_back_when_it_is_taken()
     {
         Stages.Record!.Chapter = 4;
         _stage.Step(0.1f);
@@ -74,9 +74,13 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(1);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_HiddenChest));
         Assert.NotEqual(home, camera.Position);
-        _stage.ClosePopup();
+        var (chests, gems) = (Chests(), _stage.Items.Get(CurrencyType.Gem));
+        Buy("btnGetAD");
         _stage.Step(1);
+        Assert.Equal((chests - 1, gems + 100), (Chests(), _stage.Items.Get(CurrencyType.Gem)));
         Assert.Equal(0, Vector3.Distance(home, camera.Position), 0.01f);
+
+        static int Chests() => Enumerable.Range(0, HiddenBoxManager.MaxHiddenBoxCount).Count(static key => Main.Instance.Get<HiddenBoxManager>().FindHiddenBox(key)!.IsInit);
     }
 
     [Theory]
@@ -289,10 +293,14 @@ public sealed class LobbyTests : IDisposable
         _stage.Items.Add(CurrencyType.Energy, 100, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
         var energy = _stage.Items.Get(CurrencyType.Energy);
         var gold = _stage.Items.Get(CurrencyType.Gold);
+        var quests = new QuestRecorder();
+        Main.Instance.Get<QuestManager>().Register(quests);
         _stage.Screens.Pop(PopupType.Popup_Sweep);
         Buy("btnClear");
         Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(16, 2, true), _stage.Items.Get(CurrencyType.Gold));
         Buy("btnClearAll");
+        Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(16, 2, true) + Stages.Definitions.GetIdleRewardGoldPerHour(16, 6, true), _stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal([1, 3], quests.Counted.Where(static quest => quest.Type is QuestType.UseFastBattle).Select(static quest => (int)quest.Progress));
         Assert.False(_stage.Tree.Press("PopupSweep/btnClear"));
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
         Buy("btnAd");

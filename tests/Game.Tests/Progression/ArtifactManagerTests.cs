@@ -15,13 +15,15 @@ public class ArtifactManagerTests
         artifacts.Add(new RewardData(ItemType.Artifact, "FlameHeart", 2, Tier.None, 0));
 
         Assert.Equal((true, 0, 25, 45), (heart.IsActive, ArtifactManager.GetGrade(heart), (int)heart.Amount, (int)heart.SaveData!.get));
-        Assert.True(StatCalculator.GetStat(StatType.Fire_AttributeDamage) > 0);
+        var first = StatCalculator.GetStat(StatType.Fire_AttributeDamage);
+        Assert.True(first > 0);
         Assert.False(artifacts.LevelUp(heart));
         Assert.False(artifacts.OnIsBadge.CurrentValue);
         game.Give(CurrencyType.ArtifactUpgradeStone, 20 * (1 + 4 + 8));
         Assert.True(artifacts.OnIsBadge.CurrentValue);
         Assert.True(artifacts.LevelUp(heart) && artifacts.LevelUp(heart) && artifacts.LevelUp(heart));
         Assert.Equal((3, 5), (ArtifactManager.GetGrade(heart), (int)heart.Amount));
+        Assert.True(StatCalculator.GetStat(StatType.Fire_AttributeDamage) > first);
         Assert.Equal(0, game.Items.Get(CurrencyType.ArtifactUpgradeStone));
     }
 

@@ -84,6 +84,7 @@ public class EquipmentManagerTests
         Assert.True(equipment.LevelUp(sword, 100));
         Assert.Equal((4, 7), (sword.Level, (int)game.Items.Get(CurrencyType.UpgradeStone)));
         Assert.Contains((QuestType.EquipmentLevelUp, (int)EquipmentSlotType.Weapon, 3), game.Quests.Counted);
+        Assert.Contains((QuestType.EquippedEquipTotalUpgrade, -1, 4), game.Quests.Counted);
         Assert.False(equipment.LevelUp(sword, 1, showNotice: true));
         game.Give(CurrencyType.UpgradeStone, 1_000);
         game.Give(CurrencyType.EquipmentRecipe, 15);
@@ -92,6 +93,7 @@ public class EquipmentManagerTests
         Assert.True(equipment.Ascend(sword));
         equipment.LevelUp(sword, 2);
         Assert.Equal((12, 1), (sword.Level, sword.Ascension));
+        Assert.Equal(2 + sword.CalculateStats()[StatType.Attack].ToDouble(), StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.001);
 
         equipment.InitLevel(sword);
         Assert.Equal((1, 0), (sword.Level, sword.Ascension));
@@ -115,8 +117,10 @@ public class EquipmentManagerTests
         equipment.LockItem(others[2], true);
         Assert.Null(equipment.Merge(sword, others));
         equipment.LockItem(others[2], false);
+        others[0].SaveData.Level = 4;
 
         var merged = equipment.Merge(sword, others)!.Value.Merged;
+        Assert.Equal(2 + 12, game.Items.Get(CurrencyType.UpgradeStone));
         Assert.Equal((Tier.C, 0, 5, true), (merged.Tier, merged.Grade, merged.Level, merged.IsEquipped));
         Assert.Same(merged, Assert.Single(equipment.Inventory));
         Assert.Same(merged.SaveData, Assert.Single(game.Save.ItemData!.Equip!.Equipments));
@@ -217,7 +221,7 @@ public class EquipmentManagerTests
         {
             Merge(1);
             Merge(2);
-            Assert.Equal(2, game.Quests.Counted.Count(static quest => quest.Type == QuestType.EquipmentUpgrade));
+            Assert.Equal(2, game.Quests.Counted.Where(static quest => quest.Type == QuestType.EquipmentUpgrade).Sum(static quest => (int)quest.Progress));
             ring = (EquipmentItem)equipment.DownGrade(ring)[0];
         }
 

@@ -304,6 +304,7 @@ public class EquipmentScreenTests
     [InlineData(CurrencyType.WeaponSelectionTicketA, 8, Tier.A)]
     [InlineData(CurrencyType.EquipSelectionTicketS, 20, Tier.A)]
     [InlineData(CurrencyType.EquipSummonTicketA, 18, Tier.A)]
+    [InlineData(CurrencyType.EquipSummonTicketS, 20, Tier.A)]
     [InlineData(CurrencyType.RingSuperiorSummonTicketA, 3, Tier.A)]
     [InlineData(CurrencyType.Artifact_RandomBoxSS, 11, Tier.SS)]
     [InlineData(CurrencyType.RuneSelectBox_B, 10, Tier.B)]
@@ -316,5 +317,6 @@ public class EquipmentScreenTests
         var drawn = pool.Draw(ticket, 3);
         Assert.Equal(3, drawn.Count);
         Assert.All(pool.GetCandidates(ticket).Concat(drawn), item => Assert.Equal(tier, item.Tier));
+        Assert.All(drawn.OfType<EquipmentItem>(), piece => Assert.Equal(ticket.IsSuperiorSummonTicket(), piece.IsSuperior));
     }
 }

@@ -60,7 +60,9 @@ public class MasteryManagerTests
         Assert.False(mastery.MasteryUp(fire[8]), "25 levels, but neither node above is full.");
         Learn(mastery, fire[6]);
         mastery.ResetMastery(fire[3]);
-        Assert.False(mastery.MasteryUp(fire[8]), "21 of 24 levels.");
+        Assert.True(mastery.MasteryUp(fire[3]) && mastery.MasteryUp(fire[3]));
+        Assert.False(mastery.CanLevelUp(fire[8]), "23 of 24 levels.");
+        Assert.True(mastery.MasteryUp(fire[3]) && mastery.CanLevelUp(fire[8]));
         Learn(mastery, fire[3]);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
 

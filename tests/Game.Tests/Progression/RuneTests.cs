@@ -54,6 +54,8 @@ public sealed class RuneTests : IDisposable
         _game.Begin();
         var rune = Own(RuneKey.Fire_D, 3);
         var owned = StatCalculator.GetStat(StatType.Rune_Attack_Mult);
+        Assert.True(_runes.LevelUp(rune, useMasterPiece: false) && StatCalculator.GetStat(StatType.Rune_Attack_Mult) > owned);
+        owned = StatCalculator.GetStat(StatType.Rune_Attack_Mult);
         Assert.True(_runes.LevelUpAll() > 0 && StatCalculator.GetStat(StatType.Rune_Attack_Mult) > owned);
         Assert.True(_runes.Equip(rune, RuneSlot.Left) && StatCalculator.GetStat(StatType.Fire_AttributeDamage) > 0);
     }

@@ -24,6 +24,7 @@ public class SpiritStoneManagerTests
         }
 
         Assert.False(stones.OnIsBadge.CurrentValue);
+        Assert.Equal(3, game.Quests.Counted.Count(static quest => quest.Type is QuestType.MakeEquipStone));
         Assert.Equal([10, 10, 10], game.Quests.Counted.Where(static quest => quest.Type is QuestType.RushCreateSpriteStone).Select(static quest => (int)quest.Progress));
         Assert.Equal(3 * 5 + 2, StatCalculator.GetStat(StatType.Attack).ToDouble());
         Assert.Null(stones.Craft(showNotice: true));
@@ -197,14 +198,14 @@ public class SpiritStoneManagerTests
         using var game = Start(out var stones);
         var equipped = Put(stones, SkillAttribute.Fire, Tier.A, 50);
         var filter = SpiritStoneAutoCreateFilter.From(
-            new SettingAutoStone { tier = Tier.C, option2 = 1, sellLowPower = true }, stones.Stats.AdditionalOptions);
-        var wanted = Put(stones, SkillAttribute.Fire, Tier.B, 90, more: StatType.CritChance);
+            new SettingAutoStone { tier = Tier.C, option1 = 2, option2 = 1, sellLowPower = true }, stones.Stats.AdditionalOptions);
+        var wanted = Put(stones, SkillAttribute.Fire, Tier.B, 90, more: [StatType.CritChance, StatType.CritDamage]);
 
         Assert.True(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.D, 1), null, stones.GetPower));
         Assert.True(filter.Keeps(wanted, equipped, _ => 1));
         Assert.False(filter.Keeps(wanted, equipped, _ => 0));
         Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.B, 90, more: StatType.CritDamage), equipped, _ => 1));
-        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.C, 90, more: StatType.CritChance), equipped, _ => 1));
+        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.C, 90, more: [StatType.CritChance, StatType.CritDamage]), equipped, _ => 1));
         Assert.Equal([1, 2, 14], new[] { 9, 10, 70 }.Select(SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount));
         Assert.Equal([2, 1, 2], new[] { 0, 1, 5 }.Select(chosen => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(12, chosen)));
     }

@@ -128,8 +128,8 @@ public class StageTests
 
         // Whoever has won the last level repeats that one.
         var last = game.Stages.Definitions.GetContentMaxLevel(BattleContents.GoldTemple) - 1;
-        game.Stages.SetHighestStage(BattleContents.GoldTemple, last, 0);
-        game.Stages.SetDungeonAllClear(BattleContents.GoldTemple);
+        new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, last, 0, false).RecordVictory();
+        Assert.True(game.Stages.IsDungeonAllClear(BattleContents.GoldTemple));
         Assert.Equal(Told(last), Gained(() => entry.Sweep(1)));
 
         BigInteger Told(int level) => entry.Preview(level).Single(static reward => reward.SubType == nameof(CurrencyType.Gold)).Amount.ToBigInteger();
@@ -240,6 +240,8 @@ public class StageTests
         Assert.Equal(150, Gems());
         game.Items.Add(new ItemAbility(AbilityType.MaxIdleTime, 2), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Assert.Equal(8 * TimeUtils.OneHourMillisecond, game.Stages.GetMaxIdleTime());
+        game.Items.Add(new ItemAbility(AbilityType.IdleReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Assert.Equal(435, game.Stages.Definitions.GetIdleRewardGoldPerHour(5, 1, isClearBattle: true));
 
         int Gems() => game.Stages.Definitions.GetContentClearRewardData(BattleContents.Mine, 3, 0, true, false, false)
             .Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount.ToInt();

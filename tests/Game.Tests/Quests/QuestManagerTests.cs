@@ -123,7 +123,9 @@ public class QuestManagerTests
         event7.ObtainTotalReward();
         Assert.Equal(4, game.Items.Get(CurrencyType.EquipLegendaryKey));
 
-        game.World.Clock.Advance(TimeSpan.FromDays(30.01));
+        game.World.Clock.Advance(TimeSpan.FromDays(29.99));
+        Assert.False(event7.IsOver);
+        game.World.Clock.Advance(TimeSpan.FromDays(0.02));
         game.Give(CurrencyType.Event7DayQuestPoint, 500);
         Assert.Empty(event7.ObtainTotalReward());
         Assert.Empty(event7.ObtainDayQuests(1));

@@ -135,6 +135,28 @@ public class SaveManagerTests
         Assert.Empty(game.Backend.Saves);
     }
 
+    /// <summary>Else a box that has disappointed could be opened again by pulling the plug.</summary>
+    [Theory]
+    [InlineData(CurrencyType.Gem, 1)]
+    [InlineData(CurrencyType.EquipGoldenKey, 1)]
+    [InlineData(CurrencyType.Gold, 0)]
+    public void What_luck_is_paid_with_is_saved_at_once(CurrencyType currency, int saves)
+    {
+        using var game = new SaveGame();
+        Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
+        game.Saves.InitSaveData();
+        var items = Main.Instance.Get<ItemManager>();
+        items.Add(currency, 1, default, default, default);
+
+        Assert.True(items.Use(currency, 1, default, default, default));
+        var turn = new TaskCompletionSource();
+        MainThread.Run(turn.SetResult);
+        game.Wait(turn.Task);
+        game.Pass(0.1f);
+
+        Assert.Equal(saves, game.Backend.Saves.Count);
+    }
+
     private sealed class SaveGame : IDisposable
     {
         private readonly SynchronizationContext? _before = SynchronizationContext.Current;

@@ -91,7 +91,7 @@ public sealed class PassTests : IDisposable
 
     [Theory]
     [InlineData(0, false, 0)]
-    [InlineData(450, false, 250)]
+    [InlineData(400, false, 250)]
     [InlineData(450, true, 30 * 50 + 8 * 500)]
     public void A_new_month_sends_what_was_left_behind(int progress, bool isBought, int gems)
     {

@@ -42,6 +42,9 @@ public sealed class HonorTests
         for (var stage = 0; stage < 10; stage++)
             challenges.SetStar(stage, [0, 1, 2]);
         online.Until(() => honors.HasUnclaimedReward(HonorContentType.Challenge));
+
+        stages.SetHighestStage(BattleContents.Mine, 4, 0);
+        Assert.Equal([stages.GetHighestStageToInt(), 30, 4], new[] { RankType.Stage, RankType.Challenge, RankType.Mine }.Select(board => online.Wait(online.Tree.GetRank(board))?.score));
     }
 
     [Fact]

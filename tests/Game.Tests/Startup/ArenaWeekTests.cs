@@ -23,7 +23,9 @@ public sealed class ArenaWeekTests : IDisposable
         }
         else
         {
-            Main.Instance.Get<StageManager>().Record!.Chapter = 20;
+            var stages = Main.Instance.Get<StageManager>();
+            stages.SetHighestStage(BattleContents.MainStage, 20, 0);
+            game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(RankType.Stage))?.score == stages.GetHighestStageToInt());
             arena.StandOnBoard();
         }
         game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == arena.Record.MyRating);
@@ -68,8 +70,11 @@ public sealed class ArenaWeekTests : IDisposable
         using var game = StartedGame.Begin(_folder);
         var tickets = Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket);
 
-        foreach (var (opponent, isStillWanted) in new[] { (987_654_321, true), (-47, false) })
+        foreach (var (opponent, isStillWanted, isSettled) in new[] { (987_654_321, true, false), (-47, false, false), (-47, true, true) })
+        {
+            game.Wait(game.Backend.OperatorTree(TreeStore.Arena).Set((DataPath)"State" / nameof(RankType.PvP), isSettled));
             Assert.False(game.Wait(Main.Instance.Get<PvpManager>().Enter(new RankData { numberId = opponent }, () => isStillWanted)));
+        }
         Assert.Equal((5, tickets), ((int)tickets, Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket)));
         // Nor does he stand on the board who can't enter the arena yet.
         Assert.Null(game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank()));

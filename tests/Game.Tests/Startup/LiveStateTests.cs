@@ -50,7 +50,7 @@ public sealed class LiveStateTests
     }
 
     [Fact]
-    public void Who_comes_while_there_is_a_present_gets_it_as_soon_as_his_account_is_known()
+    public void Who_comes_while_there_is_a_present_gets_it_as_soon_as_his_account_is_known_and_who_stays_the_next()
     {
         using var stage = new GameStage();
         var noon = TimeUtils.GetCurrentDateTime().Date.AddHours(12 - TimeUtils.PlusKoreaHour);
@@ -60,6 +60,9 @@ public sealed class LiveStateTests
         foreach (var _ in new[] { "arrives", "changes" })
             SubscribeData.UserInfo.Value = new UserInfo { uid = "me", deviceId = DeviceIdentity.Id };
         Assert.Single(stage.Mails.Stored);
+        TimeUtils.UpdateServerTime(TimeUtils.DateTimeToTimestamp(noon.AddDays(1)));
+        Main.Instance.Get<TimerManager>().UpdateTimers(2 * TimeUtils.OneMinuteSecond);
+        Assert.Equal(2, stage.Mails.Stored.Count);
     }
 
     [Fact]
