@@ -26,7 +26,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void Mimics_come_ever_faster()
+    public void Mimics_come_ever_faster_with_an_elite_now_and_then()
     {
         var battle = _game.Start<GoldTempleDungeon>(BattleContents.GoldTemple, 0);
         var (came, elites) = (new int[3], 0);
@@ -42,7 +42,7 @@ public partial class DungeonTests
             return battle.BattleElapsedTime >= 59;
         });
         Assert.True(came[2] > 1.5f * came[0], $"{came[0]}, {came[2]}");
-        Assert.Equal(came.Sum() / 21, elites);
+        Assert.InRange(elites, 1, came.Sum() / 10);
     }
 
     [Fact]

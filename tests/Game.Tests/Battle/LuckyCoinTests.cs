@@ -172,6 +172,7 @@ public sealed class LuckyCoinTests : IDisposable
         _game.Stages.Record!.FailCount = fails;
         _game.Items.Add(CurrencyType.InAppPoint, points, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward);
         Assert.Equal(luck, _battle.SkillManager.CreateSkillCardPickContext(Hero).LuckyPoint - Hero.GetLuckyCoin(false));
+        // Without any, a beginner is dealt only the plainest ones.
         Assert.Equal(luck == 0, Enumerable.Range(0, 1000).All(_ => SkillManager.GetRandomTier(0, luck) == 1));
     }
 

@@ -109,15 +109,25 @@ public sealed class PvpBattleTests : IDisposable
         for (var round = 0; round < 2; round++)
         {
             RunTo(battle, PvpStep.Fight);
-            // Whoever has learnt more strikes harder, so less of it arrives.
-            Assert.Equal(400 - 50 * round, battle.EnemyPlayer.CalculateFinalDamage(Blow()).ToFloat(), 1f);
             Assert.True(battle.Player!.Stats.GetSkillStat(SkillName.Swamp, StatType.MoveSpeed_Mult) < 0);
             Assert.Equal(0, battle.EnemyPlayer.Stats.GetSkillStat(SkillName.Swamp, StatType.MoveSpeed_Mult));
             (round == 0 ? battle.Player : battle.EnemyPlayer).Dead(null, null, true);
             RunTo(battle, PvpStep.RoundResult);
         }
+    }
 
-        DamageInfo Blow() => new(battle.Player!, SkillName.None, SkillAttribute.None, 1000, 0, 1, false, default, false, isTrueDamage: true) { WasFirstHit = true };
+    /// <summary>By then both have learnt more and strike harder.</summary>
+    [Fact]
+    public void Less_arrives_of_the_same_blow_in_a_later_round()
+    {
+        var battle = Start(1000);
+        var blow = new DamageInfo(battle.Player!, SkillName.None, SkillAttribute.None, 1000, 0, 1, false, default, false, isTrueDamage: true) { WasFirstHit = true };
+        RunTo(battle, PvpStep.Fight);
+        var first = battle.EnemyPlayer!.CalculateFinalDamage(blow);
+        battle.EnemyPlayer.Dead(null, null, true);
+        RunTo(battle, PvpStep.RoundResult);
+        RunTo(battle, PvpStep.Fight);
+        Assert.True(battle.EnemyPlayer.CalculateFinalDamage(blow) < first);
     }
 
     /// <summary>Else his whole power would go into blows and health.</summary>

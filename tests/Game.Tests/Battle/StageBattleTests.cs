@@ -389,7 +389,7 @@ public partial class StageBattleTests
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 4);
         Fight(game, battle, () => battle.BattleWaveLevel == 4);
         game.Run(3);
-        battle.BattleRemainTime = 0.01f;
+        battle.BattleRemainTime = 0;
         battle.KillAllMonster(true);
         game.Run(5, () => battle.BattleRemainTime > 1);
         Assert.False(battle.IsBattleEnd);

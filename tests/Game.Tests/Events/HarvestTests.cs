@@ -147,7 +147,8 @@ public sealed class HarvestTests : IDisposable
         var crops = _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop);
         for (var level = 0; level < 5; level++)
             Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.AdvancedTile) && _content.TryUpgrade(Harvest2048UpgradeType.ChargeSpeed));
-        Assert.Equal(310 + 620, crops - _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop));
+        // Each level costs twice the one before.
+        Assert.Equal((10 + 20) * (1 + 2 + 4 + 8 + 16), crops - _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop));
         Assert.Equal([2, 4], Sown().Distinct().Order());
 
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, -(int)_content.Charges);

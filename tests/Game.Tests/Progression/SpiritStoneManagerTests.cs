@@ -204,7 +204,8 @@ public class SpiritStoneManagerTests
         Assert.True(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.D, 1), null, stones.GetPower));
         Assert.True(filter.Keeps(wanted, equipped, _ => 1));
         Assert.False(filter.Keeps(wanted, equipped, _ => 0));
-        Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.B, 90, more: StatType.CritDamage), equipped, _ => 1));
+        Assert.All([StatType.CritChance, StatType.CritDamage], alone =>
+            Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.B, 90, more: alone), equipped, _ => 1)));
         Assert.False(filter.Keeps(Put(stones, SkillAttribute.Fire, Tier.C, 90, more: [StatType.CritChance, StatType.CritDamage]), equipped, _ => 1));
         Assert.Equal([1, 2, 14], new[] { 9, 10, 70 }.Select(SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount));
         Assert.Equal([2, 1, 2], new[] { 0, 1, 5 }.Select(chosen => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(12, chosen)));

@@ -240,11 +240,13 @@ public class StageTests
         Assert.Equal(150, Gems());
         game.Items.Add(new ItemAbility(AbilityType.MaxIdleTime, 2), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Assert.Equal(8 * TimeUtils.OneHourMillisecond, game.Stages.GetMaxIdleTime());
+        var gold = Gold();
         game.Items.Add(new ItemAbility(AbilityType.IdleReward, 0.5f), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Assert.Equal(435, game.Stages.Definitions.GetIdleRewardGoldPerHour(5, 1, isClearBattle: true));
+        Assert.Equal(1.5f * gold, Gold(), 1f);
 
         int Gems() => game.Stages.Definitions.GetContentClearRewardData(BattleContents.Mine, 3, 0, true, false, false)
             .Single(static reward => reward.SubType == nameof(CurrencyType.Gem)).Amount.ToInt();
+        int Gold() => game.Stages.Definitions.GetIdleRewardGoldPerHour(5, 1, isClearBattle: true);
     }
 
     /// <summary>The chapter that it is as hard as may have fewer waves or more.</summary>

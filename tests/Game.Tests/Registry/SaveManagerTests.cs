@@ -149,6 +149,7 @@ public class SaveManagerTests
         items.Add(currency, 1, default, default, default);
 
         Assert.True(items.Use(currency, 1, default, default, default));
+        // The save begins with the loop's next turn, when the player has what he paid for.
         var turn = new TaskCompletionSource();
         MainThread.Run(turn.SetResult);
         game.Wait(turn.Task);

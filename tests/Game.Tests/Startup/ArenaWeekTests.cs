@@ -23,9 +23,7 @@ public sealed class ArenaWeekTests : IDisposable
         }
         else
         {
-            var stages = Main.Instance.Get<StageManager>();
-            stages.SetHighestStage(BattleContents.MainStage, 20, 0);
-            game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(RankType.Stage))?.score == stages.GetHighestStageToInt());
+            Main.Instance.Get<StageManager>().Record!.Chapter = 20;
             arena.StandOnBoard();
         }
         game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == arena.Record.MyRating);
