@@ -29,6 +29,9 @@ internal sealed class Picker : PanelStub
 
     public static IEnumerable<string> Ways => Rules.Keys;
 
+    /// <summary>Whether he lets the hero rise again, which is free once in a battle.</summary>
+    public bool FightsOn { get; init; }
+
     /// <summary>Sees every choice before it is made.</summary>
     public Action<BattleChoice>? Watches { get; init; }
 
@@ -42,7 +45,13 @@ internal sealed class Picker : PanelStub
         choice.Close();
     }
 
-    public override void ShowRevive() => BattleManager.Instance!.DeclineRevive();
+    public override void ShowRevive()
+    {
+        if (FightsOn)
+            BattleManager.Instance!.ReviveAd();
+        else
+            BattleManager.Instance!.DeclineRevive();
+    }
 
     /// <summary>Its lesson holds the time until it is used.</summary>
     public override void PointAt(string? control)

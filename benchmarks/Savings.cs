@@ -12,6 +12,12 @@ internal sealed class Savings(HeadlessGame game)
     public void Spend()
     {
         Claim();
+        Grow();
+    }
+
+    /// <summary>Spends only what he has, on everything that makes him stronger.</summary>
+    public void Grow()
+    {
         if (IsOpen(ViewLocale.Shop))
             Summon();
         Equip();
@@ -42,13 +48,13 @@ internal sealed class Savings(HeadlessGame game)
         }
     }
 
-    /// <summary>One level after the other, always of the stat that is lowest.</summary>
-    public void Upgrade()
+    /// <summary>One level after the other, of the first stat that can still rise: there the hand leads newcomers.</summary>
+    private void Upgrade()
     {
-        while (Items.Get(UpgradeManager.RequireCurrencyType) >= game.Upgrades.GetUpgradeCost() && !game.Upgrades.IsMaxTier()
-            && game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.MinBy(game.Upgrades.GetStatLevel)))
-        {
-        }
+        while (UpgradeManager.UpgradeStatTypes.Any(CanRaise))
+            game.Upgrades.UpgradeStat(UpgradeManager.UpgradeStatTypes.First(CanRaise));
+
+        bool CanRaise(StatType stat) => game.Upgrades.CanUpgradeStat(stat, showNotice: false);
     }
 
     private void Claim()

@@ -1,0 +1,63 @@
+namespace Quorvane.Bench;
+
+/// <summary>Leads the hero as a careful player does: he breaks the stones that hold him, then keeps away from blows and shots.</summary>
+internal sealed class Footwork(HeadlessGame game)
+{
+    /// <summary>Seconds for which he goes on in one direction; nobody looks around in every frame.</summary>
+    private const float Step = 0.8f;
+
+    /// <summary>So far he looks ahead.</summary>
+    private const float Foresight = 0.5f;
+
+    /// <summary>Who is no nearer frightens nobody.</summary>
+    private const float Respect = 4;
+
+    /// <summary>Shots that pass so near may hit.</summary>
+    private const float NearMiss = 1.2f;
+
+    private static readonly Vector3[] Ways = [Vector3.Zero, .. Enumerable.Range(0, 8).Select(static eighth => Flat.Direction(eighth * 45))];
+
+    private double _next;
+
+    /// <summary>Call it each frame.</summary>
+    public void Follow()
+    {
+        if (BattleManager.Instance is StageBattleManager { MoveMode: false } stage)
+        {
+            AimAtStones(stage);
+            return;
+        }
+        if (game.World.Time < _next)
+            return;
+        _next = game.World.Time + Step;
+        game.Hero.Walk(Ways.MinBy(DangerOf));
+    }
+
+    /// <summary>Not before he has been told what they are.</summary>
+    private void AimAtStones(StageBattleManager stage)
+    {
+        if (stage.BattleWaveLevel > 0 && game.Hero.AimedTarget is not { IsDead: false })
+            game.Hero.AimedTarget = stage.ObeliskList.Find(static stone => !stone.IsDead);
+    }
+
+    private float DangerOf(Vector3 way)
+    {
+        var (battle, hero) = (BattleManager.Instance!, game.Hero);
+        var place = hero.Position + way * (hero.Stats.MoveSpeed * Foresight);
+        // He doesn't let himself be driven to the edge of the field.
+        var danger = Math.Max(0, Respect - (battle.MoveLimitRange / 2 - Flat.OnGround(place).Length()));
+        foreach (var enemy in battle.Enemies)
+        {
+            var distance = Flat.Distance(enemy.Position, place) - (enemy.BodyWidth + hero.BodyWidth) / 2;
+            if (!enemy.IsDead && distance < Respect)
+                danger += 1 / Math.Max(0.1f, distance);
+        }
+        foreach (var shot in battle.EnemyProjectiles)
+        {
+            var (off, flight) = (Flat.OnGround(place - shot.Position), shot.Object.Forward);
+            if (Vector3.Dot(off, flight) > 0)
+                danger += Math.Max(0, NearMiss - (off - flight * Vector3.Dot(off, flight)).Length());
+        }
+        return danger;
+    }
+}
