@@ -139,7 +139,7 @@ public partial class StageBattleTests
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         var health = battle.ObeliskList.Select(static obelisk => obelisk.Stats.CurrentHp.ToDouble()).Order().ToArray();
-        battle.BattleWaveLevel = battle.WaveCount;
+        (battle.BattleWaveLevel, battle.StageData!.Strength) = (battle.WaveCount, 1);
         var own = battle.GetBaseStats(CharacterType.Object, (int)MonsterKey.Monster_Obelisk)[StatType.Hp].ToDouble();
         Assert.Equal([2.5, 5, 7.5, 10], health.Select(each => Math.Round(each / own, 1)));
     }
@@ -304,7 +304,7 @@ public partial class StageBattleTests
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(contents, LongChapter);
         var stage = battle.StageData!;
-        (stage.Strength, stage.BossHp, stage.BossAttack) = (1, 1, 1);
+        (stage.Strength, stage.BossHp, stage.BossAttack, stage.Challenge) = (1, 1, 1, null);
         var plain = battle.GetBaseStats(CharacterType.Monster_Boss, (int)MonsterKey.Monster_Footman);
         (stage.Strength, stage.BossHp, stage.BossAttack, stage.Challenge) = (2, 5, 3, new StageStrength { BossHp = 3 });
 
