@@ -13,7 +13,7 @@ internal sealed class MonsterIntroduction : Node
     public MonsterIntroduction(BattleManager battle)
     {
         _battle = battle;
-        this.Sized(456, 168).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
+        this.Sized(456, 196).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
             Icon(() => _shown == MonsterKey.None ? "" : _shown.ToString(), 88),
             Column(Label("txtMonsterName", () => _shown, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Coloured(Palette.Heading),
                 Paragraph("txtMonsterDesc", () => Describe(_shown)).Sized(25).Sharing())
