@@ -54,6 +54,20 @@ public partial class StageBattleTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Double_speed_is_explained_to_whoever_has_not_found_it(bool hasFound)
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub();
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+        if (hasFound)
+            battle.ToggleGameSpeed();
+        game.Run(10, () => panel.Shown.Contains("main_tutorial_gamespeed_dialogue_0"));
+        Assert.Equal(!hasFound, panel.Shown.Contains("main_tutorial_gamespeed_dialogue_0"));
+    }
+
+    [Theory]
     [InlineData(BattleWaveType.NormalWave, 0, 0)]
     [InlineData(BattleWaveType.EliteWave, 1, 1)]
     [InlineData(BattleWaveType.BossWave, 10, 11)]

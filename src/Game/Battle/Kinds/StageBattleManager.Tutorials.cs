@@ -36,7 +36,7 @@ public sealed partial class StageBattleManager
         if (Scene is not { } scene || IsFastSpeedFree)
             yield break;
         yield return Wait.Seconds(5);
-        if (!StageManager.Teach("GameSpeed"))
+        if (!StageManager.Teach("GameSpeed") || HasTriedSpeed)
             yield break;
         yield return Wait.Through(scene.Speak(
             new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_0"), new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_1")));
