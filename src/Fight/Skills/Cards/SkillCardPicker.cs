@@ -27,13 +27,16 @@ public sealed partial class SkillCardPicker
     {
         (_manager, _context, _request) = (manager, context, request);
         _isFirstChapter = request is { BattleType: BattleContents.MainStage, Chapter: 0 };
-        _chapter = Math.Max(
-            ContentLevels.GetConvertContentsLevel(request.BattleType, request.Chapter),
-            ContentLevels.GetContentsUnlockLevel(request.BattleType)) + (context.IsChallengeMode ? ChallengeChapters : 0);
+        _chapter = ChapterOf(request.BattleType, request.Chapter, context.IsChallengeMode);
         _topTier = manager.Skills.Count == 0 ? 0 : manager.Skills.Max(skill => skill.Tier);
     }
 
     private bool IsTierFixed => _request.Tier >= 0;
+
+    /// <summary>Such a battle deals what appears up to this chapter, counted from 0.</summary>
+    public static int ChapterOf(BattleContents contents, int level, bool isChallenge) => Math.Max(
+        ContentLevels.GetConvertContentsLevel(contents, level),
+        ContentLevels.GetContentsUnlockLevel(contents)) + (isChallenge ? ChallengeChapters : 0);
 
     /// <summary>Copies of the chosen definitions; fewer than wanted when there is nothing left to offer.</summary>
     public List<SkillData> Deal()

@@ -57,12 +57,18 @@ internal sealed class SkillCardView : Node
         var count = joined.Count + opened.Count;
         if (count == 0)
             return null;
+        var battle = hero.Battle!;
+        var chapter = SkillCardPicker.ChapterOf(battle.BattleContents, battle.BattleLevel, battle.IsChallengeMode);
         var size = count switch { <= 3 => 64, <= 5 => 46, _ => 38 };
         var abreast = count <= MostAbreast ? MostAbreast : MostAbreast / 2;
         return Row(
             Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, joined, other => other.IsCombination
-                ? () => string.Join(" + ", other.Prerequisite.Select(static needed => needed.Key.GetSkillName())) : null),
-            Pictures(static () => Lang.K.main_skill_opens, opened, static _ => static () => Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
+                ? () => string.Join(" + ", other.Prerequisite.Select(static needed => needed.Key.GetSkillName())) + (FirstChapter(other) is { } first ? "<br>" + first : "")
+                : null),
+            Pictures(static () => Lang.K.main_skill_opens, opened, other => () => FirstChapter(other) ?? Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
+
+        // Nothing when this battle deals the skill already.
+        string? FirstChapter(SkillData other) => other.AppearChapter > chapter ? Lang.K.main_skill_from_chapter(other.AppearChapter + 1) : null;
 
         Flow? Pictures(Func<string> heading, List<SkillData> others, Func<SkillData, Func<string>?> note) => others.Count == 0 ? null : Column(
             Label(heading).Sized(24).Coloured(Palette.Muted).High(32),
