@@ -125,13 +125,18 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
         var kept = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null).OrderBy(stones.GetPower).ToList();
-        foreach (var (stone, button) in new[] { (kept[0], "btnEquip"), (kept[^1], "btnSell") })
+        foreach (var (stone, button, question) in new[]
+        {
+            (kept[0], "btnEquip", Lang.K.main_popup_equipstoneinfo_changestoneswap),
+            (kept[^1], "btnSell", Lang.K.main_popup_equipstoneinfo_changestonesell),
+        })
         {
             game.Screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
             game.Step(0.5f);
             game.Tree.Press(button);
             Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_Notice), button);
             game.Step(0.5f);
+            Assert.Equal(question, game.Tree.Read("txtDescription"));
             game.Screens.Confirm();
             Assert.Equal((false, false, true), (game.Screens.IsPopupOpen(PopupType.Popup_Notice), stone.IsEquipped, stones.Inventory.Contains(stone)));
             game.Screens.CloseAllPopup();

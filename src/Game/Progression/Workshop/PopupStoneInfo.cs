@@ -84,7 +84,8 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(stones, skills, stone);
 
-    private void AskEquip() => AskFirst(_shown.PowerGain < 0, static () => Lang.K.main_popup_equipstoneinfo_changestone, Equip);
+    private void AskEquip() => AskFirst(_shown.PowerGain < 0,
+        static () => SellsReplaced ? Lang.K.main_popup_equipstoneinfo_changestoneswap : Lang.K.main_popup_equipstoneinfo_changestone, Equip);
 
     private void AskSell() => AskFirst(_shown.PowerGain > 0, static () => Lang.K.main_popup_equipstoneinfo_changestonesell, () => Sell(Stone));
 
