@@ -15,12 +15,17 @@ public sealed class EmailSignIn : IScreenExhibit
 public sealed class RecoveryFromBackup : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop(new PopupRecovery(
-        new Backup("uid", "u0", 1_772_000_000_000, """{"PlayData":{"Stage":{"stage_chapter":11}}}"""), static _ => { }));
+        [
+            new Backup("uid", "u2", 1_772_000_000_000, """{"PlayData":{"Stage":{"stage_chapter":0}}}"""),
+            new Backup("uid", "u1", 1_771_000_000_000, """{"PlayData":{"Stage":{"stage_chapter":11}}}"""),
+            new Backup("uid", "u0", 1_770_000_000_000, """{"PlayData":{"Stage":{"stage_chapter":65}}}"""),
+        ],
+        static _ => { }));
 }
 
 public sealed class RecoveryWithoutBackup : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(new PopupRecovery(null, static _ => { }));
+    public void Open(UIManager screens) => screens.Pop(new PopupRecovery([], static _ => { }));
 }
 
 public sealed class Unsaved : IScreenExhibit

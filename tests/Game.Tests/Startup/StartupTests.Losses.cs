@@ -73,6 +73,9 @@ public sealed partial class StartupTests
         LoseDatabase();
         using (var game = new StartedGame(_folder))
         {
+            game.Until(() => game.Tree.Shows("btnGoOn"));
+            // Who saw only the one he had just tried would begin anew, and lose the other.
+            Assert.Equal(2, game.Tree.Root.All().Count(static node => node is { Name: "txtChapterName", IsShown: true }));
             game.Click("btnGoOn");
             game.Enter();
             Assert.Equal(33, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));

@@ -11,15 +11,14 @@ public sealed partial class LandingManager
         while (_network.Status == BackendStatus.Lost && Recovery is { } recovery)
         {
             var backups = await recovery.FindBackups();
-            var newest = backups.FirstOrDefault();
-            switch (await AskHowToGoOn(newest))
+            switch (await AskHowToGoOn(backups))
             {
                 case RecoveryChoice.GoOn:
                     await recovery.Restore(backups);
                     break;
                 case RecoveryChoice.Anew:
                     recovery.BeginAnew();
-                    if (newest is not null)
+                    if (backups is [var newest, ..])
                         GuestLoginManager.Instance.ForgetAccount(newest.Uid);
                     break;
             }
@@ -40,10 +39,10 @@ public sealed partial class LandingManager
         return await FunctionManager.DownloadSave();
     }
 
-    private static Task<RecoveryChoice> AskHowToGoOn(Backup? backup)
+    private static Task<RecoveryChoice> AskHowToGoOn(params IReadOnlyList<Backup> backups)
     {
         var choice = new TaskCompletionSource<RecoveryChoice>();
-        UIManager.Instance.Pop(new PopupRecovery(backup, choice.SetResult));
+        UIManager.Instance.Pop(new PopupRecovery(backups, choice.SetResult));
         return choice.Task;
     }
 }
