@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Quests;
 
-/// <summary>Quests that begin anew with a higher goal whenever they are done. Taking one reward takes all that wait.</summary>
+/// <summary>Quests that begin anew with a higher goal whenever they are done, as long as there is one. Taking one reward takes all that wait.</summary>
 internal sealed class PanelRepeatQuest : Node
 {
     private readonly RepeatQuestManager _quests;
@@ -12,7 +12,7 @@ internal sealed class PanelRepeatQuest : Node
     {
         _quests = quests;
         this.With(List("grid", () => _sorted, Inner, RowHeight, ItemRepeatQuest).Filling())
-            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(static quest => !quest.IsGet()).InOrder(static quest => quest.Order));
+            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).InOrder(static quest => quest.Order));
     }
 
     private Flow ItemRepeatQuest(Func<BasicQuestData> quest)

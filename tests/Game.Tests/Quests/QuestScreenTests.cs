@@ -142,6 +142,27 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Contains("Learn Honed Edge (1/20)", Titles());
     }
 
+    [Theory]
+    [InlineData(QuestType.ClearChapter, 150)]
+    [InlineData(QuestType.UpgradeLevel, 20)]
+    [InlineData(QuestType.WorkshopLevel, 14)]
+    public void A_lifelong_quest_ends_with_what_it_counts(QuestType type, int rounds)
+    {
+        var quests = Main.Instance.Get<RepeatQuestManager>().QuestDataTable;
+        var quest = quests.Single(quest => quest.Type == type);
+        // The list has no rows for what lies further down.
+        foreach (var other in quests)
+            ((QuestSaveData)other.GetSaveData()!).IsGet = other != quest;
+        foreach (var claimed in new[] { rounds - 1, rounds })
+        {
+            ((QuestSaveData)quest.GetSaveData()!).TotalGet = claimed;
+            Press("btnMainPopupQuest");
+            Press("tabRepeat");
+            Assert.Equal(claimed < rounds, Titles().Contains(quest.GetTitle()));
+            _stage.ClosePopup();
+        }
+    }
+
     [Fact]
     public void A_day_of_the_check_in_pays_all_days_before_it_once()
     {

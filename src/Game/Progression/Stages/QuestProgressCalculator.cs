@@ -1,9 +1,11 @@
 namespace Quorvane.Progression;
 
 /// <summary>Reads the progress of one type of quest where the game itself knows it.</summary>
-public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestData, BigInteger> progress) : IQuestProgressCalculator
+public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestData, BigInteger> progress, BigInteger? highest = null) : IQuestProgressCalculator
 {
     public QuestType HandleType { get; } = handleType;
+
+    public BigInteger? Highest { get; } = highest;
 
     /// <summary>Everything that quests measure by a standing value instead of counting reports.</summary>
     public static void RegisterAll(StageManager stages, UpgradeManager upgrades, SaveManager saves)
@@ -13,15 +15,16 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
         Register(QuestType.None, quest => quest.GetSaveData()?.Progress ?? 0);
         Register(QuestType.HighestStage, _ => stages.GetHighestStageToInt());
         Register(QuestType.GetChapterReward, _ => stages.Record?.LatestChapterReward ?? 0);
-        Register(QuestType.ClearChapter, _ => stages.GetChaptersWon());
+        Register(QuestType.ClearChapter, _ => stages.GetChaptersWon(), stages.Definitions.MainStageData.Count);
         foreach (var dungeon in Dungeon.All)
         {
             if (dungeon.LevelQuest is { } quest)
                 Register(quest, _ => stages.GetLevelsWon(dungeon.Contents));
         }
-        Register(QuestType.WorkshopLevel, _ => save.ItemData?.SpiritStone?.Level ?? 0);
+        Register(QuestType.WorkshopLevel, _ => save.ItemData?.SpiritStone?.Level ?? 0, WorkshopManager.MaxLevel);
         Register(QuestType.UpgradeStatus, quest => UpgradeStatus(upgrades, quest.SubType));
-        Register(QuestType.UpgradeLevel, _ => upgrades.UpgradeTierInfo.CurrentValue?.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) ?? 0);
+        Register(QuestType.UpgradeLevel, _ => upgrades.UpgradeTierInfo.CurrentValue?.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) ?? 0,
+            UpgradeManager.UpgradeTierLimits.Values.Sum());
         Register(QuestType.EquippedEquipStone, _ => save.ItemData?.SpiritStone?.Stones.Values.Count(stone => stone.Equipped) ?? 0);
         Register(QuestType.PlayTime, _ => saves.GetPlayTime());
         Register(QuestType.StatueLevel, _ => save.PlayData?.Statue?.Statues?.Sum(statue => statue?.Level ?? 0) ?? 0);
@@ -30,8 +33,8 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
 
     public BigInteger CalculateProgress(IQuestData quest) => progress(quest);
 
-    private static void Register(QuestType type, Func<IQuestData, BigInteger> progress) =>
-        QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress));
+    private static void Register(QuestType type, Func<IQuestData, BigInteger> progress, BigInteger? highest = null) =>
+        QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress, highest));
 
     /// <summary>The level of one stat, or of all together for -1.</summary>
     private static BigInteger UpgradeStatus(UpgradeManager upgrades, int stat) => stat switch

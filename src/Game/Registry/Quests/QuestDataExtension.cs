@@ -21,6 +21,9 @@ public static class QuestDataExtension
 
     public static bool IsCompleted(this IQuestData quest) => quest.GetProgress() >= quest.GetCurrentGoal();
 
+    /// <summary>Whether it asks for more than there is, such as a chapter after the last.</summary>
+    public static bool IsOutOfReach(this IQuestData quest) => Calculators.GetValueOrDefault(quest.Type)?.Highest < quest.GetCurrentGoal();
+
     /// <summary>Whether the reward is claimed; true as well where there is none to claim.</summary>
     public static bool IsGet(this IQuestData quest) => quest.GetSaveData() switch
     {
