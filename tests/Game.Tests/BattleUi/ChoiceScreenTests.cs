@@ -200,6 +200,22 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void Return_may_follow_at_once_on_the_numbers_that_mark_cards()
+    {
+        foreach (BattleChoice choice in new BattleChoice[] { new SkillCardChoice(SelectType.Free) { SelectCount = 2 }, new BossSkillChoice() })
+        {
+            Open(choice);
+            _stage.Step(3);
+            UIManager.Instance.Choose(0);
+            UIManager.Instance.Choose(1);
+            _stage.Step(0.1f);
+            UIManager.Instance.Confirm();
+            _stage.Step(4);
+            Assert.NotSame(choice, Battle.Choices.Current);
+        }
+    }
+
+    [Fact]
     public void Auto_can_be_called_while_a_choice_is_open()
     {
         Open(new SkillCardChoice(SelectType.Levelup));

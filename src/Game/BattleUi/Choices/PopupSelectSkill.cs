@@ -108,7 +108,15 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
         var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
         foreach (var skill in Choice.Cards)
-            _cards.Add(new SkillCard(skill, Hero, height, Pick) { MayClick = () => IsReady, IsEnabled = !_isScroll && !Choice.IsGuidedTakeAll }.Guarded());
+        {
+            _cards.Add(new SkillCard(skill, Hero, height, Pick)
+            {
+                MayClick = () => IsReady,
+                IsEnabled = !_isScroll && !Choice.IsGuidedTakeAll,
+                // One of several is only marked, so a quick Return after it means the button that confirms them.
+                Echo = Choice.SelectCount > 1 ? 0 : null,
+            }.Guarded());
+        }
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var (place, card) in Cards.Index())
             card.Spin(_isScroll ? ExtraTurnsOfScroll : place);
