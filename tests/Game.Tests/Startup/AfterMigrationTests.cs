@@ -61,6 +61,15 @@ public sealed class AfterMigrationTests
             ], Migrate(save, from: 7).Where(static change => !change.StartsWith("PlayDataExt.Codex.", StringComparison.Ordinal)));
     }
 
+    /// <summary>Whoever adds a step and leaves the number where it was would send new players what is meant for earlier ones.</summary>
+    [Fact]
+    public void A_new_save_lacks_no_step()
+    {
+        using var game = new GameStage(account: new SaveData());
+        var version = Main.Instance.Get<SaveManager>().GetSaveData().PlayData.Version!;
+        Assert.Equal((Constants.DataVersion.MigrationVersion, Constants.DataVersion.AfterMigrationVersion), (version.MigrationVersion, version.AfterMigrationVersion));
+    }
+
     private static LogItem Got(int amount)
     {
         var log = new LogItem();
