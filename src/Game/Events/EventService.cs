@@ -58,7 +58,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var records = RecordsIn(saveData.PlayDataExt ??= new PlayDataExt());
+        var records = RecordsIn(saveData.PlayDataExt);
         foreach (var instance in Events)
         {
             var name = instance.Type.ToString();

@@ -92,7 +92,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = (saveData.PlayData ??= new PlayData()).DailyQuest ??= new DailyQuestSaveData();
+        _record = saveData.PlayData.DailyQuest ??= new DailyQuestSaveData();
         _subscriptions?.Dispose();
         _subscriptions = QuestRecords.Bind(QuestDataTable, _record.quests, CheckBadge);
     }

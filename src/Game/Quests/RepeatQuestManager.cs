@@ -40,7 +40,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var record = (saveData.PlayData ??= new PlayData()).RepeatQuest ??= new RepeatQuestSaveData();
+        var record = saveData.PlayData.RepeatQuest ??= new RepeatQuestSaveData();
         var limits = QuestDataTable.ToDictionary(quest => quest.Key, quest => quest.MaxCompleteCount);
         // A limit that was raised since opens the quest again.
         foreach (var quest in record.quests.Where(quest => quest.IsGet && quest.TotalGet < limits.GetValueOrDefault(quest.key ?? "")))

@@ -33,8 +33,7 @@ public sealed class Main : IDisposable
     /// <summary>Adopts a loaded save and brings it up to date. Services see it from the next <see cref="Init"/> on.</summary>
     public void SetSaveData(SaveData saveData)
     {
-        var play = saveData.PlayData ??= new PlayData();
-        play.CheckPoint ??= new CheckPointData();
+        var play = saveData.PlayData;
         play.Version ??= new VersionData();
         play.Info ??= new InfoData { CreateTime = TimeUtils.GetCurrentTime() };
         play.Portrait ??= new PortraitSaveData();

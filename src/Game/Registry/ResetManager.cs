@@ -13,9 +13,8 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        saveData.PlayData ??= new PlayData();
         _infoData = saveData.PlayData.Info ??= new InfoData();
-        _playDataExt = saveData.PlayDataExt ??= new PlayDataExt();
+        _playDataExt = saveData.PlayDataExt;
         _lastTimeChangeData = _playDataExt.Time;
     }
 

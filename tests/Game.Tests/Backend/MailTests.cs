@@ -136,7 +136,7 @@ public class MailTests
         public void Open(SaveData save)
         {
             Enter(save);
-            Wait(Documents.GetMail((save.PlayDataExt ??= new PlayDataExt()).Mail ??= new MailSaveData(), mails => Received.AddRange(mails.Select(mail => mail.MailId))));
+            Wait(Documents.GetMail(save.PlayDataExt.Mail ??= new MailSaveData(), mails => Received.AddRange(mails.Select(mail => mail.MailId))));
         }
 
         public void Receive(string mailId)

@@ -13,7 +13,7 @@ internal static class SampleEquipment
 
     public static void AddTo(SaveData save)
     {
-        var bag = (save.ItemData ??= new ItemData()).Equip = new EquipmentInventorySave();
+        var bag = save.ItemData.Equip = new EquipmentInventorySave();
         foreach (var key in Worn)
             bag.Equipments.Add(Piece(key, Tier.S + bag.Equipments.Count % 2, 2 - bag.Equipments.Count % 3, 60 - bag.Equipments.Count * 3, isEquipped: true));
         foreach (var (key, place) in EquipmentKeyHelper.CachedAllTypes.Concat(EquipmentKeyHelper.CachedAllTypes).Select(static (key, place) => (key, place)))
@@ -22,7 +22,7 @@ internal static class SampleEquipment
             piece.Id = ++bag.Total;
         bag.promotions.AddRange([Stack(EquipmentKey.WeaponPromotion, Tier.A, 7), Stack(EquipmentKey.RingPromotion, Tier.S, 3)]);
 
-        var play = save.PlayData ??= new PlayData();
+        var play = save.PlayData;
         play.Artifact = new ArtifactData { artifactList = [.. Enum.GetValues<ArtifactType>().Skip(1).Select(ArtifactOf)] };
         play.ArtifactBox = new ArtifactBoxSave
         {
@@ -31,7 +31,7 @@ internal static class SampleEquipment
             boxList = [.. Enum.GetValues<ArtifactBoxTier>().Select(static tier => new ArtifactBoxSaveData { Tier = tier, Amount = 120 >> (int)tier * 2 })],
         };
         play.Stage!.FindMonsterList.AddRange(Enum.GetValues<MonsterKey>().Where(static monster => (int)monster is >= 0 and < 18).Select(static monster => monster.ToString()));
-        (save.PlayDataExt ??= new PlayDataExt()).Codex = new CodexSaveData
+        save.PlayDataExt.Codex = new CodexSaveData
         {
             SchemaVersion = 2,
             Progress =

@@ -9,7 +9,7 @@ internal static class SampleGrowth
 
     public static void AddTo(SaveData save)
     {
-        var play = save.PlayData ??= new PlayData();
+        var play = save.PlayData;
         play.Statue = new StatueSaveData
         {
             Statues = [.. Enum.GetValues<StatueType>().Select(static type => StatueOf((int)type))],
@@ -26,7 +26,6 @@ internal static class SampleGrowth
             CenterSlotUnlocked = true,
         };
         play.RuneExcavation = new RuneExcavationSaveData { ExcavationCount = 152, ClaimedRewardLevel = 5 };
-        save.ItemData ??= new ItemData();
         save.ItemData.SpiritStone = new SpiritStoneWorkshopSave
         {
             Level = 12,

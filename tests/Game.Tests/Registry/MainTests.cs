@@ -61,11 +61,11 @@ public class MainTests
     public void An_adopted_save_gets_what_it_lacks()
     {
         using var game = new RegistrySession();
-        var save = new SaveData { PlayData = null! };
+        var save = new SaveData { PlayData = new() };
 
         Main.Instance.SetSaveData(save);
 
-        Assert.Equal(TimeUtils.GetCurrentTime(), save.PlayData!.Info!.CreateTime);
+        Assert.Equal(TimeUtils.GetCurrentTime(), save.PlayData.Info!.CreateTime);
         Assert.NotNull(save.PlayData.Portrait);
         Assert.Equal(Constants.DataVersion.MigrationVersion, save.PlayData.Version!.MigrationVersion);
     }

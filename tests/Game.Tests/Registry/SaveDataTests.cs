@@ -52,7 +52,9 @@ public sealed class SaveDataTests : IDisposable
                 "Mine": 5,
                 "Rune": { "runeList": [ { "Key": "Unheard_Of", "Level": 3 }, { "Key": "Fire_D", "Level": "high", "Amount": "4" } ] }
               },
-              "PlayDataExt": { "UnlockGuide": ["CharacterCharacter", "Nowhere", "Shop"], "Energy": { "RemainAD": 2 } }
+              "PlayDataExt": { "UnlockGuide": ["CharacterCharacter", "Nowhere", "Shop"], "Energy": { "RemainAD": 2 } },
+              "ItemData": 5,
+              "CurrencyData": null
             }
             """);
 
@@ -64,6 +66,7 @@ public sealed class SaveDataTests : IDisposable
         Assert.Equal(4, read.PlayData.Rune.runeList[1].Amount);
         Assert.Equal([ViewLocale.Character, ViewLocale.Shop], read.PlayDataExt.UnlockGuide);
         Assert.Equal(2, read.PlayDataExt.Energy!.RemainAD);
+        Assert.Equal((0, 0), (read.ItemData.ShopData.buyCount, read.CurrencyData.Log.Count));
     }
 
     [Theory]

@@ -1,4 +1,6 @@
 using Microsoft.Data.Sqlite;
+using Newtonsoft.Json.Linq;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Startup;
 
@@ -16,6 +18,30 @@ public sealed partial class StartupTests
         again.Enter();
         Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
         Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
+    }
+
+    [Theory]
+    [InlineData("CurrencyData")]
+    [InlineData("PlayData")]
+    [InlineData("PlayDataExt")]
+    [InlineData("ItemData")]
+    public void A_save_that_has_lost_a_part_is_played_on_with_the_others(string part)
+    {
+        using (var before = StartedGame.Begin(_folder))
+        {
+            before.EndsUnsaved = true;
+            var save = JObject.Parse(SaveText.Write(SampleAccount.Create()));
+            save[part] = null;
+            before.Wait(before.Backend.Restore(new Backup(FunctionManager.GetUserId(), FunctionManager.GetUserKey()!, TimeUtils.GetCurrentTime(), save.ToString())));
+        }
+        using var game = new StartedGame(_folder);
+        game.Enter();
+        var found = Main.Instance.Get<SaveManager>().GetSaveData();
+        Assert.Equal(part != "CurrencyData", Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold) > 0);
+        Assert.Equal(part != "PlayData", found.PlayData.Stage!.Chapter > 0);
+        Assert.Equal(part != "PlayDataExt", found.PlayDataExt.Codex!.Progress.ContainsKey("SwordChronicle"));
+        Assert.Equal(part != "ItemData", found.ItemData.Equip!.Equipments.Count > 1);
+        Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
     }
 
     /// <summary>The backup is older, and nobody has to ask for it.</summary>

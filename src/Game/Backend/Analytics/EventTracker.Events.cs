@@ -27,7 +27,7 @@ public static partial class EventTracker
     public static void LoginCount(int count)
     {
         Track("login_count", ("count", count));
-        if (count <= FirstWeek && Main.Instance.Get<SaveManager>().GetSaveData().PlayData?.Stage is { } stage)
+        if (count <= FirstWeek && Main.Instance.Get<SaveManager>().GetSaveData().PlayData.Stage is { } stage)
             Track($"login_count_{count}", ("level", stage.Chapter + 1));
     }
 

@@ -39,7 +39,7 @@ public static partial class FunctionManager
     public static StringBuilder FormSaveText(SaveData save, string uid, long time)
     {
         save.VersionUp(time);
-        var version = save.PlayData!.Version ??= new VersionData();
+        var version = save.PlayData.Version ??= new VersionData();
         version.AppVersion = VersionUtils.GameVersion();
         version.uid = uid;
         return SaveText.Form(save);

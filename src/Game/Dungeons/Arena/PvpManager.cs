@@ -97,7 +97,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        Record = (saveData.PlayDataExt ??= new PlayDataExt()).Pvp ??= new PvpSaveData { MyRating = PvpTierTable.InitialRating };
+        Record = saveData.PlayDataExt.Pvp ??= new PvpSaveData { MyRating = PvpTierTable.InitialRating };
         Record.MatchLogs ??= [];
         _tickets?.Dispose();
         _tickets = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());

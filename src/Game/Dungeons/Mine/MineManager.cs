@@ -70,8 +70,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
+        var play = saveData.PlayData;
         var isNew = play.Mine is null;
         _save = play.Mine ??= new MineSaveData { RecoveryTime = -1 };
         if (_save.Tiles?.Length != MapSize)

@@ -102,7 +102,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        Record = (saveData.PlayDataExt ??= new PlayDataExt()).RuneDungeon ??= new RuneDungeonSaveData();
+        Record = saveData.PlayDataExt.RuneDungeon ??= new RuneDungeonSaveData();
         foreach (var quest in _goals)
         {
             if (Record.Quests?.Find(record => record.key == quest.Key) is { } record)

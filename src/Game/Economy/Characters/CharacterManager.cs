@@ -67,9 +67,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
-        _characterSaveData = play.Characters ??= new CharacterSaveData();
+        _characterSaveData = saveData.PlayData.Characters ??= new CharacterSaveData();
         _statData = statData as StatData;
         var records = _characterSaveData.CharacterData ??= [];
         _characters.Clear();

@@ -53,8 +53,7 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayDataExt is not { } play)
-            return;
+        var play = saveData.PlayDataExt;
         if (play.Energy is null)
         {
             play.Energy = new EnergySaveData { RecoveryTime = -1 };

@@ -63,11 +63,7 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
 
     public BigInteger DailyUseItemAmount(ItemType type, string key) => _log.Of(type, key).day?.use ?? 0;
 
-    public void InitSaveData(SaveData saveData, IStatData statData)
-    {
-        saveData.CurrencyData ??= new CurrencyData();
-        _log = new ItemLog(saveData.CurrencyData.Log ??= []);
-    }
+    public void InitSaveData(SaveData saveData, IStatData statData) => _log = new ItemLog(saveData.CurrencyData.Log);
 
     public void Dispose() => _itemManagers.Clear();
 

@@ -84,7 +84,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = (saveData.ItemData ??= new ItemData()).ShopData;
+        _record = saveData.ItemData.ShopData;
         _credit = _record.Credit ??= new StoreCreditSaveData();
     }
 

@@ -45,9 +45,7 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
-        var saved = (play.Ability ??= new AbilitySaveData()).Abilities;
+        var saved = (saveData.PlayData.Ability ??= new AbilitySaveData()).Abilities;
         foreach (var type in Enum.GetValues<AbilityType>())
         {
             if (!saved.Exists(ability => ability.SubType == type))

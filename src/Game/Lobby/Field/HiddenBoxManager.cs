@@ -63,9 +63,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayDataExt is not { } play)
-            return;
-        var record = play.HiddenBox ??= new HiddenBoxSaveData();
+        var record = saveData.PlayDataExt.HiddenBox ??= new HiddenBoxSaveData();
         if (record.hiddenBox?.Length != MaxHiddenBoxCount)
             record.hiddenBox = new HiddenBoxData?[MaxHiddenBoxCount];
         _boxes = record.hiddenBox;

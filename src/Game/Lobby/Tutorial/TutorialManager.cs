@@ -68,9 +68,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayDataExt is not { } play)
-            return;
-        _saveData = play.Tutorial ??= new TutorialSaveData();
+        _saveData = saveData.PlayDataExt.Tutorial ??= new TutorialSaveData();
         var records = _saveData.Quests.Where(record => record.key is not null).DistinctBy(record => record.key).ToDictionary(record => record.key!);
         _saveData.Quests = [.. _quests.Select(quest => records.GetValueOrDefault(quest.Key) ?? new QuestSaveData { key = quest.Key })];
         foreach (var (quest, record) in _quests.Zip(_saveData.Quests))

@@ -78,7 +78,7 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _save = (saveData.PlayData ??= new PlayData()).ArtifactBox ??= new ArtifactBoxSave();
+        _save = saveData.PlayData.ArtifactBox ??= new ArtifactBoxSave();
         foreach (var tier in _boxes.Keys.Where(tier => RecordOf(tier) is null))
             _save.boxList.Add(new ArtifactBoxSaveData { Tier = tier });
     }

@@ -89,7 +89,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var save = (saveData.PlayData ??= new PlayData()).Artifact ??= new ArtifactData();
+        var save = saveData.PlayData.Artifact ??= new ArtifactData();
         foreach (var artifact in Artifacts)
         {
             artifact.SaveData = FindOrAdd(save.artifactList, record => record.Type == artifact.SubType, () => new() { Type = artifact.SubType });

@@ -4,17 +4,15 @@ namespace Quorvane.Progression;
 public sealed partial class CodexManager
 {
     /// <summary>Raises the points of all collections to what was gathered.</summary>
-    public void BackfillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>>? logs) => Raise(_collections.Values, logs);
+    public void BackfillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs) => Raise(_collections.Values, logs);
 
     /// <summary>The same for some collections of skills.</summary>
-    public void BackfillSkillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>>? logs, IEnumerable<string> collectionIds) =>
+    public void BackfillSkillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs, IEnumerable<string> collectionIds) =>
         Raise(collectionIds.Distinct().Select(_collections.GetValueOrDefault).OfType<CodexData>().Where(static row => row.CollectionType is CollectionType.Skill), logs);
 
     /// <summary>Sets the collections of equipment to what the logs support, also where that is less.</summary>
-    public void RecalculateEquipmentProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>>? logs)
+    public void RecalculateEquipmentProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
-        if (logs is null)
-            return;
         var gathered = new GatheredItems(logs);
         foreach (var row in _collections.Values.Where(static row => row.CollectionType is CollectionType.Equipment && row.Components.Count > 0))
         {
@@ -33,10 +31,8 @@ public sealed partial class CodexManager
     }
 
     /// <summary>Points are never taken away, and levels stay as they are.</summary>
-    private void Raise(IEnumerable<CodexData> rows, Dictionary<ItemType, Dictionary<string, LogItem>>? logs)
+    private void Raise(IEnumerable<CodexData> rows, Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
-        if (logs is null)
-            return;
         var gathered = new GatheredItems(logs);
         foreach (var row in rows)
         {

@@ -98,7 +98,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _save = (saveData.PlayDataExt ??= new PlayDataExt()).Codex ??= new CodexSaveData { SchemaVersion = CurrentSchemaVersion };
+        _save = saveData.PlayDataExt.Codex ??= new CodexSaveData { SchemaVersion = CurrentSchemaVersion };
         if (_save.SchemaVersion == CurrentSchemaVersion)
             return;
         // Points were counted otherwise in earlier versions.

@@ -71,7 +71,7 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         _statData = statData as StatData;
-        var items = saveData.ItemData ??= new ItemData();
+        var items = saveData.ItemData;
         var isNew = items.Equip is null;
         _save = items.Equip ??= new EquipmentInventorySave();
         LoadInventory();

@@ -62,8 +62,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
+        var play = saveData.PlayData;
         play.Mastery ??= new MasterySaveData();
         play.Mastery.Initialize();
         foreach (var (tree, records) in Trees.Zip(play.Mastery.Trees))

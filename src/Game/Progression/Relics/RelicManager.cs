@@ -49,7 +49,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
     /// <summary>The record keeps one sound entry for each relic.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _saveData = (saveData.PlayData ??= new PlayData()).Relic ??= new RelicSaveData();
+        _saveData = saveData.PlayData.Relic ??= new RelicSaveData();
         var records = (_saveData.relicList ?? []).DistinctBy(record => record.Key).ToDictionary(record => record.Key);
         foreach (var relic in _relics.Values)
             relic.SaveData = Sound(relic, records.GetValueOrDefault(relic.SubType));

@@ -26,7 +26,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _save = (saveData.PlayData ??= new PlayData()).RuneExcavation ??= new RuneExcavationSaveData();
+        _save = saveData.PlayData.RuneExcavation ??= new RuneExcavationSaveData();
         if (HasActiveBoard && !IsSound())
             ClearBoard();
         _pickaxes ??= itemManager.SubscribeCurrency(CurrencyType.RunePickaxe, _ => CheckBadge());

@@ -50,7 +50,7 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
     /// <summary>The record keeps one entry for each kind; whatever else it claims is put right.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _saveData = (saveData.PlayData ??= new PlayData()).Rune ??= new RuneSaveData();
+        _saveData = saveData.PlayData.Rune ??= new RuneSaveData();
         _statData = statData as StatData;
         var records = (_saveData.runeList ?? []).DistinctBy(record => record.Key).ToDictionary(record => record.Key);
         foreach (var rune in _runes.Values)

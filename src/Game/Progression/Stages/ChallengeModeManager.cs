@@ -91,9 +91,7 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayDataExt is not { } play)
-            return;
-        _saveData = play.ChallengeMode ??= new ChallengeSaveData();
+        _saveData = saveData.PlayDataExt.ChallengeMode ??= new ChallengeSaveData();
         while (_saveData.StageData.Count < MaxStage)
             _saveData.StageData.Add(new ChallengeStageSaveData());
         CheckBadge();

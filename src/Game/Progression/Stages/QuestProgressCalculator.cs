@@ -21,14 +21,14 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
             if (dungeon.LevelQuest is { } quest)
                 Register(quest, _ => stages.GetLevelsWon(dungeon.Contents));
         }
-        Register(QuestType.WorkshopLevel, _ => save.ItemData?.SpiritStone?.Level ?? 0, WorkshopManager.MaxLevel);
+        Register(QuestType.WorkshopLevel, _ => save.ItemData.SpiritStone?.Level ?? 0, WorkshopManager.MaxLevel);
         Register(QuestType.UpgradeStatus, quest => UpgradeStatus(upgrades, quest.SubType));
         Register(QuestType.UpgradeLevel, _ => upgrades.UpgradeTierInfo.CurrentValue?.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) ?? 0,
             UpgradeManager.UpgradeTierLimits.Values.Sum());
-        Register(QuestType.EquippedEquipStone, _ => save.ItemData?.SpiritStone?.Stones.Values.Count(stone => stone.Equipped) ?? 0);
+        Register(QuestType.EquippedEquipStone, _ => save.ItemData.SpiritStone?.Stones.Values.Count(stone => stone.Equipped) ?? 0);
         Register(QuestType.PlayTime, _ => saves.GetPlayTime());
-        Register(QuestType.StatueLevel, _ => save.PlayData?.Statue?.Statues?.Sum(statue => statue?.Level ?? 0) ?? 0);
-        Register(QuestType.ChangeNickname, _ => save.PlayDataExt?.Setting?.settings?.NickChange ?? 0);
+        Register(QuestType.StatueLevel, _ => save.PlayData.Statue?.Statues?.Sum(statue => statue?.Level ?? 0) ?? 0);
+        Register(QuestType.ChangeNickname, _ => save.PlayDataExt.Setting?.settings?.NickChange ?? 0);
     }
 
     public BigInteger CalculateProgress(IQuestData quest) => progress(quest);

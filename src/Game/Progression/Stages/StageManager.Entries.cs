@@ -89,9 +89,7 @@ public sealed partial class StageManager
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
-        var record = play.Stage ??= new StageSaveData();
+        var record = saveData.PlayData.Stage ??= new StageSaveData();
         record.StageFastClear ??= new StageFastClearSaveData
         {
             FastClear = DefaultStageFastClearCount,

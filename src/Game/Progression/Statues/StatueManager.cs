@@ -64,9 +64,7 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
-        _saveData = play.Statue ??= new StatueSaveData();
+        _saveData = saveData.PlayData.Statue ??= new StatueSaveData();
         var records = _saveData.Statues ?? [];
         if (records.Length < StatueStorage.Count)
             Array.Resize(ref records, StatueStorage.Count);

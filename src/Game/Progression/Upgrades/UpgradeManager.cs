@@ -95,9 +95,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        if (saveData.PlayData is not { } play)
-            return;
-        _saveData = play.Upgrade ??= new UpgradeSaveData();
+        _saveData = saveData.PlayData.Upgrade ??= new UpgradeSaveData();
         _saveData.Initialize();
         if (statData is StatData equipped)
             equipped.Upgrade = _saveData;

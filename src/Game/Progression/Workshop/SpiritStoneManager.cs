@@ -131,8 +131,8 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _saveData = (saveData.ItemData ??= new ItemData()).SpiritStone ??= new SpiritStoneWorkshopSave();
-        var settings = (saveData.PlayDataExt ??= new PlayDataExt()).Setting ??= new SettingSaveData();
+        _saveData = saveData.ItemData.SpiritStone ??= new SpiritStoneWorkshopSave();
+        var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
         AutoStoneSetting = settings.autoStone ??= SpiritStoneAutoCreateFilter.NewSettings;
         _statData = statData as StatData;
         Workshop.Bind(_saveData);

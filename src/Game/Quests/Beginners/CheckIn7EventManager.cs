@@ -54,7 +54,7 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData) =>
-        _record = (saveData.PlayDataExt ??= new PlayDataExt()).CheckIn ??= new CheckInSaveData();
+        _record = saveData.PlayDataExt.CheckIn ??= new CheckInSaveData();
 
     public void Dispose()
     {

@@ -79,7 +79,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = (saveData.PlayDataExt ??= new PlayDataExt()).Quest7Days ??= new Quest7DaysSaveData();
+        _record = saveData.PlayDataExt.Quest7Days ??= new Quest7DaysSaveData();
         if (_record.StartTime == 0)
             _record.StartTime = TimeUtils.GetCurrentTime();
         _subscriptions?.Dispose();

@@ -14,7 +14,7 @@ public static class DailyPushManager
     {
         var korea = TimeUtils.TimestampToKoreaDateTime(time);
         if (Array.Find(Windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
-            || saves.GetSaveData().PlayData?.Info is not { } info)
+            || saves.GetSaveData().PlayData.Info is not { } info)
             return;
         var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
         if (info.latestPushTime >= start)

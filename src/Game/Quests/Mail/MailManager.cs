@@ -69,7 +69,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = (saveData.PlayDataExt ??= new PlayDataExt()).Mail ??= new MailSaveData();
+        _record = saveData.PlayDataExt.Mail ??= new MailSaveData();
         timers.StartRepeatingTimer(TimerManager.TimerType.MailExpiry, 1, DropExpired);
     }
 

@@ -13,7 +13,7 @@ internal sealed class Migration002(int current) : ISaveDataMigration(current, 2)
 
     public override void Migration(SaveData saveData)
     {
-        if (saveData.PlayDataExt?.Tutorial is not { Quests: { } quests } tutorial || quests.Count != Keys.Length)
+        if (saveData.PlayDataExt.Tutorial is not { Quests: { } quests } tutorial || quests.Count != Keys.Length)
             return;
         foreach (var (quest, key) in quests.Zip(Keys))
             quest.key = key;
@@ -45,7 +45,7 @@ internal sealed class Migration004() : ISaveDataMigration(3, 4)
 {
     public override void Migration(SaveData saveData)
     {
-        if (saveData.PlayData?.Stage is { } stage)
+        if (saveData.PlayData.Stage is { } stage)
             stage.LatestChapterReward = 0;
     }
 }

@@ -41,8 +41,7 @@ internal sealed class Migration005() : ISaveDataMigration(4, 5)
 
     public override void Migration(SaveData saveData)
     {
-        if (saveData.ItemData?.ShopData is not { } shops)
-            return;
+        var shops = saveData.ItemData.ShopData;
         var contents = shops.SaveData ?? [];
         var used = LegacyShopPids.SelectMany(legacy => legacy.Pids).Concat(LegacyEquipmentPids)
             .Concat(contents.Values.Append(shops.EquipSummon).SelectMany(PidsOf))

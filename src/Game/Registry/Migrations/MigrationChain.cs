@@ -3,9 +3,9 @@ namespace Quorvane.Registry;
 /// <summary>Runs the steps that a save still lacks, each from the version that the one before has left.</summary>
 internal static class MigrationChain
 {
-    public static void Run(SaveData? saveData, IReadOnlyList<ISaveDataMigration> steps, Func<VersionData, int> get, Action<VersionData, int> set)
+    public static void Run(SaveData saveData, IReadOnlyList<ISaveDataMigration> steps, Func<VersionData, int> get, Action<VersionData, int> set)
     {
-        if (saveData?.PlayData?.Version is not { } version)
+        if (saveData.PlayData.Version is not { } version)
             return;
         while (steps.FirstOrDefault(step => step.Current == get(version)) is { } next)
         {

@@ -8,6 +8,6 @@ public sealed class MigrationSystem
         new Migration002(0), new Migration002(1), new Migration003(), new Migration004(), new Migration005(),
     ];
 
-    public void RunMigration(SaveData? saveData) => MigrationChain.Run(saveData, Steps,
+    public void RunMigration(SaveData saveData) => MigrationChain.Run(saveData, Steps,
         version => version.MigrationVersion, (version, number) => version.MigrationVersion = number);
 }

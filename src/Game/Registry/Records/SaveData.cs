@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>All progress of one character. Managers change their records in place.</summary>
+/// <summary>All progress of one character. Managers change their records in place. Its four parts are there whatever a document lacks.</summary>
 [JsonConverter(typeof(SaveDataConverter))]
 public sealed class SaveData
 {

@@ -25,10 +25,10 @@ public sealed partial class SaveManager
                 power = PowerScore.Of(StatCalculator.BattlePower.Value),
                 statData = _statManager.StatData.GetUserSimpleStatData(),
                 time = TimeUtils.GetCurrentTime(),
-                portrait = _saveData.PlayData?.Portrait?.GetPortraitCode() ?? 0,
+                portrait = _saveData.PlayData.Portrait?.GetPortraitCode() ?? 0,
                 serverIndex = character.serverIndex,
             };
-            if (_saveData.PlayData?.Stage is { } stage)
+            if (_saveData.PlayData.Stage is { } stage)
                 summary.SetChapter(stage.Chapter, stage.Wave);
             return summary;
         }
@@ -79,7 +79,7 @@ public sealed partial class SaveManager
 
     private async Task BackUp(long hour)
     {
-        if (hour == 0 || _saveData.IsTemp || _saveData.PlayData?.Version is not { } version || version.uid is null)
+        if (hour == 0 || _saveData.IsTemp || _saveData.PlayData.Version is not { } version || version.uid is null)
             return;
         var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
         if (!isNewHour && now < _backupLastsUntil)

@@ -105,13 +105,13 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     /// <summary>Minutes.</summary>
     public void AddPlayTime(long time)
     {
-        if (_saveData.PlayData?.Info is { } info)
+        if (_saveData.PlayData.Info is { } info)
             info.PlayTime += time;
     }
 
-    public BigInteger GetPlayTime() => _saveData.PlayData?.Info?.PlayTime ?? 0;
+    public BigInteger GetPlayTime() => _saveData.PlayData.Info?.PlayTime ?? 0;
 
-    public int GetLoginCount() => _saveData.PlayData?.Info?.LoginCount ?? 0;
+    public int GetLoginCount() => _saveData.PlayData.Info?.LoginCount ?? 0;
 
     public void Dispose()
     {
@@ -120,7 +120,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         _managers.Clear();
     }
 
-    private string Version => _saveData.PlayData?.CheckPoint?.version.ToString() ?? "";
+    private string Version => _saveData.PlayData.CheckPoint.version.ToString();
 
     /// <summary>Saves until nobody has asked again meanwhile; the last pass holds everything.</summary>
     private async Task RunPasses(TaskCompletionSource<bool> running)

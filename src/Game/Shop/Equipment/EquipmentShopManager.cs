@@ -89,7 +89,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        SummonSaveData = (saveData.ItemData ??= new ItemData()).ShopData.EquipSummon ??= CreateRecord();
+        SummonSaveData = saveData.ItemData.ShopData.EquipSummon ??= CreateRecord();
         foreach (var key in Keys)
         {
             if (items.SubscribeCurrency(key, _ => CheckBadge()) is { } subscription)

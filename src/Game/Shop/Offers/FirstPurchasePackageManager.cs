@@ -92,7 +92,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _track = (saveData.PlayDataExt ??= new PlayDataExt()).FirstPurchase ??= new FirstPurchaseSaveData();
+        _track = saveData.PlayDataExt.FirstPurchase ??= new FirstPurchaseSaveData();
         if (_track.IsPurchasedItems is null)
         {
             // Of old there was one package.

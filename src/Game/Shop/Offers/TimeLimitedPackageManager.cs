@@ -77,7 +77,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
         base.InitSaveData(saveData, statData);
-        _record = saveData.ItemData!.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
+        _record = saveData.ItemData.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
         _offers.AddRange(_record.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
             .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
         CheckExpirations();

@@ -96,7 +96,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var records = (saveData.ItemData ??= new ItemData()).ShopData.PassData ??= [];
+        var records = saveData.ItemData.ShopData.PassData ??= [];
         foreach (var pass in Passes)
         {
             if (!records.TryGetValue(pass.PassType, out var record))

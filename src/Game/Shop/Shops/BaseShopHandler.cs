@@ -57,7 +57,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     public virtual void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var shops = (saveData.ItemData ??= new ItemData()).ShopData.SaveData ??= [];
+        var shops = saveData.ItemData.ShopData.SaveData ??= [];
         if (!shops.TryGetValue(ShopType, out var record))
             shops[ShopType] = record = new ShopContentData();
         Record = record;

@@ -71,7 +71,7 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var records = (saveData.ItemData ??= new ItemData()).ShopData.SubscribeData ??= [];
+        var records = saveData.ItemData.ShopData.SubscribeData ??= [];
         foreach (var model in Models)
             records.TryAdd(model.SubscribeType, new SubscribeSaveData());
         Subscriptions = [.. Models.Select(model => new ShopSubscribeDataContainer(model, records[model.SubscribeType]))];

@@ -75,7 +75,7 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _friendSaveData = (saveData.PlayDataExt ??= new PlayDataExt()).Friend ??= new FriendSaveData();
+        _friendSaveData = saveData.PlayDataExt.Friend ??= new FriendSaveData();
         _friendSaveData.ReceivedGiftDays ??= [];
         _friendSaveData.SentGiftDays ??= [];
     }

@@ -76,7 +76,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
     /// <summary>A part that the player no longer has is put away, and what earlier arena seasons earned is made up for.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var play = saveData.PlayData ??= new PlayData();
+        var play = saveData.PlayData;
         _saveData = play.Portrait ??= new PortraitSaveData();
         foreach (var layer in Layers.Where(layer => !IsUnlocked(layer, _saveData.GetUsed(layer))))
             _saveData.SetUse(layer, 0);

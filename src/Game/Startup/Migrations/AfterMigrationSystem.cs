@@ -9,6 +9,6 @@ public sealed class AfterMigrationSystem
         new AfterMigration006(), new AfterMigration007(), new AfterMigration008(), new AfterMigration009(), new AfterMigration010(),
     ];
 
-    public void RunMigration(SaveData? saveData) => MigrationChain.Run(saveData, Steps,
+    public void RunMigration(SaveData saveData) => MigrationChain.Run(saveData, Steps,
         static version => version.AfterMigrationVersion, static (version, number) => version.AfterMigrationVersion = number);
 }

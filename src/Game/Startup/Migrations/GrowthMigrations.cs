@@ -44,7 +44,7 @@ internal sealed class AfterMigration006() : ISaveDataMigration(6, 7)
 {
     public override void Migration(SaveData saveData)
     {
-        if (saveData.PlayDataExt?.Pvp is { } arena)
+        if (saveData.PlayDataExt.Pvp is { } arena)
             (arena.Wins, arena.Losses, arena.WinStreak) = (0, 0, 0);
     }
 }
@@ -57,7 +57,7 @@ internal sealed class AfterMigration007() : ISaveDataMigration(7, 8)
         var masteries = Main.Instance.Get<MasteryManager>();
         foreach (var tree in masteries.Trees.Skip(1))
             masteries.ResetMastery(tree.Nodes[0]);
-        foreach (var option in saveData.ItemData?.SpiritStone?.Stones.Values.SelectMany(static stone => stone.Stats) ?? [])
+        foreach (var option in saveData.ItemData.SpiritStone?.Stones.Values.SelectMany(static stone => stone.Stats) ?? [])
         {
             option.Type = option.Type switch
             {

@@ -21,7 +21,7 @@ internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
 
     public override void Migration(SaveData saveData)
     {
-        if (saveData.ItemData?.ShopData.SaveData?.GetValueOrDefault(ShopType.TimeLimit)?.ShopData is not { } purchases)
+        if (saveData.ItemData.ShopData.SaveData?.GetValueOrDefault(ShopType.TimeLimit)?.ShopData is not { } purchases)
             return;
         var equipment = Main.Instance.Get<EquipmentManager>();
         var bought = purchases.Where(static purchase => purchase.BuyCount > 0).Select(static purchase => purchase.Pid).ToHashSet();
