@@ -13,17 +13,17 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void What_takes_something_rare_counts_when_it_was_done_before_its_lesson()
     {
-        Begin(lesson: 1);
+        Begin(TutorialStep.UpgradeStatus);
         var quests = Main.Instance.Get<QuestManager>();
         quests.UpdateProgress(QuestType.UpgradeMastery, 1);
         quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
         quests.UpdateProgress(QuestType.EquipmentLevelUp, 0, 1);
         quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Catacomb, 1);
-        _tutorial.Skip(1);
+        _tutorial.Skip(TutorialStep.UpgradeStatus);
         Assert.True(_tutorial.ClearTutorial());
-        Assert.True(_tutorial.ClearTutorial(3));
-        Assert.True(_tutorial.ClearTutorial(4));
-        _tutorial.Skip(5);
+        Assert.True(_tutorial.ClearTutorial(TutorialStep.SummonEquip));
+        Assert.True(_tutorial.ClearTutorial(TutorialStep.EquipmentLevelUp));
+        _tutorial.Skip(TutorialStep.EquippedEquipStone);
         Assert.False(_tutorial.ClearTutorial());
     }
 
@@ -33,7 +33,7 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
-        Begin(lesson: 2);
+        Begin(TutorialStep.UpgradeMastery);
         Assert.Equal("btnUpgrade", Next());
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
@@ -46,9 +46,9 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6, "tabDungeon")]
-    [InlineData(9, "tabMine")]
-    public void From_the_arena_a_lesson_leads_to_its_own_tab(int lesson, string tab)
+    [InlineData(TutorialStep.OpenCatacomb, "tabDungeon")]
+    [InlineData(TutorialStep.OpenMineTile, "tabMine")]
+    public void From_the_arena_a_lesson_leads_to_its_own_tab(TutorialStep lesson, string tab)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -66,7 +66,7 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
-        Begin(lesson: 6);
+        Begin(TutorialStep.OpenCatacomb);
         for (var level = 0; level < 3; level++)
             new BattleSettlement(BattleServices.Gather(), BattleContents.Mine, level, 0, false).RecordVictory();
         _stage.Tree.Press("btnDungeon");
@@ -85,7 +85,7 @@ public sealed class TutorialTests : IDisposable
     public void Only_the_catacomb_is_entered_for_its_lesson()
     {
         _stage.EnterLobby();
-        Begin(lesson: 6);
+        Begin(TutorialStep.OpenCatacomb);
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp));
         Assert.Null(Next());
         _stage.Screens.CloseAllPopup();
@@ -104,7 +104,7 @@ public sealed class TutorialTests : IDisposable
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (1, 0, 0);
         stages.CheckBadge();
         Main.Instance.Get<UpgradeManager>().InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
-        Begin(lesson: 0);
+        Begin(TutorialStep.GetChapterReward);
         string[] way = ["btnChapterReward", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose", "btnUpgrade"];
         foreach (var control in way)
         {
@@ -125,18 +125,18 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         _stage.Step(0.5f);
         Main.Instance.Get<StageManager>().Record!.Chapter = 2;
-        Begin(lesson: 6);
+        Begin(TutorialStep.OpenCatacomb);
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
         Assert.StartsWith("btnUpgrade", Next());
     }
 
     [Theory]
-    [InlineData("btnUpgrade", 0)]
-    [InlineData("btnUpgrade", 6)]
-    [InlineData("btnCharacter", 0)]
-    [InlineData("btnCharacter", 6)]
-    public void Nobody_is_led_away_from_where_he_can_grow(string place, int lesson)
+    [InlineData("btnUpgrade", TutorialStep.GetChapterReward)]
+    [InlineData("btnUpgrade", TutorialStep.OpenCatacomb)]
+    [InlineData("btnCharacter", TutorialStep.GetChapterReward)]
+    [InlineData("btnCharacter", TutorialStep.OpenCatacomb)]
+    public void Nobody_is_led_away_from_where_he_can_grow(string place, TutorialStep lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -176,7 +176,7 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
-        Begin(lesson: 6);
+        Begin(TutorialStep.OpenCatacomb);
         _stage.Tree.Press("btnCharacter");
         _stage.Screens.GetUIPanel(PanelType.Panel_Character)!.GoTo(ViewLocale.CharacterRune);
         _stage.Step(0.5f);
@@ -187,9 +187,9 @@ public sealed class TutorialTests : IDisposable
 
     /// <summary>What helps at once comes before a lesson that only shows a place, and before the next battle.</summary>
     [Theory]
-    [InlineData(6, "btnDungeon", "btnDungeon")]
-    [InlineData(7, "btnGameStart", "btnMain")]
-    public void The_hero_grows_stronger_first(int lesson, string wayOn, string wayFromElsewhere)
+    [InlineData(TutorialStep.OpenCatacomb, "btnDungeon", "btnDungeon")]
+    [InlineData(TutorialStep.GetFastBattle, "btnGameStart", "btnMain")]
+    public void The_hero_grows_stronger_first(TutorialStep lesson, string wayOn, string wayFromElsewhere)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -216,7 +216,7 @@ public sealed class TutorialTests : IDisposable
     public void Something_better_is_put_on_before_it_is_raised()
     {
         _stage.EnterLobby();
-        Begin(lesson: 4);
+        Begin(TutorialStep.EquipmentLevelUp);
         _stage.Screens.Pop<PopupEquipmentInfo>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
         _stage.Step(0.5f);
         Assert.Equal("PopupEquipmentInfo/btnEquip", Next());
@@ -230,7 +230,7 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
             stone.Equipped = false;
-        Begin(lesson: 5);
+        Begin(TutorialStep.EquippedEquipStone);
         var weapon = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!;
         weapon.InitLevel();
         _stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(weapon));
@@ -253,7 +253,7 @@ public sealed class TutorialTests : IDisposable
         (stages.Record!.Chapter, stages.Record.LatestChapterReward) = (3, 20);
         stages.CheckBadge();
         Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Level = level;
-        Begin(lesson: 7);
+        Begin(TutorialStep.GetFastBattle);
         Assert.Equal("createButton", Next());
         stones.Dismantle(stones.PendingStone!);
         Assert.Equal(control, Next());
@@ -270,26 +270,26 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2)]
-    [InlineData(3)]
-    [InlineData(4)]
-    [InlineData(5)]
-    [InlineData(7)]
-    [InlineData(8)]
-    public void Whoever_follows_the_hand_learns_the_lesson(int lesson)
+    [InlineData(TutorialStep.UpgradeMastery)]
+    [InlineData(TutorialStep.SummonEquip)]
+    [InlineData(TutorialStep.EquipmentLevelUp)]
+    [InlineData(TutorialStep.EquippedEquipStone)]
+    [InlineData(TutorialStep.GetFastBattle)]
+    [InlineData(TutorialStep.ChangeNickname)]
+    public void Whoever_follows_the_hand_learns_the_lesson(TutorialStep lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
         Begin(lesson);
         foreach (var piece in Main.Instance.Get<EquipmentManager>().Inventory)
             piece.InitLevel();
-        for (var press = 0; press < 9 && _tutorial.Progress == lesson; press++)
+        for (var press = 0; press < 9 && _tutorial.Step == lesson; press++)
         {
             if (Next() is { } control)
                 _stage.Tree.Press(control);
             _stage.Step(1);
         }
-        Assert.True(_tutorial.Progress > lesson);
+        Assert.True(_tutorial.Step > lesson);
     }
 
     /// <summary>Whoever has made stones has had the gift, and doesn't get it again with the next start.</summary>
@@ -304,7 +304,7 @@ public sealed class TutorialTests : IDisposable
         foreach (var stone in workshop.Stones.Values)
             stone.Equipped = false;
         _stage.Items.Use(CurrencyType.EquipStone, _stage.Items.Get(CurrencyType.EquipStone) - 4, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Begin(lesson: 5);
+        Begin(TutorialStep.EquippedEquipStone);
         _stage.Step(0.2f);
         Assert.Equal(stonesMade == 0, _stage.Screens.GetTopPopup() is PopupDialogue);
         Assert.Equal(shards, _stage.Items.Get(CurrencyType.EquipStone));
@@ -321,7 +321,7 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = 3;
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.FirstPurchase!.IsPoped = false;
-        Begin(lesson: 2);
+        Begin(TutorialStep.UpgradeMastery);
         _stage.Step(0.2f);
         Assert.Equal((false, 0), (_stage.Tree.IsMarked("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
         _stage.Screens.Root.Find("MainUI")!.IsVisible = false;
@@ -406,11 +406,11 @@ public sealed class TutorialTests : IDisposable
     private void Spend(CurrencyType currency) =>
         _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
-    private static void Begin(int lesson)
+    private static void Begin(TutorialStep lesson)
     {
         var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!;
         // He has seen all lessons before it.
-        (record.Progress, record.Introduced) = (lesson, lesson);
+        (record.Progress, record.Introduced) = ((int)lesson, (int)lesson);
         record.Quests.ForEach(static quest => quest.Init());
     }
 }

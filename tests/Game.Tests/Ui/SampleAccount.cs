@@ -19,7 +19,7 @@ internal static class SampleAccount
         save.PlayDataExt = new PlayDataExt
         {
             FirstPurchase = new FirstPurchaseSaveData { IsPoped = true },
-            Tutorial = new TutorialSaveData { Progress = TutorialManager.Lessons },
+            Tutorial = new TutorialSaveData { Progress = (int)TutorialStep.Done },
             UnlockGuide = [.. Enum.GetValues<ViewLocale>()],
         };
         Progression.SampleGrowth.AddTo(save);

@@ -17,7 +17,7 @@ internal sealed partial class Monkey
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
         (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
-        save.PlayDataExt.Tutorial!.Progress = TutorialManager.Lessons;
+        save.PlayDataExt.Tutorial!.Progress = (int)TutorialStep.Done;
         foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
             Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var before = GameManager.Instance!;

@@ -8,7 +8,7 @@ public sealed class TutorialGuide(
     private const int LastChapter = 4;
 
     /// <summary>From this lesson on they only show places, and can wait until the hero has become stronger.</summary>
-    private const int FirstPlace = 6;
+    private const TutorialStep FirstPlace = TutorialStep.OpenCatacomb;
 
     private static readonly (string? Control, string Text) Nothing = (null, "");
 
@@ -44,37 +44,37 @@ public sealed class TutorialGuide(
             return Nothing;
         if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } next)
             return (popup.Name + "/" + next.Control, next.Text);
-        var step = tutorial.Progress switch
+        var step = tutorial.Step switch
         {
-            0 => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, WayToChest),
-            1 => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
-            2 => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
-            3 => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, WayToFirstBox),
-            4 => RaiseEquipment(),
-            5 => MakeStones(),
-            6 => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
-            7 => Lesson(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
-            8 => FindName(),
-            9 => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
-            10 => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
+            TutorialStep.GetChapterReward => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, WayToChest),
+            TutorialStep.UpgradeStatus => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
+            TutorialStep.UpgradeMastery => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
+            TutorialStep.SummonEquip => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, WayToFirstBox),
+            TutorialStep.EquipmentLevelUp => RaiseEquipment(),
+            TutorialStep.EquippedEquipStone => MakeStones(),
+            TutorialStep.OpenCatacomb => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
+            TutorialStep.GetFastBattle => Lesson(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
+            TutorialStep.ChangeNickname => FindName(),
+            TutorialStep.OpenMineTile => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
+            TutorialStep.CreateStatue => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => Nothing,
         };
         return LeadsAway(step.Control) ? StayToGrow() ?? step : step;
     }
 
     /// <summary>What a popup has to do with the running lesson, or with the one that has just ended there.</summary>
-    private (string? Control, string Text) FindIn(Popup popup) => (tutorial.Progress, popup) switch
+    private (string? Control, string Text) FindIn(Popup popup) => (tutorial.Step, popup) switch
     {
-        (0, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
-        (1, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
-        (4, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue => ("btnEquip", Lang.K.main_tutorial_equip_equipment),
-        (4, PopupEquipmentInfo { IsWorn: true }) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
-        (5, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
-        (6, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 => ("btnEnter", ""),
-        (7, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
-        (9, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
-        (9, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
-        ( < TutorialManager.Lessons, PopupAutoStone) when stages.GetHighestStageChapter() <= LastChapter =>
+        (TutorialStep.GetChapterReward, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
+        (TutorialStep.UpgradeStatus, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
+        (TutorialStep.EquipmentLevelUp, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue => ("btnEquip", Lang.K.main_tutorial_equip_equipment),
+        (TutorialStep.EquipmentLevelUp, PopupEquipmentInfo { IsWorn: true }) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
+        (TutorialStep.EquippedEquipStone, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
+        (TutorialStep.OpenCatacomb, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 => ("btnEnter", ""),
+        (TutorialStep.GetFastBattle, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
+        (TutorialStep.OpenMineTile, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
+        (TutorialStep.OpenMineTile, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
+        ( < TutorialStep.Done, PopupAutoStone) when stages.GetHighestStageChapter() <= LastChapter =>
             (stones.AutoStoneSetting.sellLowPower ? "btnStart" : "toggleLowPower", ""),
         _ => Nothing,
     };
@@ -127,7 +127,7 @@ public sealed class TutorialGuide(
         PanelUpgrade { PlaceToGrow: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
         { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
         { Place: ViewLocale.CharacterRune } when digs.HasActiveBoard => Nothing,
-        _ => tutorial.Progress >= FirstPlace ? GrowFirst() : null,
+        _ => tutorial.Step >= FirstPlace ? GrowFirst() : null,
     };
 
     private (string? Control, string Text)? GrowFirst() =>
@@ -195,7 +195,7 @@ public sealed class TutorialGuide(
         var weapon = equipment.GetSlotEquipment(EquipmentSlotType.Weapon);
         // Whoever has a weapon at its limit knows how that is done.
         if (weapon?.IsMaxLevel is true)
-            tutorial.Skip(4);
+            tutorial.Skip(TutorialStep.EquipmentLevelUp);
         var canPay = weapon is not null && equipment.CanPayUpgrade(weapon);
         return Lesson(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon/btnSelect", "btnCharacter");
     }
@@ -217,7 +217,7 @@ public sealed class TutorialGuide(
     private (string? Control, string Text) FindName()
     {
         if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))
-            tutorial.Skip(8);
+            tutorial.Skip(TutorialStep.ChangeNickname);
         return UIManager.Instance.IsPopupOpen(PopupType.Popup_Settings) ? ("btnChangeNickname", "")
             : IsFree ? (nameof(MainUI) + "/btnSetting", "")
             : Nothing;

@@ -1,13 +1,12 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Something that a beginner does once, counted like a quest.</summary>
-/// <param name="index">The lesson that it belongs to.</param>
-public sealed class TutorialQuestData(string key, int index, QuestType type, int subType, int goal, bool isAchieve) : IQuestData
+public sealed class TutorialQuestData(TutorialStep step, QuestType type, int subType, int goal, bool isAchieve) : IQuestData
 {
     private QuestSaveData? _saveData;
 
-    public string Key => key;
-    public int Index => index;
+    public TutorialStep Step => step;
+    public string Key { get; } = step.ToString();
     public QuestType Type => type;
     public int SubType => subType;
     public BigInteger Goal => goal;
