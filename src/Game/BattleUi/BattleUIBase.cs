@@ -10,6 +10,8 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
     private static readonly Vector3 AboveNumbers = new(0, 0.7f, 0);
 
+    private static readonly string ShieldedHealth = "{0} / {1} " + "(+{2})".Coloured(Palette.Shield);
+
     /// <summary>World units around the hero's middle that stay free of numbers.</summary>
     private const float HeroHalfWidth = 2.6f;
 
@@ -106,11 +108,9 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
             .Outlined().Filling(16, 0, 16, 0);
 
-    internal static string HealthText(BigNumber now, BigNumber most, BigNumber shield)
-    {
-        var text = $"{now.GetUnitString(0)} / {most.GetUnitString(0)}";
-        return shield > 0 ? $"{text} <color=#C2F5FF>(+{shield.GetUnitString(0)})</color>" : text;
-    }
+    internal static string HealthText(BigNumber now, BigNumber most, BigNumber shield) => shield > 0
+        ? string.Format(ShieldedHealth, now.GetUnitString(0), most.GetUnitString(0), shield.GetUnitString(0))
+        : $"{now.GetUnitString(0)} / {most.GetUnitString(0)}";
 
     protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().EnabledWhile(() => CanPause).At(24, 24, 96, 96);
 

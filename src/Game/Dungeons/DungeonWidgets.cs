@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quorvane.Dungeons;
 
 /// <summary>What the dungeons' screens show alike.</summary>
@@ -37,10 +39,10 @@ internal static class DungeonWidgets
     /// <summary>How hard the waiting level is for this player.</summary>
     public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
     {
-        DungeonOdds.Easy => $"<color=#4CD630>{Lang.K.main_easy}</color>",
-        DungeonOdds.Fair => $"<color=#FFFFFF>{Lang.K.main_medium}</color>",
-        DungeonOdds.Hard => $"<color=#FFB938>{Lang.K.main_hard}</color>",
-        _ => $"<color=#FF7A6B>{Lang.K.main_hopeless}</color>",
+        DungeonOdds.Easy => Lang.K.main_easy.Coloured(new SKColor(0xFF4CD630)),
+        DungeonOdds.Fair => Lang.K.main_medium.Coloured(SKColors.White),
+        DungeonOdds.Hard => Lang.K.main_hard.Coloured(Palette.Progress),
+        _ => Lang.K.main_hopeless.Coloured(Palette.Bad),
     })).Sized(34);
 
     /// <summary>What some battles take.</summary>

@@ -32,7 +32,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private Flow Coins() => Row(
         Icon("atlas_main_icon_luckycoin", 56),
         Label("txtOwnLuckyCoin", () => (Choice.Coins, Choice.TotalPrice), static coins => coins.TotalPrice > 0
-            ? $"{coins.Coins - coins.TotalPrice} <color=#FF7A6B>(-{coins.TotalPrice})</color>"
+            ? $"{coins.Coins - coins.TotalPrice} " + $"(-{coins.TotalPrice})".Coloured(Palette.Bad)
             : $"{coins.Coins}").Outlined().Sharing())
         .Spaced(8).Padded(16, 0).OnPill();
 

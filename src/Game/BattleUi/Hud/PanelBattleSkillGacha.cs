@@ -53,7 +53,7 @@ internal sealed class PanelBattleSkillGacha : Node
         }
 
         private static string TextOf(float chance, float bonus) =>
-            Percent($"{chance * 100:0.#}") + (bonus > 0 ? $" <color=#7CF08A>+{Percent($"{bonus * 100:0.#}")}</color>" : "");
+            Percent($"{chance * 100:0.#}") + (bonus > 0 ? " " + $"+{Percent($"{bonus * 100:0.#}")}".Coloured(Palette.Good) : "");
 
         private void RollSkill()
         {

@@ -29,7 +29,7 @@ public sealed partial class PanelMain
     private bool HasChapterFigures => AsksForPenetration || _stages.Record?.TotalDamage > 0;
 
     private Flow ChapterFigures() => Row(
-        Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0, static damage => $"{Lang.K.main_panel_main_highdamage} <color=#FFDA50>{damage}</color>")
+        Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0, static damage => $"{Lang.K.main_panel_main_highdamage} {damage.ToString().Coloured(Palette.Value)}")
             .Sized(24).Coloured(Palette.Muted).ShownWhile(() => _stages.Record?.TotalDamage > 0),
         Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)), now => RecommendedPenetration(now.Item2))
             .Sized(24).Coloured(Palette.Muted).ShownWhile(() => AsksForPenetration))
@@ -66,8 +66,8 @@ public sealed partial class PanelMain
         var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
         return Lang.K.main_recommend_pen(comparison switch
         {
-            > 0 => $"<color=#7CF08A>{advised}</color>",
-            < 0 => $"<color=#FF7A6B>{advised}</color>",
+            > 0 => advised.Coloured(Palette.Good),
+            < 0 => advised.Coloured(Palette.Bad),
             _ => advised,
         });
     }

@@ -28,7 +28,7 @@ public static class EquipmentWidgets
 
     /// <summary>The tier in its colour, with a star before it for superior pieces.</summary>
     public static string GetTierName(Tier tier, bool isSuperior) =>
-        $"{(isSuperior ? "<color=#FFC800>★</color> " : "")}<color={tier.GetTextColor()}>{tier.GetName()}</color>";
+        $"{(isSuperior ? "★".Coloured(Palette.Ultimate) + " " : "")}<color={tier.GetTextColor()}>{tier.GetName()}</color>";
 
     public static string FormatStat(StatType stat, float value) => value < WeakPiece && !stat.IsPercentageExposeStat()
         ? new BigNumber(value).GetUnitString(1)

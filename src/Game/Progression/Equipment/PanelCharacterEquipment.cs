@@ -20,7 +20,7 @@ public sealed class PanelCharacterEquipment : Flow
     }
 
     private Flow Header() => Row(
-        Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} <color=#FFDA50>{count}</color>")
+        Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} {count.ToString().Coloured(Palette.Value)}")
             .Coloured(Palette.Muted).Left().Sharing(),
         Label("txtFilterTitle", static () => Lang.K.main_panel_character_equip_btn_filter).Sized(26).Coloured(Palette.Muted),
         Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())

@@ -1,10 +1,13 @@
+using SkiaSharp;
+
 namespace Quorvane.Progression;
 
 /// <summary>One piece of equipment, with everything that can be done with it.</summary>
 public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager saves) : Popup, IItemPopup<EquipmentItem>
 {
-    private const string ResonanceColour = "#8CFAFF";
     private const float Breadth = 860;
+
+    private static readonly SKColor ResonanceColour = new(0xFF8CFAFF);
 
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
@@ -137,7 +140,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     {
         var value = ValueAt(stat, Now());
         var resonance = EquipmentWidgets.FormatStat(stat, _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
-        return "+" + EquipmentWidgets.FormatStat(stat, value) + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : $" <color={ResonanceColour}>(+{resonance})</color>");
+        return "+" + EquipmentWidgets.FormatStat(stat, value) + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : " " + $"(+{resonance})".Coloured(ResonanceColour));
     }
 
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);

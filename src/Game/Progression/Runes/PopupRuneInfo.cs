@@ -6,6 +6,8 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
     private const string MasterPieceKey = "RuneUseMasterPiece";
     private const float Breadth = 840;
 
+    private static readonly string SkillLine = "{0}".Coloured(Palette.Value) + " - {1}";
+
     private RuneItem _rune = null!;
     private bool _isInfoOnly;
     private Action<RuneItem>? _onEquipRequest;
@@ -68,14 +70,14 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         .Spaced(20).Wide(Breadth).ShownWhile(() => CanChange);
 
     private string SkillText(SkillName name) => skills.GetSkillRef(name) is { } skill
-        ? $"<color=#FFDA50>{skill.GetSkillName()}</color> - {skill.GetSkillDescription(1)}"
+        ? string.Format(SkillLine, skill.GetSkillName(), skill.GetSkillDescription(1))
         : RuneItem.GetSkillDisplayName(name);
 
     private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
         Label(title).Sized(26).Coloured(Palette.Muted).Left(),
         Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanGrow)),
             line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)
-                + (now.CanGrow ? $" > <color=#7CF08A>{RuneItem.FormatValue(now.stat, now.Level + 1)}</color>" : "")).Left()))
+                + (now.CanGrow ? " > " + RuneItem.FormatValue(now.stat, now.Level + 1).Coloured(Palette.Good) : "")).Left()))
         .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => stats().Length > 0);
 
     private void LevelUp()

@@ -51,7 +51,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 
     private string BatchText(int entry) => entry < FullBatch
         ? $"{entry + 1}"
-        : $"<color=#A9C4D4>{entry + 1}  {Lang.K.main_level(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}</color>";
+        : $"{entry + 1}  {Lang.K.main_level(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}";
 
     /// <summary>Who takes all he can follows the workshop as it grows.</summary>
     private void ChooseBatch(int entry) => _settings.batchCount = entry + 1 == FullBatch ? 0 : entry + 1;

@@ -18,7 +18,7 @@ public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager sk
         CloseButton(Close));
 
     private static string CountText(int count) => Lang.K.main_workshop_inventory_count(
-        count > SpiritStoneManager.MaxStoreCount ? "#FF7A6B" : "#FFF4DF", count, SpiritStoneManager.MaxStoreCount);
+        (count > SpiritStoneManager.MaxStoreCount ? Palette.Bad : Palette.Cream).Hex(), count, SpiritStoneManager.MaxStoreCount);
 
     private Scroll StoneGrid()
     {

@@ -27,7 +27,7 @@ public sealed class WorkshopMain : Node
             CreateButton().At(14, 13, 150, 124),
             Label("txt_workshopLevel", () => (_stones.Workshop.Level, IsAuto ? _sold : default), static now => now.Item2.Count > 0
                 ? Lang.K.main_workshop_sold(now.Item2.Count, now.Item2.Ore)
-                : $"{Lang.K.main_workshop} <color=#FFDA50>{Lang.K.main_level(now.Level)}</color>").Sized(32).Left().At(186, 18, 270, 50),
+                : $"{Lang.K.main_workshop} {Lang.K.main_level(now.Level).Coloured(Palette.Value)}").Sized(32).Left().At(186, 18, 270, 50),
             Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(), () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
                 .At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),

@@ -41,7 +41,7 @@ public sealed class StatTable
 
     private static string ValueText(StatType stat, BigNumber value, bool showsCap) =>
         StatCategory.FormatValue(stat, value)
-        + (showsCap && stat.GetMaxStatValue() is > 0 and var cap ? $" <color=#A9C4D4>/ {StatCategory.FormatValue(stat, cap)}</color>" : "");
+        + (showsCap && stat.GetMaxStatValue() is > 0 and var cap ? " " + $"/ {StatCategory.FormatValue(stat, cap)}".Coloured(Palette.Muted) : "");
 
     private static Node StatRow(Func<(int Category, StatType Stat, string Value)> row) => Group(
         Label("txtCategory", () => Headings[row().Category]()).Sized(34).Coloured(Palette.Heading).Left().Filling(12, 8, 0, 0)

@@ -5,6 +5,9 @@ internal sealed class PopupBattlePower : Flow
 {
     private const float Pause = 500;
 
+    private static readonly string Gain = " " + "(+{0})".Coloured(Palette.Good);
+    private static readonly string Loss = " " + "({0})".Coloured(Palette.Bad);
+
     private string _text = "";
     private BigNumber _before;
     private BigNumber _now;
@@ -39,7 +42,7 @@ internal sealed class PopupBattlePower : Flow
     private void Show(BigNumber power)
     {
         var left = (_now - power).ToBigInt(isRound: true).ToBigInteger();
-        var rest = left.IsZero ? "" : $" <color={(left.Sign > 0 ? "#7CF08A" : "#FF7A6B")}>({(left.Sign > 0 ? "+" : "")}{left.GetUnitString()})</color>";
+        var rest = left.IsZero ? "" : string.Format(left.Sign > 0 ? Gain : Loss, left.GetUnitString());
         _text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + rest;
     }
 }

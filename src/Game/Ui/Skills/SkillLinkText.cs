@@ -27,10 +27,7 @@ public static partial class SkillLinkText
     private static string Colored(SkillName skill, string text)
     {
         var element = Main.Instance.Get<SkillManager>().GetSkillAttribute(skill);
-        if (element is SkillAttribute.None)
-            return text;
-        var color = ElementColours.Of(element).Main;
-        return $"<color=#{color.Red:X2}{color.Green:X2}{color.Blue:X2}>{text}</color>";
+        return element is SkillAttribute.None ? text : text.Coloured(ElementColours.Of(element).Main);
     }
 
     [GeneratedRegex(@"\[@(\w+)\]")]

@@ -5,8 +5,7 @@ namespace Quorvane.Ui;
 /// <summary>What the player reads about a skill. Descriptions take the one-based level.</summary>
 public static class SkillTexts
 {
-    private const string Mark = "<color=#FFDA50>";
-    private const string MarkEnd = "</color>";
+    private static readonly string CastLine = "\n" + "{0}".Coloured(Palette.Value);
 
     public static string GetSkillName(this SkillData skill) => skill.IsModular && skill.ParentSkill != SkillName.None
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
@@ -65,7 +64,7 @@ public static class SkillTexts
     {
         text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}", [.. skill.Told.Select(static value => new Marked(value))])));
         if (skill.ToldCast is { } cast)
-            text.Append('\n').Append(Mark).Append(Describe(cast)).Append(MarkEnd);
+            text.AppendFormat(CastLine, Describe(cast));
     }
 
     private static string Describe(ToldCast cast)
@@ -87,6 +86,6 @@ public static class SkillTexts
     /// <summary>Stands out, so that the numbers of two cards are found at a glance.</summary>
     private sealed record Marked(ShownValue Value) : IFormattable
     {
-        public string ToString(string? format, IFormatProvider? formatProvider) => Mark + Value.ToString(format, formatProvider) + MarkEnd;
+        public string ToString(string? format, IFormatProvider? formatProvider) => Value.ToString(format, formatProvider).Coloured(Palette.Value);
     }
 }

@@ -59,6 +59,12 @@ public static class Looks
     public static T Coloured<T>(this T label, Func<SKColor> colour) where T : Label =>
         label.Bound(colour, static (label, value) => label.Colour = value);
 
+    /// <summary>For a part of a label's text. Where a text is formed in each frame, colour its format once instead.</summary>
+    public static string Coloured(this string words, SKColor colour) => $"<color=#{Rgb(colour):X6}>{words}</color>";
+
+    /// <summary>The colour as texts name it.</summary>
+    public static string Hex(this SKColor colour) => $"#{Rgb(colour):X6}";
+
     /// <summary>Red while the condition holds, as when something can't be paid.</summary>
     public static T Red<T>(this T label, Func<bool> condition) where T : Label =>
         label.Bound(condition, static (label, isRed) => label.Colour = isRed ? Palette.Bad : null);
@@ -143,6 +149,8 @@ public static class Looks
         button.Guard = 0.5f;
         return button;
     }
+
+    private static uint Rgb(SKColor colour) => (uint)colour & 0xFFFFFF;
 
     private static UIButton OfKind(this UIButton button, ButtonKind kind)
     {

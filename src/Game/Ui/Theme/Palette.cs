@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>All colours of the interface. Nothing else names a colour of its own.</summary>
+/// <summary>The colours that mean the same on every screen.</summary>
 public static class Palette
 {
     public static readonly SKColor Ink = new(0xFF23162E);

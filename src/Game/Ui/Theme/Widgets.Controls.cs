@@ -59,10 +59,12 @@ public static partial class Widgets
     /// <summary>Shows the chosen entry and opens the others; locked ones can be seen but not chosen.</summary>
     public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text, Func<int> chosen, Action<int> change, Func<int, bool>? isLocked = null)
     {
+        bool CanChoose(int index) => isLocked?.Invoke(index) != true;
         Button Row(int index) => new UIButton(() => { }, ButtonKind.Bare)
-            .With(new Box(Palette.Raised, 14).Filling().Ordered(-2), Label("txtName", () => text(index)).Left().Sharing(),
-                isLocked?.Invoke(index) == true ? Icon("ui_lock", 36) : null)
-            .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => isLocked?.Invoke(index) != true);
+            .With(new Box(Palette.Raised, 14).Filling().Ordered(-2),
+                Label("txtName", () => text(index)).Left().Sharing().Bound(() => CanChoose(index), static (name, canChoose) => name.Colour = canChoose ? null : Palette.Muted),
+                CanChoose(index) ? null : Icon("ui_lock", 36))
+            .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => CanChoose(index));
         var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Side.Stretch).Padded(12, 12).OnWell())
             .Named(name).Sized(400, 84).Bound(chosen, static (dropdown, value) => dropdown.SetQuietly(value));
         dropdown.Changed += change;

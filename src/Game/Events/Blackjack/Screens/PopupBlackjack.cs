@@ -151,7 +151,7 @@ public sealed partial class PopupBlackjack : Popup
             < 0.9f => Palette.Bad,
             _ => Palette.EnemyHp[0],
         };
-        return Lang.K.minigame_dice_bust_chance($"<color=#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}>{Percent(MathF.Round(chance * 100))}</color>");
+        return Lang.K.minigame_dice_bust_chance(Percent(MathF.Round(chance * 100)).Coloured(colour));
     }
 
     private void StartRound()
