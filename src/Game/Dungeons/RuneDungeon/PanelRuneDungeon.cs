@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 /// <summary>The rune dungeon: its guardian, the player's week against it, and who has struck hardest.</summary>
 internal sealed class PanelRuneDungeon : Node
 {
-    private const float Inner = 1032;
+    private const float Breadth = 1032;
     private const float HeaderHeight = 300;
     private const float ButtonHeight = 116;
     private const float RewardSize = 120;
@@ -21,7 +21,7 @@ internal sealed class PanelRuneDungeon : Node
         this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             DamageReward(),
-            new RankingBoard(() => _board, Inner, hasPodium: false).Sharing(),
+            new RankingBoard(() => _board, Breadth, hasPodium: false).Sharing(),
             Paragraph("txtWalk", static () => Lang.K.main_runedungeon_txt_walk).Mid().Coloured(Palette.Value),
             Actions(leave))
             .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));

@@ -9,8 +9,6 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         (StatType.Penetration, static row => row.Penetration), (StatType.Weapon_AttackSpeed, static row => row.AttackSpeed), (StatType.SkillRange, static row => row.AttackRange),
     ];
 
-    private const float Breadth = 824;
-
     private CharacterDataContainer _hero = null!;
 
     private CharacterDataTable Row => _hero.Data;
@@ -20,9 +18,9 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
         Portrait(),
         Label(static () => Lang.K.main_mycharacter_txt_default_stat).Coloured(Palette.Muted),
-        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(Breadth),
+        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(Inner),
         Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Coloured(Palette.Muted),
-        Column().Spaced(8).Across(Side.Stretch).Wide(Breadth).Each(() => Row.OwnedStats, OwnedStat),
+        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => Row.OwnedStats, OwnedStat),
         Row().Spaced(24).With([.. heroes.Characters.Values.Select(HeroCell)]),
         Actions(),
         CloseButton(Close));
@@ -42,7 +40,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
                 .Spaced(16).ShownWhile(() => _hero.IsUnlock),
             UltimateSkill())
             .Spaced(12).Across(Side.Stretch).Sharing())
-        .Spaced(24).Wide(Breadth);
+        .Spaced(24).Wide(Inner);
 
     private Flow Actions() => Row(
         Button("btnUse", () => heroes.SetSelectedCharacter(_hero.Key), static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>The anvil: a piece and what it takes to raise its grade or tier, chosen from the bag below.</summary>
 public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManager saves) : Popup
 {
-    private const float Inner = 840;
+    private const float Breadth = 840;
     private const int Columns = 5;
     private static readonly int[] Places = [0, 1, 2];
 
@@ -29,13 +29,13 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_btn_merge,
         _anvil = Group(
             Nothing("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centred(),
-            Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Inner, 480),
+            Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Breadth, 480),
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
         Column(
-            _pieces = Bag(keepsPlace: true).Sized(Inner, 560).ShownWhile(() => _target is null),
-            Bag(keepsPlace: false).UpTo(560).Wide(Inner).Sharing().ShownWhile(() => _target is not null)).Sharing()
+            _pieces = Bag(keepsPlace: true).Sized(Breadth, 560).ShownWhile(() => _target is null),
+            Bag(keepsPlace: false).UpTo(560).Wide(Breadth).Sharing().ShownWhile(() => _target is not null)).Sharing()
             .Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
@@ -60,15 +60,15 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     }
 
     private Flow Anvil() => Column(
-        Label("itemName", () => (_result, _result?.Tier), static now => now._result?.GetTitle() ?? "").Sized(32).Wide(Inner - 60),
+        Label("itemName", () => (_result, _result?.Tier), static now => now._result?.GetTitle() ?? "").Sized(32).Wide(Breadth - 60),
         Row(
             EquipmentWidgets.EquipmentCell(() => _target, _ => Choose(null), 150),
             Icon("ui_arrow", 60),
             EquipmentWidgets.EquipmentCell(() => _result, Preview, 150),
             Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Side.Stretch).Sharing())
-            .Spaced(24).Wide(Inner - 60),
+            .Spaced(24).Wide(Breadth - 60),
         Paragraph("tierStatDesc", () => _result?.MetaData.TierStats.ElementAtOrDefault((int)_result.Tier)?.GetText() ?? "")
-            .Mid().Sized(26).Coloured(Palette.Value).Wide(Inner - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
+            .Mid().Sized(26).Coloured(Palette.Value).Wide(Breadth - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
         Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
 
     /// <summary>The piece itself may still be open below.</summary>

@@ -17,7 +17,7 @@ internal static class FriendWidgets
 
     /// <summary>Those rows, or a word when there are none.</summary>
     public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float tallest, Func<Func<FriendRow>, Node> row) => Column(
-        List("list", rows, PopupFriends.Inner, RowHeight, row).UpTo(tallest).Wide(PopupFriends.Inner).ShownWhile(() => rows().Count > 0),
+        List("list", rows, PopupFriends.Breadth, RowHeight, row).UpTo(tallest).Wide(PopupFriends.Breadth).ShownWhile(() => rows().Count > 0),
         Row(Paragraph("emptyGroup", ifEmpty).Mid().Coloured(Palette.Muted).Wide(640)).Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
 }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>The friends, who could become one, and who asks to be.</summary>
 public sealed class PopupFriends : Popup
 {
-    internal const float Inner = 860;
+    internal const float Breadth = 860;
 
     private readonly FriendManager _friends;
     private readonly TabButtonGroup _tabs;
@@ -19,12 +19,12 @@ public sealed class PopupFriends : Popup
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_friend_title,
-        _tabs.Sized(Inner, 112),
+        _tabs.Sized(Breadth, 112),
         Column(
-            new PanelFriendList(_friends, Load).Wide(Inner).Sharing().ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelAddFriend(_friends, Load).Wide(Inner).Sharing().ShownWhile(() => _tabs.Selected.Value == 1),
-            new PanelRequestFriend(_friends, Load).Wide(Inner).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
-            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Wide(Inner).Sharing(),
+            new PanelFriendList(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelAddFriend(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 1),
+            new PanelRequestFriend(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
+            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Wide(Breadth).Sharing(),
         CloseButton(Close))
         // The pages differ in height, and the tabs stay where they are.
         .Pinned(0.5f, 0, 0, 240);
