@@ -254,7 +254,7 @@ public sealed partial class StartupTests : IDisposable
     {
         using var game = new StartedGame(_folder);
         before?.Invoke(game);
-        if (Preferences.GetString("AgreeTerms").Length == 0)
+        if (!PopupPolicy.HasAgreed)
             game.AgreeToTerms();
         game.Enter();
         var items = Main.Instance.Get<ItemManager>();

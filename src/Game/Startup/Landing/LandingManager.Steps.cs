@@ -25,7 +25,7 @@ public sealed partial class LandingManager
 
     private async Task AgreeToTerms()
     {
-        if (Preferences.GetString(AgreeTermsKey).Length > 0)
+        if (PopupPolicy.HasAgreed)
             return;
         var agreed = new TaskCompletionSource();
         UIManager.Instance.Pop<PopupPolicy>(popup => popup.OnAgree = agreed.SetResult);

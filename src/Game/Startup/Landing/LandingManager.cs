@@ -6,7 +6,6 @@ namespace Quorvane.Startup;
 /// </summary>
 public sealed partial class LandingManager : Component
 {
-    private const string AgreeTermsKey = "AgreeTerms";
     private const int SecondsForOtherDevice = 10;
 
     /// <summary>Shorter than between other scenes: whoever starts the game wants to play.</summary>

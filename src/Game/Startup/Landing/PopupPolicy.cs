@@ -3,9 +3,14 @@ namespace Quorvane.Startup;
 /// <summary>Asks a new player to agree to the terms; there is no way round it.</summary>
 public sealed class PopupPolicy : Popup
 {
+    private const string AgreedKey = "AgreeTerms";
+
     private bool _privacy;
     private bool _terms;
     private bool _push;
+
+    /// <summary>Whether somebody has agreed on this device.</summary>
+    public static bool HasAgreed => Preferences.GetString(AgreedKey).Length > 0;
 
     public Action? OnAgree { get; set; }
 
@@ -39,7 +44,7 @@ public sealed class PopupPolicy : Popup
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_policy_toast_need_agree);
             return;
         }
-        Preferences.SetString("AgreeTerms", FormattableString.Invariant($"{TimeUtils.Now():yyyy-MM-dd HH:mm:ss}"));
+        Preferences.SetString(AgreedKey, FormattableString.Invariant($"{TimeUtils.Now():yyyy-MM-dd HH:mm:ss}"));
         AnnouncementManager.WantsNews = _push;
         Preferences.Save();
         EventTracker.AgreeTerms(GameSceneConfig.PlayedTime);
