@@ -8,8 +8,6 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
     /// <summary>To which points fly.</summary>
     public const string PointIcon = "dailyQuestPointRect";
 
-    private const int Days = 7;
-
     private int _day = 1;
     private List<Quest7DaysQuestData> _sorted = [];
     private Scroll? _list;
@@ -17,7 +15,7 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
     protected override Node Build()
     {
         var tabs = Row().Spaced(8);
-        for (var day = 1; day <= Days; day++)
+        for (var day = 1; day <= Quest7DaysEventManager.Days; day++)
             tabs.Add(DayTab(day).Sharing());
         return Frame(static () => ViewLocale.MainEventQuest7Day.GetName(),
             Label("txtRemainTime", () => quests.GetEventRemainTime() / TimeUtils.OneSecondMillisecond,

@@ -3,7 +3,8 @@ namespace Quorvane.Quests;
 /// <summary>The beginners' event: a set of quests for each of seven days, and thirty days to do them all.</summary>
 public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDailyResetHandler, IBadgeHandler
 {
-    private const int DayCount = 7;
+    public const int Days = 7;
+
     private const long Duration = 30 * TimeUtils.OneDayMillisecond;
 
     private readonly ItemManager _itemManager;
@@ -39,7 +40,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public bool IsOver => GetEventRemainTime() < 0;
 
-    public int GetOpenDays() => Math.Min(_record.CheckIn, DayCount);
+    public int GetOpenDays() => Math.Min(_record.CheckIn, Days);
 
     /// <summary>Milliseconds.</summary>
     public long GetEventRemainTime() => _record.StartTime + Duration - TimeUtils.GetCurrentTime();
