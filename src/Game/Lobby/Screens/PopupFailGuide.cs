@@ -3,8 +3,6 @@ namespace Quorvane.Lobby;
 /// <summary>After a defeat: the places where the hero can grow, and an offer that would help.</summary>
 public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageManager chapterOffers, ItemManager items, StageManager stages) : Popup
 {
-    private const int GemsForABox = 300;
-
     private static readonly ViewLocale[] UpgradeContents =
     [
         ViewLocale.ShopSummon, ViewLocale.Character, ViewLocale.MainPopupChapterReward, ViewLocale.Upgrade, ViewLocale.CharacterWorkshop,
@@ -65,7 +63,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
     private bool HasNews(ViewLocale place) => place switch
     {
         ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
-            || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > GemsForABox,
+            || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > EquipmentShopManager.LegendarySummonPrice,
         ViewLocale.Character => News.Has<EquipmentManager>(),
         ViewLocale.MainPopupChapterReward => stages.OnIsBadgeChapterReward.CurrentValue,
         ViewLocale.Upgrade => News.Has<UpgradeManager>(),

@@ -8,8 +8,8 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     public const int MaxAdvancedAd = 3;
     public const int MaxHeroAd = 1;
     public const int AdvancedSummonPrice = 80;
+    public const int LegendarySummonPrice = 300;
 
-    private const int LegendarySummonPrice = 300;
     private const int MostAtOnce = 10;
 
     private static readonly CurrencyType[] Keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
