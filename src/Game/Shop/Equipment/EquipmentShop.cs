@@ -16,7 +16,7 @@ public sealed class EquipmentShop : Flow
 
     private EquipSummonSaveData Left => _shop.SummonSaveData;
 
-    private Flow LegendaryBox() => BoxCard(BoxType.Legendary, "chest_premium", CurrencyType.EquipLegendaryKey,
+    private Flow LegendaryBox() => BoxCard(BoxType.Legendary, CurrencyType.EquipLegendaryKey,
         static () => Lang.K.main_equipment_shop_legendary_box_title, static () => Lang.K.main_equipment_shop_legendary_box_desc,
         Column(
             Guarantee("txtLegendaryRemain", () => Left.LegendRemain, Tier.A),
@@ -24,7 +24,7 @@ public sealed class EquipmentShop : Flow
         OpenButton("btnLegendaryOne", () => _shop.GetLegendaryOffer(1)),
         OpenButton("btnLegendaryTen", () => _shop.GetLegendaryOffer(10)));
 
-    private Flow AdvancedBox() => BoxCard(BoxType.Common, "chest_silver", CurrencyType.EquipCommonKey,
+    private Flow AdvancedBox() => BoxCard(BoxType.Common, CurrencyType.EquipCommonKey,
         static () => Lang.K.main_equipment_shop_advanced_box_title, static () => Lang.K.main_equipment_shop_advanced_box_desc,
         Guarantee("txtAdvancedRemain", () => Left.AdvancedRemain, Tier.C),
         Button("btnAdvancedFree", () => Show(_shop.OpenFree(), BoxType.Common), static () => Lang.K.main_free).Primary().Guarded()
@@ -33,16 +33,16 @@ public sealed class EquipmentShop : Flow
             .ShownWhile(() => Left.AdvancedFree < 1),
         OpenButton("btnAdvanced", _shop.GetAdvancedOffer).ShownWhile(() => Left.AdvancedFree < 1));
 
-    private Flow HeroBox() => BoxCard(BoxType.Hero, "chest_gold", CurrencyType.EquipGoldenKey,
+    private Flow HeroBox() => BoxCard(BoxType.Hero, CurrencyType.EquipGoldenKey,
         static () => Lang.K.main_equipment_shop_hero_box_title, static () => Lang.K.main_equipment_shop_hero_box_desc,
         Guarantee("txtHeroRemain", () => Left.HeroRemain, Tier.B),
         AdButton("btnHeroAd", () => Left.HeroAd, EquipmentShopManager.MaxHeroAd, HeroAd, BoxType.Hero, _shop.OpenHeroForAd),
         OpenButton("btnHero", _shop.GetHeroOffer));
 
-    private static Flow BoxCard(BoxType box, string chest, CurrencyType key, Func<string> title, Func<string> description, Node guarantee,
+    private static Flow BoxCard(BoxType box, CurrencyType key, Func<string> title, Func<string> description, Node guarantee,
         params ReadOnlySpan<Node> buttons) => Column(
         Row(
-            Group(Icon("rays", 300).Centred().Faded(0.35f).Turning(), Icon(chest, 208).Centred()).OnWell().Clipped().Sized(264, 236),
+            Group(Icon("rays", 300).Centred().Faded(0.35f).Turning(), Icon(box.GetImageName(), 208).Centred()).OnWell().Clipped().Sized(264, 236),
             Column(
                 Label("txtTitle", title).Styled(TextStyles.Name).Left(),
                 Paragraph("txtDescription", description).Sized(28).Coloured(Palette.Muted).Sharing(),

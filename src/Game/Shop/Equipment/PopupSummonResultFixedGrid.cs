@@ -43,7 +43,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         var made = 0;
         _grid.Bound(() => _items.Count, static (grid, count) => grid.Scale = new Vector2(count == 1 ? 1.6f : 1));
         _grid.Each(() => _items, item => ResultCell(item, made++));
-        _chest.Add(Icon("rays", 620).Centred().Turning().Tinted(() => Palette.Of(BestTier)), Icon(ChestOf, 340).Centred());
+        _chest.Add(Icon("rays", 620).Centred().Turning().Tinted(() => Palette.Of(BestTier)), Icon(() => _box.GetImageName(), 340).Centred());
         for (var i = 0; i < MostItems; i++)
             _trails.Add(Icon("rays", 190).Around(_chest.Position.X, _chest.Position.Y));
         return Group(
@@ -78,13 +78,6 @@ public sealed class PopupSummonResultFixedGrid : Popup
         .Spaced(24);
 
     private static void SetSkipping(bool isOn) => Preferences.Keep(SkipKey, isOn);
-
-    private string ChestOf() => _box switch
-    {
-        BoxType.Common => "chest_silver",
-        BoxType.Hero => "chest_gold",
-        _ => "chest_premium",
-    };
 
     private UIButton ResultCell(Func<ItemBase> item, int place) => ItemCell(item, Cell)
         .Bound(() => _isRevealed[place], static (cell, isRevealed) =>
