@@ -20,8 +20,8 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
         var weights = RuneExcavationBalance.TierWeights[level];
         var chances = runes.GetRuneList().Where(rune => weights[(int)rune.Tier] > 0).OrderByDescending(rune => rune.Tier)
             .Select(rune => ((ItemBase)rune, weights[(int)rune.Tier] / runes.GetRuneList(rune.Tier).Count / 100)).ToList();
-        if (level + 1 == RuneExcavationBalance.MaxLevel)
-            chances.Add((new CurrencyItem(CurrencyType.RuneShopCoin, 5), 1));
+        if (RuneExcavationBalance.GetCoinReward(level) is > 0 and var coins)
+            chances.Add((new CurrencyItem(CurrencyType.RuneShopCoin, coins), 1));
         return chances;
     }
 

@@ -55,6 +55,9 @@ public static class RuneExcavationBalance
     /// <summary>From 0.</summary>
     public static int GetLevelIndex(int excavationCount) => Math.Max(0, Array.FindLastIndex(LevelExpTable, start => start <= excavationCount));
 
+    /// <summary>Coins of the rune shop for each pickaxe. Only the highest level pays them.</summary>
+    public static int GetCoinReward(int level) => level + 1 == MaxLevel ? 5 : 0;
+
     /// <summary>Every pair of doublers doubles, up to two pairs.</summary>
     public static int GetDoubleMultiplier(int doubleTiles) => 1 << Math.Min(doubleTiles / 2, 2);
 

@@ -117,7 +117,7 @@ public sealed partial class RuneExcavationBoard : Node
             Column(Paragraph("txtChoose", static () => Lang.K.main_rune_excavate_choose).Mid().Styled(TextStyles.Small).Coloured(Palette.Value)
                 .ShownWhile(() => IsUntouched)).Across(Side.Stretch).Sharing(),
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
-        TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{count / 2 * 2}"),
+        TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{RuneExcavationBalance.GetDoubleMultiplier(count)}"),
         TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => count < 2 ? "" : " " + new string('+', count / 2)),
         AutoToggle().ShownWhile(() => !_isAuto),
         Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Side.Stretch);

@@ -105,8 +105,8 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
         var draws = multiply * RuneExcavationBalance.GetDoubleMultiplier(CountOpened(RuneExcavationTileType.AmountX2)) * RuneExcavationBalance.BaseRuneReward;
         var tiers = Enumerable.Range(0, draws).Select(_ => (Tier)Gambler.Gamble(chart, 0, chart.Sum())).CountBy(tier => tier).OrderBy(tier => tier.Key);
         var rewards = tiers.Select(tier => new RewardData(ItemType.Rune, "None", tier.Value, tier.Key, 0)).ToList();
-        if (level + 1 == RuneExcavationBalance.MaxLevel)
-            rewards.Add(new RewardData(CurrencyType.RuneShopCoin, multiply * 5));
+        if (RuneExcavationBalance.GetCoinReward(level) is > 0 and var coins)
+            rewards.Add(new RewardData(CurrencyType.RuneShopCoin, multiply * coins));
         _save.ExcavationCount += multiply;
         ClearBoard();
         var granted = itemManager.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RuneExcavation);
