@@ -84,7 +84,7 @@ public sealed class PopupStatueResult : Popup
         private int _copies;
 
         public Reel() => this.Sized(256, 340).With(
-            new Image("choice_card").Filling().Tinted(() => Palette.Of((Tier)((int)_tier * 2))),
+            new Image("choice_card").Filling().Tinted(() => Palette.Of(StatueDisplay.ShownTier(_tier))),
             Group(_shine, _slot.Filling()).Filling(16).Clipped(),
             Label("txtAmount", () => _copies, static copies => copies > 0 ? $"x{copies}" : "").Styled(TextStyles.Name).Pinned(1, 1, 24, 16));
 

@@ -25,7 +25,9 @@ public sealed record StatueCreation(
 public static class StatueDisplay
 {
     /// <summary>Statues have three tiers only; shown, they reach up to S.</summary>
-    public static Tier ShownTier(this StatueItem statue) => (Tier)((int)statue.Tier * 2);
+    public static Tier ShownTier(Tier tier) => (Tier)((int)tier * 2);
+
+    public static Tier ShownTier(this StatueItem statue) => ShownTier(statue.Tier);
 
     /// <summary>An entry for a list of rewards.</summary>
     public static ItemBase ForDisplay(this StatueItem statue, int amount)
