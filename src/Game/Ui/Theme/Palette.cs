@@ -39,8 +39,7 @@ public static class Palette
 
     private static readonly SKColor[] Stones = [new(0xFFB57F45), new(0xFF94A3B0), new(0xFF453A5E), new(0xFF8E4FCB)];
 
-    private static readonly SKColor[] Tiers =
-        [new(0xFFB4B4B4), new(0xFF08DE00), new(0xFF0089F3), new(0xFFB523FF), new(0xFFFFD22D), new(0xFFFF7500), new(0xFFFF0800)];
+    private static readonly SKColor[] Tiers = [.. Enum.GetValues<Tier>().Where(static tier => tier != Tier.None).Select(TierExtensions.GetColor)];
 
     private static readonly SKColor[] TierLetters = [.. Tiers.Select(static (_, tier) => TierExtensions.ParseColor(((Tier)tier).GetTextColor()))];
 
