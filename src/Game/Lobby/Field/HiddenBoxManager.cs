@@ -14,7 +14,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
 
     public static Vector3 GetCirclePosition(int key)
     {
-        var (sin, cos) = MathF.SinCos((90 - 120 * key) * MathF.PI / 180);
+        var (sin, cos) = MathF.SinCos((90 - 360 / MaxHiddenBoxCount * key) * MathF.PI / 180);
         return new Vector3(Radius * cos, 0, Radius * sin);
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Chapters that the player has cleared can be swept: their rewards without the battle.</summary>
 public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skills, AbilityManager abilities)
 {
-    private const long SweepTime = 7_200_000;
+    private const long SweepTime = 2 * TimeUtils.OneHourMillisecond;
     private const int SweepHeroLevel = 18;
     private const int SweepAugments = 3;
 

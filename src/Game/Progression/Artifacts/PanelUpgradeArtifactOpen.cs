@@ -3,6 +3,8 @@ namespace Quorvane.Progression;
 /// <summary>Opens boxes, many at once if there are many, and hands out those that the gauge brings.</summary>
 public sealed class PanelUpgradeArtifactOpen : Flow
 {
+    private const int MostAtOnce = 100;
+
     private readonly ArtifactBoxManager _boxManager;
     private readonly ItemManager _items;
     private readonly SaveManager _saves;
@@ -23,7 +25,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     internal static int GetOpenAmount(long held) => held switch
     {
-        >= 100 => 100,
+        >= MostAtOnce => MostAtOnce,
         >= 10 => 10,
         _ => (int)held,
     };
@@ -75,8 +77,8 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     private void Open()
     {
-        var (held, count) = (Held, GetOpenAmount(Held));
-        Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: held >= 100);
+        var count = GetOpenAmount(Held);
+        Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: count == MostAtOnce);
     }
 
     private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);

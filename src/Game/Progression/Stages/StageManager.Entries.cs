@@ -5,6 +5,7 @@ public sealed partial class StageManager
 {
     public const int DefaultStageFastClearCount = 4;
     public const int DefaultStageFastClearAdCount = 2;
+
     /// <summary>So many tickets of each dungeon a day begins with.</summary>
     public const int DefaultDailyDungeonTicket = 2;
 

@@ -35,7 +35,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
         Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
         Label("txtPoint", () => (PlaceOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Coloured(Palette.Muted).Sharing())
         .Spaced(18).Padded(16, 12).Sized(Inner, RowHeight - 12)
-        .With(FrameArt("card").Ordered(-2), new Box(new SkiaSharp.SKColor(0x00000000), 24) { Border = 6, BorderColour = Palette.Value }.Filling().Ordered(-1)
+        .With(FrameArt("card").Ordered(-2), new Box(default, 24) { Border = 6, BorderColour = Palette.Value }.Filling().Ordered(-1)
             .ShownWhile(() => PlaceOf(tier()) == PlaceOf(Now)));
 
     private Node Milestone(Func<UpgradeTierInfo> tier, int place)

@@ -18,9 +18,9 @@ internal static class RankingWidgets
     /// <summary>Somebody's place, face, name and score, which lead to his profile.</summary>
     public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId),
         Group(
-            Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= 3),
+            Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= PodiumPlaces),
             Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centred()
-                .ShownWhile(() => entry().rank is < 1 or > 3)).Sized(110, 80),
+                .ShownWhile(() => entry().rank is < 1 or > PodiumPlaces)).Sized(110, 80),
         PortraitWidgets.Portrait(entry, 84),
         Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
