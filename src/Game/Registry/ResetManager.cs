@@ -7,7 +7,6 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
     private IDisposable? _disposableTimeChange;
     private PlayDataExt? _playDataExt;
     private InfoData? _infoData;
-    private TimeChangeData _lastTimeChangeData;
 
     public void Register(IResetHandler manager) => _handlers.TryAdd(manager.GetType(), manager);
 
@@ -15,7 +14,6 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
     {
         _infoData = saveData.PlayData.Info ??= new InfoData();
         _playDataExt = saveData.PlayDataExt;
-        _lastTimeChangeData = _playDataExt.Time;
     }
 
     /// <summary>Follows the server's times from now on; the latest ones are handled at once.</summary>
@@ -25,10 +23,17 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
         _disposableTimeChange = TimeUtils.SubscribeTimeChange(SetTimeChange);
     }
 
-    public void SetTimeChange(TimeChangeData data)
+    public void SetTimeChange(TimeChangeData time)
     {
-        _lastTimeChangeData = data;
-        CheckTimeReset();
+        if (_playDataExt is null || time.IsEmpty)
+            return;
+        Reset(ResetCycle.Monthly, time.Month);
+        Reset(ResetCycle.Weekly, time.Week);
+        Reset(ResetCycle.Daily, time.Day);
+        if (_playDataExt.Time.Day < time.Day)
+            CountLogin();
+        Reset(ResetCycle.WeekCount, time.WeekCount);
+        _playDataExt.Time = time;
     }
 
     public void Reset(ResetCycle resetCycle, long resetTime)
@@ -42,20 +47,6 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
         _disposableTimeChange?.Dispose();
         _disposableTimeChange = null;
         _handlers.Clear();
-    }
-
-    private void CheckTimeReset()
-    {
-        if (_playDataExt is null || _lastTimeChangeData.IsEmpty)
-            return;
-        var time = _lastTimeChangeData;
-        Reset(ResetCycle.Monthly, time.Month);
-        Reset(ResetCycle.Weekly, time.Week);
-        Reset(ResetCycle.Daily, time.Day);
-        if (_playDataExt.Time.Day < time.Day)
-            CountLogin();
-        Reset(ResetCycle.WeekCount, time.WeekCount);
-        _playDataExt.Time = time;
     }
 
     private void CountLogin()
