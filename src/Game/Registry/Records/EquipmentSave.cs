@@ -42,10 +42,10 @@ public sealed class EquipmentSave
     /// <summary>Takes over what <see cref="GetKey"/> wrote; false when it names no equipment.</summary>
     public bool SetKey(string text)
     {
-        if (text.Split('-') is not [var tier, var grade, var key] || ParseUtil.ParseEnum<EquipmentKey>(key) is var known && known is EquipmentKey.None)
+        if (text.Split('-') is not [var tier, var grade, var key])
             return false;
-        (Key, Tier, Grade) = (known, ParseUtil.ParseEnum<Tier>(tier), ParseUtil.ParseInt(grade));
-        return true;
+        (Key, Tier, Grade) = (ParseUtil.ParseEnum<EquipmentKey>(key), ParseUtil.ParseEnum<Tier>(tier), ParseUtil.ParseInt(grade));
+        return Key is not EquipmentKey.None;
     }
 
     public EquipmentSaveSimple ToSimpleData() =>
