@@ -60,7 +60,7 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
 
     /// <summary>The lines that can yield something now, each with the worth of one hour, or 1 where pieces are counted.</summary>
     private List<(RewardLine Line, int PerHour)> OpenLines() =>
-        [.. Table.Where(line => IsOpen(line.Gate)).Select(line => (line, PerHour(line.Base))).Where(entry => entry.Item2 > 0)];
+        [.. Table.Where(line => IsOpen(line.Gate)).Select(line => (Line: line, PerHour: PerHour(line.Base))).Where(static entry => entry.PerHour > 0)];
 
     private bool IsOpen(RewardGate gate) => gate switch
     {
