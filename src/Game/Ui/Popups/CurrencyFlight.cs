@@ -9,14 +9,13 @@ internal sealed class CurrencyFlight : Node
     private const float MoveTime = 0.3f;
 
     private readonly Action? _landed;
+    private readonly Action? _done;
     private int _flying;
 
     public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, int layer, Action? landed, Action? done)
     {
         this.Filling().Ordered(layer);
-        _landed = landed;
-        _flying = count;
-        Done = done;
+        (_landed, _done, _flying) = (landed, done, count);
         this.WhenShown(flight =>
         {
             var start = new Vector2(from.MidX, from.MidY);
@@ -24,8 +23,6 @@ internal sealed class CurrencyFlight : Node
                 flight.Launch(Icon(icon, IconSize).Around(start.X, start.Y), start, target, isSpread);
         });
     }
-
-    private Action? Done { get; }
 
     private void Launch(Image icon, Vector2 start, Node target, bool isSpread)
     {
@@ -61,7 +58,7 @@ internal sealed class CurrencyFlight : Node
             if (--_flying > 0)
                 return;
             Parent?.Remove(this);
-            Done?.Invoke();
+            _done?.Invoke();
         });
     }
 }
