@@ -76,7 +76,9 @@ public sealed class Main : IDisposable
     public void Clear()
     {
         QuestDataExtension.ClearQuestProgressCalculator();
-        DisposeAll(_managers);
+        foreach (var manager in _managers.Values)
+            manager.Dispose();
+        _managers.Clear();
         _isInitialized = false;
         TimeUtils.ClearSubscribe();
     }
@@ -85,13 +87,6 @@ public sealed class Main : IDisposable
     {
         Clear();
         _saveData = null;
-    }
-
-    private static void DisposeAll(OrderedDictionary<Type, IManager> managers)
-    {
-        foreach (var manager in managers.Values)
-            manager.Dispose();
-        managers.Clear();
     }
 
     private void RegisterInGame<T>(T manager) where T : IManager
