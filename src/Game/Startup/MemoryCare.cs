@@ -12,28 +12,28 @@ public static class MemoryCare
     private const long Start = 128 << 20;
 
     private static readonly Lock Turn = new();
-    private static bool _isOn;
+    private static bool _isWanted;
 
     /// <summary>While the game starts, next to nothing can go; to look for it again and again would take a tenth of the time.</summary>
     public static void BeginStart()
     {
-        _isOn = true;
+        _isWanted = true;
         GC.TryStartNoGCRegion(Start);
     }
 
-    public static void SetFight(bool isOn)
+    public static void SetFight(bool isFight)
     {
         UIManager.Instance.Root.Tree?.Sprites.Forget();
-        if (!_isOn)
+        if (!_isWanted)
             return;
         // The rehearsal gets here, too.
         lock (Turn)
         {
             if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
                 GC.EndNoGCRegion();
-            GCSettings.LatencyMode = isOn ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
+            GCSettings.LatencyMode = isFight ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
         }
-        if (isOn)
+        if (isFight)
             GC.Collect();
     }
 }
