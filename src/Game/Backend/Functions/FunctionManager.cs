@@ -55,28 +55,22 @@ public static partial class FunctionManager
     /// <summary>A new id that names a character on boards and to friends; −1 when none could be had.</summary>
     public static async Task<long> GetNumberId(int index)
     {
-        var answer = await FunctionCall(FunctionType.NumberId, new()
+        var answer = await Ask(FunctionType.NumberId, new()
         {
             ["uid"] = GetUserId(),
             ["name"] = "P",
             ["index"] = index,
         });
-        Log.Info($"[Functions] GetNumberId Res: {answer.Code} {answer.Msg}");
         return answer is { IsSuccess: true, Data: long numberId } ? numberId : -1;
     }
 
     /// <summary>Answers with a token that signs the account in again, or with <see cref="ResCode.NotFound"/> when it is gone.</summary>
-    public static async Task<ResData> GetCustomToken(string uid, string idToken)
+    public static Task<ResData> GetCustomToken(string uid, string idToken) => Ask(FunctionType.CustomToken, new()
     {
-        var answer = await FunctionCall(FunctionType.CustomToken, new()
-        {
-            ["uid"] = uid,
-            ["idToken"] = idToken,
-            ["server"] = Server,
-        });
-        Log.Info($"[Functions] GetCustomToken Res: {answer.Code} {answer.Msg}");
-        return answer;
-    }
+        ["uid"] = uid,
+        ["idToken"] = idToken,
+        ["server"] = Server,
+    });
 
     /// <summary>Deletes the account with everything that the backend keeps of its characters, or nothing.</summary>
     public static async Task<bool> DeleteUser() =>
