@@ -4,8 +4,6 @@ namespace Quorvane.Battle;
 public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager week) : FailProgressBattleManager(services), IRuneBattle
 {
     private const float FieldLimit = 48;
-    private const float SecondsPerWave = 30;
-    private const int LastWave = 4;
     private const int MostExtraSeconds = 60;
 
     /// <summary>So near every weapon reaches the guardian.</summary>
@@ -60,7 +58,8 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
     }
 
     /// <summary>Frames don't add up exactly, so a half minute may seem to last a little less.</summary>
-    private void CountHalfMinutes() => BattleWaveLevel = Math.Min((int)((BattleElapsedTime + 0.1f) / SecondsPerWave), LastWave);
+    private void CountHalfMinutes() =>
+        BattleWaveLevel = Math.Min((int)((BattleElapsedTime + 0.1f) / RuneDungeonQuestTable.SecondsPerReward), RuneDungeonQuestTable.TimerRewards.Count);
 
     private IEnumerator<Wait> GetReady(Player hero)
     {

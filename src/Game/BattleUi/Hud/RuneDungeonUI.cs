@@ -8,7 +8,6 @@ internal sealed class RuneDungeonUI : Node
 {
     private const float BarWidth = 980;
     private const float CellSize = 84;
-    private const int SecondsPerReward = 30;
     private const int CountdownFrom = 5;
 
     private readonly BattleManager _battle;
@@ -16,7 +15,7 @@ internal sealed class RuneDungeonUI : Node
     public RuneDungeonUI(BattleManager battle)
     {
         _battle = battle;
-        float last = SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
+        float last = RuneDungeonQuestTable.SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
         this.With(
             Row(
                 Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime), static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}")
@@ -35,7 +34,7 @@ internal sealed class RuneDungeonUI : Node
     {
         bool IsEarned() => place < _battle.BattleWaveLevel;
         return RewardCell(() => RuneDungeonQuestTable.TimerRewards[place], CellSize).With(
-            Label("txtRewardTime", () => (place + 1) * SecondsPerReward, TimeText).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
+            Label("txtRewardTime", () => (place + 1) * RuneDungeonQuestTable.SecondsPerReward, TimeText).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
             Icon("ui_check", 56).Centred().ShownWhile(IsEarned))
             .Bound(IsEarned, static (cell, isEarned) =>
             {

@@ -5,6 +5,9 @@ namespace Quorvane.Dungeons;
 /// <summary>What a week in the rune dungeon asks for, and what it gives.</summary>
 public static class RuneDungeonQuestTable
 {
+    /// <summary>For so long a run has to last for each of the <see cref="TimerRewards"/>.</summary>
+    public const int SecondsPerReward = 30;
+
     private const int QuestRewardCoin = 10;
 
     private static readonly int[] PlayGoals = [3, 6, 9, 12, 15, 18, 21];
