@@ -3,8 +3,6 @@ namespace Quorvane.BattleUi;
 // Below the field: the hero's experience, hit points, skills, coins and his ultimate skill.
 public sealed partial class PanelBattle
 {
-    /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
-    private const int LastWaveWithoutUltimate = 8;
     private const float GlowTime = 0.3f;
     private const float LeastStat = 0.01f;
 
@@ -85,10 +83,11 @@ public sealed partial class PanelBattle
         Battle.Choices.Add(new SkillCardChoice(SelectType.BuyScroll) { CardCount = 1, AllowsReroll = false });
     }
 
+    /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
     private bool KnowsUltimate()
     {
         _knowsUltimate |= !Battle.IsMainBattleMode || Hero?.GetUltimateGauge() >= 1
-            || Battle.StageManager.Record is not { Chapter: 0, Wave: <= LastWaveWithoutUltimate };
+            || Battle.StageManager.Record is not { Chapter: 0, Wave: <= StageBattleManager.LastUltimateLesson };
         return _knowsUltimate;
     }
 }

@@ -3,7 +3,9 @@ namespace Quorvane.Battle;
 // The two lessons of the first chapters. Time stands still while the player is to press something.
 public sealed partial class StageBattleManager
 {
-    private const int LastUltimateLesson = 8;
+    /// <summary>Whoever comes back to the first chapter after a later wave knows his ultimate skill.</summary>
+    public const int LastUltimateLesson = 8;
+
     private const int CrowdForUltimate = 30;
     private const float GaugeGift = 500;
 
