@@ -50,6 +50,9 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
 
     private bool IsMainLevelUp => type == SelectType.Levelup && Battle.BattleContents == BattleContents.MainStage;
 
+    /// <summary>With these ten cards begins who has no time to grow; the last two are of a high tier.</summary>
+    public static SkillCardChoice HeadStart() => new(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 };
+
     /// <summary>Deals this phase's cards anew; false when there are none.</summary>
     public bool Deal()
     {

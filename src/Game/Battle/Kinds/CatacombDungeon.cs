@@ -42,7 +42,7 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     {
         yield return Wait.Seconds(0.3f);
         hero.PlayerState.Level = GiftedLevels;
-        Choices.Add(new SkillCardChoice(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 });
+        Choices.Add(SkillCardChoice.HeadStart());
         BattleStart(1);
         StartRoutine(KeepSpawning(hero.Position));
     }

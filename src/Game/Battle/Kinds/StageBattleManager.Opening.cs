@@ -84,7 +84,7 @@ public sealed partial class StageBattleManager
         Player!.PlayerState.Level += GiftedLevels;
         if (Player.PlayerState.Level > LevelForSecondAugment)
             Choices.Add(new AugmentChoice(isFirstPick: false));
-        Choices.Add(new SkillCardChoice(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 });
+        Choices.Add(SkillCardChoice.HeadStart());
     }
 
     private void SetMission()
