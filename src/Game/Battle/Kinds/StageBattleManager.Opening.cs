@@ -16,7 +16,7 @@ public sealed partial class StageBattleManager
 
     public void ShowAugmentSelect(bool isFirstPick)
     {
-        if (Services.Abilities.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 })
+        if (Services.Abilities.ValueOf(AbilityType.PreSkillSelect) > 0)
             Choices.Add(new AugmentChoice(isFirstPick));
     }
 

@@ -33,7 +33,7 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
     /// <summary>The skills that the hero would learn in so many battles.</summary>
     private IEnumerable<SkillItem> FindPages(int chapter, int battles)
     {
-        var hasAugments = abilities.GetAbility(AbilityType.PreSkillSelect) is not { Stat: 0 };
+        var hasAugments = abilities.ValueOf(AbilityType.PreSkillSelect) > 0;
         var run = new SkillRun(SweepHeroLevel, BattleContents.MainStage, chapter)
         {
             AugmentPickCount = hasAugments ? SweepAugments : 0,
