@@ -14,6 +14,9 @@ public sealed record UpgradeStatData(StatType StatType, float StatValue, int Pri
 /// <summary>What lucky coins can raise in the middle of a battle.</summary>
 public static class BattleUpgradeManager
 {
+    /// <summary>So many of them, the first ones, are what every hero fights with; the others have a page of their own.</summary>
+    public const int BaseStatCount = 6;
+
     public static readonly IReadOnlyList<UpgradeStatData> UpgradeBaseStatData =
     [
         new(StatType.Attack_Mult, 0.02f, 3, 1, 100),

@@ -18,8 +18,8 @@ internal sealed class CoinMarket : Node
             tabs.At(24, 22, 930, 112),
             Button("btnCloseBuyScroll", Toggle, Icon("ui_close", 36)).Neutral().EnabledWhile(() => _isOpen).At(966, 24, 92, 88),
             new PanelBattleSkillGacha(gacha).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 0),
-            new PanelBattleUpgrade(battle, 0, 6).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 1),
-            new PanelBattleUpgrade(battle, 6, 7).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 2));
+            new PanelBattleUpgrade(battle, ..BattleUpgradeManager.BaseStatCount).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 1),
+            new PanelBattleUpgrade(battle, BattleUpgradeManager.BaseStatCount..).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 2));
     }
 
     public void Toggle() => _isOpen = !_isOpen;

@@ -7,10 +7,10 @@ internal sealed class PanelBattleUpgrade : Node
 
     private readonly BattleManager _battle;
 
-    public PanelBattleUpgrade(BattleManager battle, int first, int count)
+    public PanelBattleUpgrade(BattleManager battle, Range stats)
     {
         _battle = battle;
-        Add(Tiles(2, [.. BattleUpgradeManager.UpgradeBaseStatData.Skip(first).Take(count).Select(Stat)]).Spaced(12, 8).Wide(1032));
+        Add(Tiles(2, [.. BattleUpgradeManager.UpgradeBaseStatData.Take(stats).Select(Stat)]).Spaced(12, 8).Wide(1032));
     }
 
     private Node Stat(UpgradeStatData stat)
