@@ -117,32 +117,28 @@ public sealed partial class SkillCardPicker
     {
         if (IsTierFixed || _request.BattleType == BattleContents.PVP)
             return null;
-        var tier4 = Boosted(4, 0.1f, 0.5f);
-        var tier5 = Boosted(5, 0.05f, 0.3f);
-        var best4 = tier4.Count == 0 ? 0 : tier4.Max(BoostOf4);
-        var best5 = tier5.Count == 0 ? 0 : tier5.Max(BoostOf5);
+        var (tier4, tier5) = (Boosted(4), Boosted(5));
+        var best4 = tier4.Count == 0 ? 0 : tier4.Max(BoostOf);
+        var best5 = tier5.Count == 0 ? 0 : tier5.Max(BoostOf);
         if (best4 <= 0 && best5 <= 0)
             return null;
         var draw = _random.NextFloat();
         if (draw < best5)
-            return PickWeighted(tier5, card => Math.Max(0.0001f, BoostOf5(card) * GetSkillWeight(card)));
-        return draw < best5 + Math.Min(best4, 1 - best5)
-            ? PickWeighted(tier4, card => Math.Max(0.0001f, BoostOf4(card) * GetSkillWeight(card)))
-            : null;
+            return Pick(tier5);
+        return draw < best5 + Math.Min(best4, 1 - best5) ? Pick(tier4) : null;
 
-        float BoostOf4(SkillData card) => Boost(card.ParentSkill, 4, 0.1f, 0.5f);
-        float BoostOf5(SkillData card) => Boost(card.ParentSkill, 5, 0.05f, 0.3f);
+        SkillData? Pick(List<SkillData> cards) => PickWeighted(cards, card => Math.Max(0.0001f, BoostOf(card) * GetSkillWeight(card)));
     }
 
-    private List<SkillData> Boosted(int tier, float perOwned, float most) =>
-        _request.MaxTier >= 0 && _request.MaxTier < tier
-            ? []
-            : _modular.FindAll(card => card.Tier == tier && IsOfferable(card) && Boost(card.ParentSkill, tier, perOwned, most) > 0);
+    private List<SkillData> Boosted(int tier) =>
+        _request.MaxTier >= 0 && _request.MaxTier < tier ? [] : _modular.FindAll(card => card.Tier == tier && IsOfferable(card) && BoostOf(card) > 0);
 
-    private float Boost(SkillName parent, int tier, float perOwned, float most)
+    /// <summary>The chance of a great upgrade grows with the upgrades that its skill has, until one of them is as great.</summary>
+    private float BoostOf(SkillData great)
     {
-        var owned = _context.ModularSkillsOf(parent);
-        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.Tier == tier);
-        return owned.Count < 3 || hasTier || _manager.IsWeaponParent(parent) ? 0 : Math.Min(most, perOwned * owned.Count);
+        var owned = _context.ModularSkillsOf(great.ParentSkill);
+        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.Tier == great.Tier);
+        var (perOwned, most) = great.Tier == 4 ? (0.1f, 0.5f) : (0.05f, 0.3f);
+        return owned.Count < 3 || hasTier || _manager.IsWeaponParent(great.ParentSkill) ? 0 : Math.Min(most, perOwned * owned.Count);
     }
 }
