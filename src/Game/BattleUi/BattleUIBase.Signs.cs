@@ -30,7 +30,7 @@ public abstract partial class BattleUIBase
 
     public void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, way => _bossNotice.Opacity = Math.Min(1, 3 * way));
 
-    public void ShowLuckySkill() => Notices.Current?.Toast(Lang.K.main_panel_battle_luckyskill);
+    public void ShowLuckySkill() => UIManager.Instance.PopToastMessage(Lang.K.main_panel_battle_luckyskill);
 
     /// <summary>Where the controls begin.</summary>
     protected virtual float FieldBottom => 1640;

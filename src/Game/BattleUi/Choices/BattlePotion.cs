@@ -31,6 +31,6 @@ internal sealed class BattlePotion : UIButton
         if (shop.UsePotion(place))
             SFXManager.Instance.PlaySound(SFXType.powerup);
         else
-            Notices.Current?.Toast(Lang.K.main_popup_battleskillshop_short);
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_battleskillshop_short);
     }
 }

@@ -98,7 +98,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     {
         _auto.Restart();
         if (!isDone)
-            Notices.Current?.Toast(Lang.K.main_popup_battleskillshop_short);
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_battleskillshop_short);
     }
 
     private void BuyAutomatically()

@@ -201,7 +201,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private void RerollForAd()
     {
         if (Allowance.AdRerolls < 1)
-            Notices.Current?.Toast(Lang.K.main_soldout_ad);
+            UIManager.Instance.PopToastMessage(Lang.K.main_soldout_ad);
         else
             AdManager.Instance.ShowReward(_ => Reroll(isAd: true), "refreshSkillCard");
     }
@@ -213,7 +213,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         if (Choice.IsGuidedTakeAll)
             TakeEvery();
         else if (Allowance.TakeAlls < 1)
-            Notices.Current?.Toast(Lang.K.main_soldout_ad);
+            UIManager.Instance.PopToastMessage(Lang.K.main_soldout_ad);
         else
             AdManager.Instance.ShowReward(_ => TakeEvery(), "getAllCardInGame");
     }
@@ -226,7 +226,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         foreach (var card in Cards)
             card.IsSelected = true;
         Apply();
-        Notices.Current?.Toast(Lang.K.main_panel_battle_getallskill);
+        UIManager.Instance.PopToastMessage(Lang.K.main_panel_battle_getallskill);
     }
 
     /// <summary>A scroll holds one skill; the hero learns it when the reel stands still, unless it was sold before.</summary>

@@ -63,7 +63,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
                 battle.SetGameSpeed(1, false);
                 break;
         }
-        Notices.Current?.Toast(Describe());
+        UIManager.Instance.PopToastMessage(Describe());
     }
 
     private static void GrantBuff(Player hero, SkillName buff)
