@@ -5,7 +5,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 {
     private const float LeastTime = 500;
 
-    private readonly Node _card = Group().At(40, 700, 1000, 326);
+    private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.High);
     private readonly AutoPick _auto;
     private int _shown = -1;
     private bool _mayClose;

@@ -3,8 +3,6 @@ namespace Quorvane.BattleUi;
 /// <summary>A merchant's skills and potions for lucky coins. Skills are marked first and bought together.</summary>
 internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 {
-    private const float CardHeight = 244;
-
     private readonly AutoPick _auto;
 
     public PopupBattleSkillShop(SkillShopChoice choice) : base(choice) =>
@@ -66,7 +64,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     }
 
     private Node Offer(Func<SkillData> skill, int place) =>
-        Touchable($"offer{place}", () => Act(Choice.Toggle(skill())), Group().Filling().Bound(skill, Fill)).Guarded().Sized(1000, CardHeight)
+        Touchable($"offer{place}", () => Act(Choice.Toggle(skill())), Group().Filling().Bound(skill, Fill)).Guarded().Sized(1000, SkillCardView.Low)
             .WhenShown(card => card.Reveal(place));
 
     private void Fill(Node face, SkillData skill)
@@ -75,7 +73,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         face.Add(
             Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(),
             new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
-            new SkillCardView(skill, Hero, false, CardHeight),
+            new SkillCardView(skill, Hero, false, SkillCardView.Low),
             SkillPrice(skill).At(44, 176, 182, 44),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));

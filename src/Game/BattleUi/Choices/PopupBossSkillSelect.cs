@@ -26,7 +26,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
         foreach (var (place, skill) in Choice.Cards.Index())
         {
             // It is only marked, so a quick Return after it means the button that confirms it.
-            var card = new SkillCard(skill, Hero, 326, Mark) { Opacity = 0, Echo = 0 };
+            var card = new SkillCard(skill, Hero, SkillCardView.High, Mark) { Opacity = 0, Echo = 0 };
             _cards.Add(card);
             card.LetPass(0).After(RevealEvery * place).Then(() =>
             {

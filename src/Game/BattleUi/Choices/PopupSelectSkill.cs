@@ -4,8 +4,6 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 {
     private const string SkipKey = "SkillAnimationSkip";
-    private const float HighCard = 326;
-    private const float LowCard = 244;
     private const float WidestButton = 480;
 
     /// <summary>As long as its reel runs, a scroll can be sold: time to read and decide.</summary>
@@ -106,7 +104,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         _cards.Clear();
         _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
-        var height = Choice.Cards.Count > 3 ? LowCard : HighCard;
+        var height = Choice.Cards.Count > 3 ? SkillCardView.Low : SkillCardView.High;
         foreach (var skill in Choice.Cards)
         {
             _cards.Add(new SkillCard(skill, Hero, height, Pick)

@@ -59,7 +59,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
         (_isOpening, _isOpen) = (false, true);
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var skill in Choice.Cards)
-            _cards.Add(new SkillCard(skill, Hero, 326, Pick));
+            _cards.Add(new SkillCard(skill, Hero, SkillCardView.High, Pick));
         foreach (var card in Cards)
             card.Unfold();
     }

@@ -3,6 +3,11 @@ namespace Quorvane.BattleUi;
 /// <summary>The face of a skill card: what the skill is called, what it does, and what it belongs to.</summary>
 internal sealed class SkillCardView : Node
 {
+    public const float High = 326;
+
+    /// <summary>Where more than three lie below each other.</summary>
+    public const float Low = 244;
+
     private const float TextLeft = 268;
 
     /// <summary>Up to so many letters a description is set larger: most cards only name a number or two.</summary>
@@ -15,12 +20,12 @@ internal sealed class SkillCardView : Node
     /// <param name="hero">Whose levels and stones count.</param>
     /// <param name="isOwned">The hero has just got it; otherwise the card describes the next level.</param>
     /// <param name="height">Low cards leave the stars out.</param>
-    public SkillCardView(SkillData skill, Player hero, bool isOwned, float height = 326)
+    public SkillCardView(SkillData skill, Player hero, bool isOwned, float height = High)
     {
         var skills = hero.SkillManager!;
         var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.Tier);
-        var isLow = height < 300;
+        var isLow = height < High;
         // A card that is taken goes on telling what it has brought.
         var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
