@@ -47,7 +47,8 @@ public sealed partial class CharacterStat
             shield.AddShield(duration, amount, maxAmount);
         else
             shield.Set(duration, amount, maxAmount);
-        SortShields();
+        // Unlike List.Sort, this keeps the order of those that end together.
+        _shields = [.. _shields.OrderBy(static own => own.Duration)];
         CalcTotalShield();
         foreach (var answering in owner.Answering<IShielded>())
             answering.Shielded(amount);
@@ -99,16 +100,4 @@ public sealed partial class CharacterStat
     }
 
     public void ToggleShieldEffect() => owner.ShowShieldEffect(_shields.Count > 0 || HitBlockCount > 0);
-
-    private void SortShields()
-    {
-        for (var i = 1; i < _shields.Count; i++)
-        {
-            var moved = _shields[i];
-            var place = i;
-            for (; place > 0 && _shields[place - 1].Duration > moved.Duration; place--)
-                _shields[place] = _shields[place - 1];
-            _shields[place] = moved;
-        }
-    }
 }
