@@ -16,13 +16,14 @@ public sealed class HitSkillHistory
     /// <summary>False when the id is known.</summary>
     public bool Add(int id)
     {
-        var place = id > _newest ? ~Count : Find(id);
-        if (place >= 0)
+        // What the search answers for an id that isn't there is the complement of its place.
+        var place = id > _newest ? Count : ~Find(id);
+        if (place < 0)
             return false;
         if (Count == _ids.Length)
             Array.Resize(ref _ids, Math.Max(8, Count * 2));
-        Array.Copy(_ids, ~place, _ids, ~place + 1, Count - ~place);
-        _ids[~place] = id;
+        Array.Copy(_ids, place, _ids, place + 1, Count - place);
+        _ids[place] = id;
         _newest = _ids[Count++];
         return true;
     }
