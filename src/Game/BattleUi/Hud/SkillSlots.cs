@@ -80,7 +80,7 @@ internal sealed class SkillSlots : Node
         _skills.Clear();
         foreach (var skill in hero.OwnSkills.Values)
         {
-            if (skill.HasPanelSlot && skill.SkillData.SkillCategory == SkillCategory.Augment == _isOfAugments && _skills.Count < _most)
+            if (skill.HasPanelSlot && _isOfAugments == (skill.SkillData.SkillCategory == SkillCategory.Augment) && _skills.Count < _most)
                 _skills.Add(skill);
         }
     }
