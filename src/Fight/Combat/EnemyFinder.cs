@@ -6,6 +6,9 @@ namespace Quorvane.Combat;
 /// </summary>
 public sealed partial class EnemyFinder
 {
+    /// <summary>Of everybody who isn't struck before or after others.</summary>
+    private const int UsualPriority = 3;
+
     private const int ObeliskPriority = 100;
 
     private readonly List<Character> _result = new(32);
@@ -25,7 +28,7 @@ public sealed partial class EnemyFinder
             CharacterType.Monster_Boss or CharacterType.Player_Enemy => 0,
             CharacterType.Monster_SuperElite => 1,
             CharacterType.Monster_Elite or CharacterType.Elite_Object => 2,
-            _ => 3,
+            _ => UsualPriority,
         };
     }
 
