@@ -21,12 +21,9 @@ internal static class Memory
         var fullCollections = GC.CollectionCount(2);
         for (var frame = 0; frame < Minutes * FramesPerMinute; frame++)
         {
-            if (frame % 60 != 0)
-            {
-                fight.Step();
-                continue;
-            }
             fight.Step();
+            if (frame % 60 != 0)
+                continue;
             screen.Show(canvas =>
             {
                 canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);

@@ -146,7 +146,7 @@ internal sealed class Savings(HeadlessGame game)
     private static void CraftStones()
     {
         var workshop = Get<SpiritStoneManager>();
-        while (workshop.PendingStone is { } waiting || workshop.Craft(showNotice: false) is not null)
+        while (workshop.PendingStone is not null || workshop.Craft(showNotice: false) is not null)
         {
             var stone = workshop.PendingStone!;
             if (!workshop.CheckSlotLock(stone.EquipSlotType) && !stone.IsEquipped

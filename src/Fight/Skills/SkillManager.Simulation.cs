@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // Whole runs of card picks without a battle, for rewards of stages that the player sweeps.
 public sealed partial class SkillManager
 {
-    private static readonly (int Level, int Tier)[] SkillBooks = [(10, 3), (15, 6)];
+    private static readonly (int Level, Tier Tier)[] SkillBooks = [(10, Tier.A), (15, Tier.SSS)];
 
     /// <summary>The skills that one run up to that level would have brought.</summary>
     public List<SkillData> SimulateSkillAcquireResult(SkillRun run, SkillCardPickContext? startContext = null)
@@ -17,7 +17,7 @@ public sealed partial class SkillManager
             Take(PickAutoNormalSkillFromCurrentCards(GetSkillCards(context, Cards(level))));
         foreach (var (level, tier) in SkillBooks)
         {
-            var cards = GetSkillCards(context, Cards(level) with { Tier = tier });
+            var cards = GetSkillCards(context, Cards(level) with { Tier = (int)tier });
             Take(PickAutoNormalSkillFromCurrentCards(cards.FindAll(card => card.SkillCategory == SkillCategory.Normal)));
         }
         var augments = new List<SkillName>();

@@ -15,7 +15,7 @@ public partial class Monster
             case BattleContents.IdleStage:
                 Drop(DropItemType.Gold);
                 break;
-            case BattleContents.MainStage or BattleContents.ChallengeMainStage:
+            case BattleContents.MainStage:
                 DropInMainStage();
                 break;
             default:

@@ -16,7 +16,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
 
     public PopupBattleRoulette(RouletteChoice choice) : base(choice)
     {
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, () => Spin(isAuto: true));
+        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, Spin);
         _wheel = new Wheel(choice, Hero).At(90, 480, 900, 900);
     }
 
@@ -28,12 +28,12 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
         Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red").Sharing(),
-            Button("btnSpin", () => Spin(isAuto: false), static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
+            Button("btnSpin", Spin, static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
             .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
     protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && !_isSpinning);
 
-    private void Spin(bool isAuto)
+    private void Spin()
     {
         if (_isSpinning)
             return;
