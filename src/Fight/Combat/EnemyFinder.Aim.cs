@@ -10,7 +10,7 @@ public sealed partial class EnemyFinder
     public static Vector3 ClampAimPosition(Vector3 originPosition, Vector3 aimPosition, float range) =>
         Flat.MoveTowards(Flat.OnGround(originPosition), Flat.OnGround(aimPosition), range);
 
-    /// <summary>The enemy next to the point aimed at.</summary>
+    /// <summary>The enemy next to the point aimed at, also beyond the range: whoever aims there means him.</summary>
     public Character? ResolveAimTarget(List<Character>? enemyList, Vector3 originPosition, Vector3 aimPosition, float range, float snapRadius) =>
         FindClosestOneEnemy(enemyList, aimPosition, snapRadius, useXZ: true, excludeObjectType: true);
 

@@ -82,7 +82,11 @@ public partial interface IBattle
     Vector3 GetRandomPointInCircle(Vector3 center, float radius);
 
     void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer);
+
+    /// <param name="isActivate">It springs up from that place instead of falling from the sky.</param>
+    /// <param name="isAutoGet">It comes to the hero by itself.</param>
     void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet);
+
     void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet);
     void EndGame(bool isClear, bool isForceEnd, float waitTime);
 
@@ -116,7 +120,7 @@ public interface IStageBattle : IBattle
     void ShowAugmentSelect(bool isFirstPick);
 }
 
-/// <summary>A battle of two heroes side by side, each in a lane.</summary>
+/// <summary>A battle of two heroes side by side, on the ground inside the lane of the monsters.</summary>
 public interface ICoopBattle : IBattle
 {
     Vector3 ClampToLane(Vector3 position);

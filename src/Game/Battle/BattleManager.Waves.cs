@@ -10,7 +10,7 @@ public abstract partial class BattleManager
 
     private int _warmedEffects;
 
-    /// <summary>The present wave; none in the idle battle.</summary>
+    /// <summary>The present wave; none in the idle battle and in the arena.</summary>
     public BattleWave? GetCurrentWave() => GetWave(BattleWaveLevel);
 
     /// <summary>The last one for any number beyond.</summary>

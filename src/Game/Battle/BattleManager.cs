@@ -36,7 +36,7 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Not used by the game, whose battles know themselves what ends them.</summary>
     public virtual BattleType BattleType => BattleType.AutoWaveBattle;
 
-    /// <summary>None in the idle battle.</summary>
+    /// <summary>None in the idle battle and in the arena.</summary>
     public BattleStageData? StageData { get; private set; }
 
     public BattleWave[] BattleWaves { get; protected set; } = [];
@@ -90,7 +90,10 @@ public abstract partial class BattleManager : Component, IBattle
     public List<Character> PlayerAllies { get; } = [];
     public List<Character> Enemies { get; } = [];
     public List<Character> EnemyProjectiles { get; } = [];
+
+    /// <summary>What the hero has to break in the arsenal.</summary>
     public List<Character> Chests { get; } = [];
+
     public List<MonsterSpawner> Spawner { get; } = [];
     public List<BattleMission> Missions { get; } = [];
 

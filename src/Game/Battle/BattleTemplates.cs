@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Everything that battles put on the field, by name. Call it once for each game.</summary>
+/// <summary>Everything that battles put on the field, by name, and what of it meets what. Call it once for each game.</summary>
 public static class BattleTemplates
 {
     public static void Register()

@@ -21,6 +21,7 @@ public partial interface IBattle
     MonsterDataTable? GetMonsterStatTable(MonsterKey key);
 
     /// <summary>Puts a monster on the field at once; none where nobody knows its template.</summary>
+    /// <param name="showSpawnFX">Not used by the game, whose monsters flash when they appear.</param>
     Monster? Spawn(string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size, bool showSpawnFX) =>
         MonsterSpawner.Create(this, assetName, type, monsterLevel, spawnPos, size);
 }

@@ -112,6 +112,7 @@ public sealed partial class StageBattleManager
         Stream(wave, CharacterType.Monster_Elite, goal);
     }
 
+    /// <summary>No wave has any other pattern yet; it would bring nobody.</summary>
     private void Stream(BattleWave wave, CharacterType type, int count) => _waveSpawn = StartRoutine(wave.WaveData.SpawnPattern switch
     {
         SpawnPattern.RandomRing => SpawnStream(wave, type, count),
