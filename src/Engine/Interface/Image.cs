@@ -4,9 +4,6 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>From where a partly shown image fills up.</summary>
-public enum FillFrom { Left, Right, Top, Bottom, Clock }
-
 /// <summary>A sprite by name, as a frame stretched to the node's size, else as large as fits into it.</summary>
 public class Image : Node
 {
@@ -41,10 +38,8 @@ public class Image : Node
     /// <summary>Fills the whole node even where that changes the sprite's shape.</summary>
     public bool IsStretched { get; set; }
 
-    /// <summary>The part shown, 0 to 1.</summary>
+    /// <summary>The part shown, 0 to 1, from the top.</summary>
     public float Fill { get; set; } = 1;
-
-    public FillFrom FillFrom { get; set; }
 
     /// <summary>It is shown so large that the sprite's fine copy serves, if there is one.</summary>
     public bool IsLarge { get; init; }
@@ -63,8 +58,6 @@ public class Image : Node
             painter.Draw(sprite, new SKRect(0, 0, Width, Height), Tint);
         else if (Fill >= 1)
             painter.Draw(sprite, Mirrored(PlaceOf(sprite)), Tint);
-        else if (FillFrom == FillFrom.Clock)
-            DrawClock(painter, sprite);
         else
             DrawPart(painter, sprite);
     }
@@ -82,29 +75,6 @@ public class Image : Node
     private void DrawPart(Painter painter, Sprite sprite)
     {
         var place = PlaceOf(sprite);
-        var (left, top, right, bottom) = FillFrom switch
-        {
-            FillFrom.Left => (0f, 0f, Fill, 1f),
-            FillFrom.Right => (1 - Fill, 0, 1, 1),
-            FillFrom.Top => (0, 0, 1, Fill),
-            _ => (0, 1 - Fill, 1, 1),
-        };
-        var piece = new SKRect(left * sprite.Size.X, top * sprite.Size.Y, right * sprite.Size.X, bottom * sprite.Size.Y);
-        painter.DrawPiece(sprite, piece, new SKRect(place.Left + left * place.Width, place.Top + top * place.Height,
-            place.Left + right * place.Width, place.Top + bottom * place.Height), Tint);
-    }
-
-    private void DrawClock(Painter painter, Sprite sprite)
-    {
-        using var outline = new SKPathBuilder();
-        var reach = Width + Height;
-        outline.MoveTo(Width / 2, Height / 2);
-        outline.ArcTo(new SKRect(Width / 2 - reach, Height / 2 - reach, Width / 2 + reach, Height / 2 + reach), -90, Fill * 360, false);
-        outline.Close();
-        using var wedge = outline.Detach();
-        painter.Enter(Matrix3x2.Identity, 1);
-        painter.Clip(wedge);
-        painter.Draw(sprite, Mirrored(PlaceOf(sprite)), Tint);
-        painter.Leave();
+        painter.DrawPiece(sprite, SKRect.Create(sprite.Size.X, Fill * sprite.Size.Y), SKRect.Create(place.Left, place.Top, place.Width, Fill * place.Height), Tint);
     }
 }

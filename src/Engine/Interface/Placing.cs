@@ -193,9 +193,6 @@ public static class Placing
         return image;
     }
 
-    public static T FilledBy<T>(this T image, Func<float> part, FillFrom from = FillFrom.Left) where T : Image
-    {
-        image.FillFrom = from;
-        return image.Bound(part, static (image, value) => image.Fill = value);
-    }
+    public static T FilledBy<T>(this T image, Func<float> part) where T : Image =>
+        image.Bound(part, static (image, value) => image.Fill = value);
 }

@@ -95,7 +95,7 @@ internal sealed class SkillSlots : Node
         var glint = new Box(Palette.Cream, 0.2f * size).Filling(0.03f * size).Faded(0);
         var slot = new TouchArea().Named("skillSlot").Sized(size, size).With(
             new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
-            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill()), FillFrom.Top),
+            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill())),
             new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
                 .ShownWhile(() => skill().SlotTier > 0),
             new Box(default, 0.2f * size) { Border = 0.07f * size, BorderColour = Palette.Value }.Filling().ShownWhile(() => skill().RemainChannelingTime > 0),
