@@ -7,7 +7,7 @@ namespace Engine.Interface;
 public class Bar(string back, string fill, SKColor colour) : Node
 {
     /// <summary>How far the fill lies inside its frame.</summary>
-    public float Inset { get; set; } = 5;
+    private const float Inset = 5;
 
     public SKColor Colour { get; set; } = colour;
 

@@ -10,6 +10,9 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
 {
     private const int AboveAll = 100_000;
 
+    /// <summary>Longer lists scroll.</summary>
+    private const float Highest = 640;
+
     private Node? _open;
     private int _chosen;
 
@@ -30,9 +33,6 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
             Changed?.Invoke(value);
         }
     }
-
-    /// <summary>At most so high; longer lists scroll.</summary>
-    public float Highest { get; set; } = 640;
 
     public bool IsOpen => _open is not null;
 

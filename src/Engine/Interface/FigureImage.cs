@@ -31,8 +31,6 @@ public class FigureImage(string character = "") : Node
     /// <summary>Drawings face left; a mirrored one faces right.</summary>
     public bool IsMirrored { get; set; }
 
-    public SKColor Tint { get; set; } = SKColors.White;
-
     /// <summary>What the fighter has in his hand.</summary>
     public HeldItem? Held { get; set; }
 
@@ -66,7 +64,7 @@ public class FigureImage(string character = "") : Node
             if (Held is { } held && (kind is PartKind.ArmBack || held.IsInBothHands && kind is PartKind.ArmFront))
                 DrawHeld(painter, held, figure, figure.Parts[i], places[i] * fit);
             painter.Enter(places[i] * fit, 1);
-            painter.Draw(sprite, SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), Tint);
+            painter.Draw(sprite, SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), SKColors.White);
             painter.Leave();
         }
     }
@@ -78,7 +76,7 @@ public class FigureImage(string character = "") : Node
         var size = sprite.Size * (held.Size * figure.Canvas.Y / sprite.Size.Y);
         painter.Enter(Matrix3x2.CreateRotation(side * held.Turn * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(arm.Pivot + Arm * new Vector2(side, 1) * figure.Unit) * place, 1);
-        painter.Draw(sprite, SKRect.Create(-size.X * held.Grip.X, -size.Y * held.Grip.Y, size.X, size.Y), Tint);
+        painter.Draw(sprite, SKRect.Create(-size.X * held.Grip.X, -size.Y * held.Grip.Y, size.X, size.Y), SKColors.White);
         painter.Leave();
     }
 }

@@ -78,13 +78,10 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     }
 
     /// <summary>Cuts off what is drawn outside until the node is left.</summary>
-    public void Clip(in SKRect rect, float radius = 0)
+    public void Clip(in SKRect rect)
     {
         SaveForClip();
-        if (radius > 0)
-            _canvas.ClipRoundRect(new SKRoundRect(rect, radius), antialias: true);
-        else
-            _canvas.ClipRect(rect);
+        _canvas.ClipRect(rect);
     }
 
     public void Clip(SKPath path)
@@ -94,11 +91,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         (_canvas as ChangeFinder)?.AddUnknown();
     }
 
-    public void Draw(string sprite, in SKRect place, SKColor tint)
-    {
-        if (sprites.Find(sprite) is { } found)
-            Draw(found, place, tint);
-    }
+    public void Draw(string sprite, in SKRect place, SKColor tint) => Draw(sprites.Find(sprite), place, tint);
 
     /// <summary>A sprite stretched over the rectangle; a frame keeps its corners.</summary>
     public void Draw(Sprite sprite, in SKRect place, SKColor tint)

@@ -7,7 +7,6 @@ namespace Engine.Interface;
 public class Box(SKColor colour, float radius = 0) : Node
 {
     public SKColor Colour { get; set; } = colour;
-    public float Radius { get; set; } = radius;
     public SKColor BorderColour { get; set; }
     public float Border { get; set; }
 
@@ -16,11 +15,11 @@ public class Box(SKColor colour, float radius = 0) : Node
 
     public bool FadesSideways { get; set; }
 
-    protected override bool IsOpaque => Colour.Alpha == byte.MaxValue && Radius <= 0 && FadesTo is null or { Alpha: byte.MaxValue };
+    protected override bool IsOpaque => Colour.Alpha == byte.MaxValue && radius <= 0 && FadesTo is null or { Alpha: byte.MaxValue };
 
     protected override void Draw(Painter painter)
     {
-        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Colour, Radius, FadesTo, FadesSideways, BorderColour, Border));
+        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Colour, radius, FadesTo, FadesSideways, BorderColour, Border));
         var paint = painter.Paint(Colour);
         if (FadesTo is { } end)
         {
@@ -29,11 +28,11 @@ public class Box(SKColor colour, float radius = 0) : Node
             paint.Color = SKColors.White;
             paint.Shader = SKShader.CreateLinearGradient(default, FadesSideways ? new SKPoint(Width, 0) : new SKPoint(0, Height), [from, to], SKShaderTileMode.Clamp);
         }
-        canvas.DrawRoundRect(0, 0, Width, Height, Radius, Radius, paint);
+        canvas.DrawRoundRect(0, 0, Width, Height, radius, radius, paint);
         paint.Shader?.Dispose();
         paint.Shader = null;
         if (Border > 0)
-            canvas.DrawRoundRect(Border / 2, Border / 2, Width - Border, Height - Border, Radius, Radius, painter.Paint(BorderColour, Border));
+            canvas.DrawRoundRect(Border / 2, Border / 2, Width - Border, Height - Border, radius, radius, painter.Paint(BorderColour, Border));
     }
 }
 

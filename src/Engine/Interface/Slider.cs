@@ -22,8 +22,6 @@ public class Slider : Node
     /// <summary>The value moves in steps of this; 0 for none.</summary>
     public float StepSize { get; set; }
 
-    public bool IsEnabled { get; set; } = true;
-
     public event Action<float>? Changed;
 
     public float Value
@@ -68,7 +66,7 @@ public class Slider : Node
     private void Follow(Touch touch)
     {
         var thumb = Thumb.Width;
-        if (IsEnabled && Width > thumb)
+        if (Width > thumb)
             Value = Least + (FromCanvas(touch.Place).X - thumb / 2) / (Width - thumb) * (Most - Least);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Graphics;
 using SkiaSharp;
 
 namespace Engine.Interface;
@@ -8,7 +7,6 @@ namespace Engine.Interface;
 public class Tiles(int columns = 0) : Node
 {
     public Vector2 Gap { get; set; } = new(12);
-    public Insets Padding { get; set; }
 
     /// <summary>Where a row lies that doesn't fill the width.</summary>
     public Side Along { get; set; } = Side.Start;
@@ -19,19 +17,18 @@ public class Tiles(int columns = 0) : Node
 
     private Vector2 LayRows(float width, bool arranges)
     {
-        var room = width - Padding.Across;
-        var column = columns > 0 ? (room - Gap.X * (columns - 1)) / columns : float.NaN;
+        var column = columns > 0 ? (width - Gap.X * (columns - 1)) / columns : float.NaN;
         var size = Vector2.Zero;
         for (var first = 0; first < Children.Count;)
         {
-            var (next, row) = MeasureRow(first, room, column);
+            var (next, row) = MeasureRow(first, width, column);
             if (row.X > 0 && arranges)
-                Arrange(first, next, column, Padding.Top + size.Y, row, room);
+                Arrange(first, next, column, size.Y, row, width);
             if (row.X > 0)
                 size = new Vector2(Math.Max(size.X, row.X), size.Y + row.Y + Gap.Y);
             first = next;
         }
-        return new Vector2(size.X + Padding.Across, Math.Max(0, size.Y - Gap.Y) + Padding.Down);
+        return size with { Y = Math.Max(0, size.Y - Gap.Y) };
     }
 
     private (int Next, Vector2 Size) MeasureRow(int first, float room, float column)
@@ -53,7 +50,7 @@ public class Tiles(int columns = 0) : Node
 
     private void Arrange(int first, int next, float column, float top, Vector2 row, float room)
     {
-        var x = Padding.Left + Along switch { Side.Middle => (room - row.X) / 2, Side.End => room - row.X, _ => 0 };
+        var x = Along switch { Side.Middle => (room - row.X) / 2, Side.End => room - row.X, _ => 0 };
         for (var i = first; i < next; i++)
         {
             var child = Children[i];
