@@ -129,7 +129,7 @@ public class Label : Node
 
     internal override void OnReleased(Touch touch)
     {
-        if (touch.IsClick && LinkAt(FromCanvas(touch.Place)) is { } link)
+        if (!touch.IsDrag && LinkAt(FromCanvas(touch.Place)) is { } link)
             LinkClicked?.Invoke(link);
     }
 

@@ -66,7 +66,6 @@ public sealed class Pointer
         Move(place);
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
-        touch.IsClick = !touch.IsDrag;
         _click = touch.IsOver ? ClickOn(owner) : null;
         Answer(owner, () => owner?.OnReleased(touch));
     }

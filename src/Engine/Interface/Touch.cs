@@ -19,9 +19,6 @@ public sealed class Touch(Vector2 start)
     /// <summary>Whether the pointer has moved too far for a click.</summary>
     public bool IsDrag { get; internal set; }
 
-    /// <summary>At its end: released where it began.</summary>
-    public bool IsClick { get; internal set; }
-
     /// <summary>Whether the pointer still is over the node that was pressed.</summary>
     public bool IsOver { get; internal set; } = true;
 }

@@ -26,7 +26,7 @@ public class TouchArea : Node
 
     internal override void OnReleased(Touch touch)
     {
-        if (touch.IsClick)
+        if (!touch.IsDrag)
             Clicked?.Invoke(touch);
         Released?.Invoke();
     }
