@@ -103,7 +103,7 @@ public partial class Node
     public SKRect RectOn(Node other)
     {
         Tree?.LayOut();
-        var matrix = MatrixTo(null) * Inverse(other.MatrixTo(null));
+        var matrix = MatrixToCanvas() * Inverse(other.MatrixToCanvas());
         Span<Vector2> corners = [new(0, 0), new(Width, 0), new(0, Height), new(Width, Height)];
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var corner in corners)
@@ -118,9 +118,9 @@ public partial class Node
     public SKRect RectOnCanvas() => Tree is null ? Bounds : RectOn(Tree.Root);
 
     /// <summary>A point of the canvas in the node's own units.</summary>
-    public Vector2 FromCanvas(Vector2 point) => Vector2.Transform(point, Inverse(MatrixTo(null)));
+    public Vector2 FromCanvas(Vector2 point) => Vector2.Transform(point, Inverse(MatrixToCanvas()));
 
-    public Vector2 ToCanvas(Vector2 point) => Vector2.Transform(point, MatrixTo(null));
+    public Vector2 ToCanvas(Vector2 point) => Vector2.Transform(point, MatrixToCanvas());
 
     internal Matrix3x2 LocalMatrix()
     {
@@ -132,10 +132,7 @@ public partial class Node
             * Matrix3x2.CreateRotation(Turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(hub + place);
     }
 
-    private Matrix3x2 MatrixTo(Node? ancestor) =>
-        this == ancestor ? Matrix3x2.Identity
-        : Parent is null ? LocalMatrix()
-        : LocalMatrix() * Parent.MatrixTo(ancestor);
+    private Matrix3x2 MatrixToCanvas() => Parent is null ? LocalMatrix() : LocalMatrix() * Parent.MatrixToCanvas();
 
     private static Matrix3x2 Inverse(Matrix3x2 matrix) => Matrix3x2.Invert(matrix, out var inverse) ? inverse : Matrix3x2.Identity;
 
