@@ -6,6 +6,9 @@ namespace Engine.Graphics;
 /// <summary>The ground: one tile, repeated without end.</summary>
 public sealed class GroundView : View
 {
+    /// <summary>The width of a tile in world units.</summary>
+    private const float TileSize = 8.45f;
+
     /// <summary>In each direction: in a perspective view, straight pieces have to stand in for a tile that isn't quite.</summary>
     private const int PiecesInPerspective = 4;
 
@@ -18,9 +21,6 @@ public sealed class GroundView : View
 
     /// <summary>The name of the tile.</summary>
     public string Sprite { get; set; } = "";
-
-    /// <summary>The width of a tile in world units.</summary>
-    public float TileSize { get; set; } = 8.45f;
 
     internal override string Picture => Sprite;
 

@@ -20,7 +20,4 @@ public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Si
     internal Cell? Cell { get; init; }
 
     public bool IsFrame => Slice != default;
-
-    /// <summary>Page pixels for each unit.</summary>
-    public float Density => Source.Width / Size.X;
 }

@@ -19,9 +19,6 @@ public sealed class TrailView : View
 
     public SKColor Color { get; set; } = SKColors.White;
 
-    /// <summary>While off, nothing is added and the rest fades.</summary>
-    public bool IsGrowing { get; set; } = true;
-
     private int Count { get; set; }
 
     /// <summary>Forgets the way so far, so that an object that was put elsewhere doesn't draw a line across the field.</summary>
@@ -63,7 +60,7 @@ public sealed class TrailView : View
         var oldest = World.Time - Duration;
         while (Count > 0 && this[Count - 1].Time < oldest)
             Count--;
-        if (!IsGrowing || (Count > 0 && (Place == this[0].Place || World.Time - this[0].Time < Duration / Most)))
+        if (Count > 0 && (Place == this[0].Place || World.Time - this[0].Time < Duration / Most))
             return;
         _points[_next] = (Place, World.Time);
         _next = (_next + 1) % Most;

@@ -8,23 +8,23 @@ public sealed class VignetteView : View
     /// <summary>So soft a picture loses nothing when it is drawn small.</summary>
     private const float Density = 0.125f;
 
-    private (SKColor, SKColor, float, float, float) _painted;
+    /// <summary>Where the glow ends and the shade begins, in canvas units from the middle.</summary>
+    private const float GlowRadius = 480;
+
+    /// <summary>Where the shade is complete.</summary>
+    private const float ShadeRadius = 1150;
+
+    private (SKColor, SKColor, float) _painted;
     private SKImage? _picture;
 
     public SKColor Glow { get; set; }
     public SKColor Shade { get; set; }
 
-    /// <summary>Where the glow ends and the shade begins, in canvas units from the middle.</summary>
-    public float GlowRadius { get; set; } = 480;
-
-    /// <summary>Where the shade is complete.</summary>
-    public float ShadeRadius { get; set; } = 1150;
-
     internal override bool LiesOnGround => true;
 
     internal override void Draw(ScenePainter painter)
     {
-        if (_painted != (Glow, Shade, GlowRadius, ShadeRadius, Opacity))
+        if (_painted != (Glow, Shade, Opacity))
             Paint();
         painter.Add(_picture!, SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y));
     }
@@ -33,8 +33,8 @@ public sealed class VignetteView : View
 
     private void Paint()
     {
-        _painted = (Glow, Shade, GlowRadius, ShadeRadius, Opacity);
-        var share = GlowRadius / ShadeRadius;
+        _painted = (Glow, Shade, Opacity);
+        const float share = GlowRadius / ShadeRadius;
         using var shader = SKShader.CreateRadialGradient(new SKPoint(Camera.Canvas.X / 2, Camera.Canvas.Y / 2), ShadeRadius,
             [ScenePainter.Fade(Glow, Opacity), Glow.WithAlpha(0), Shade.WithAlpha(0), ScenePainter.Fade(Shade, Opacity)], [0, share, share, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
