@@ -10,12 +10,11 @@ public sealed class TemplateStore
     public bool Knows(string name) => _templates.ContainsKey(name);
 
     /// <summary>A new object of that kind, still switched off; null where the kind is unknown.</summary>
-    public SceneObject? Create(World world, string name, SceneObject? parent = null)
+    public SceneObject? Create(World world, string name)
     {
         if (!_templates.TryGetValue(name, out var build))
             return null;
         var created = world.Create(name);
-        created.SetParent(parent, keepWorldPlace: false);
         build(created);
         return created;
     }

@@ -15,13 +15,10 @@ public sealed class RichText
     /// <param name="hasMarks">False for what a player typed: it is shown as it is.</param>
     public RichText(string source, bool hasMarks = true)
     {
-        Source = source;
         Plain = Mend(hasMarks && source.Contains('<') ? Read(source) : source);
         if (!Plain.IsNormalized())
             Plain = Plain.Normalize();
     }
-
-    public string Source { get; }
 
     /// <summary>The text as the player reads it.</summary>
     public string Plain { get; }
