@@ -41,7 +41,7 @@ internal sealed class SkillWindow : IApplication
         _fight.Run(seconds, seconds);
     }
 
-    public void Draw(SKCanvas canvas, int width, int height) => _renderer.Draw(canvas, _fight.World, _camera);
+    public void Draw(SKCanvas canvas) => _renderer.Draw(canvas, _fight.World, _camera);
 
     public void PointerPressed(Vector2 place) => (_fight.Hero.IsPressedJoystick, _fight.Hero.JoystickTouchPos) = (true, _camera.GroundAt(place));
 

@@ -100,7 +100,7 @@ internal sealed class Game : IApplication
         Tree.Step();
     }
 
-    public void Draw(SKCanvas canvas, int width, int height) => Tree.Draw(canvas);
+    public void Draw(SKCanvas canvas) => Tree.Draw(canvas);
 
     public void PointerPressed(Vector2 place) => Tree.Pointer.Press(place);
 

@@ -185,7 +185,7 @@ internal sealed unsafe class Window : IDisposable
         canvas.SetMatrix(_fit.Matrix);
         // A fighter's bar at the edge of the field would stand on the wall beside it.
         canvas.ClipRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y));
-        _application.Draw(canvas, _screen.Width, _screen.Height);
+        _application.Draw(canvas);
         canvas.Restore();
     }
 

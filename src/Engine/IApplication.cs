@@ -15,8 +15,8 @@ public interface IApplication
     /// <summary>Once a frame, with the real seconds since the last one.</summary>
     void Frame(float seconds);
 
-    /// <summary>The canvas is in reference units and already centred; the window's size in pixels comes along.</summary>
-    void Draw(SKCanvas canvas, int width, int height);
+    /// <summary>The canvas is in reference units and already centred.</summary>
+    void Draw(SKCanvas canvas);
 
     void PointerPressed(Vector2 place);
     void PointerMoved(Vector2 place);
