@@ -38,10 +38,11 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
 
     public Mixer Sound { get; } = new();
 
-    public bool Open(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out var uri)
-        && uri.Scheme is "https" or "http" or "mailto"
-        && SDL_OpenURL(uri.AbsoluteUri);
+    public void Open(Uri address)
+    {
+        if (address.Scheme is "https" or "http" or "mailto")
+            SDL_OpenURL(address.AbsoluteUri);
+    }
 
     public void StartTyping(SKRect caret)
     {

@@ -72,7 +72,7 @@ internal sealed class Game : IApplication
         UIManager.Instance.Attach(Tree);
         Tree.Root.Add(_figures.Ordered(int.MaxValue));
         SFXManager.Instance.Attach(device.Sound);
-        Quorvane.Backend.Device.LinkOpener = address => device.Open(address.AbsoluteUri);
+        Quorvane.Backend.Device.LinkOpener = device.Open;
         if (Preferences.IsOn(FillsScreen))
             device.FillsScreen = true;
         BattleTemplates.Register();

@@ -19,8 +19,8 @@ public interface IDevice
 
     Mixer Sound { get; }
 
-    /// <summary>Shows a page or starts a mail; false for anything else and where nothing can show it.</summary>
-    bool Open(string address);
+    /// <summary>Shows a page or starts a mail, and nothing else.</summary>
+    void Open(Uri address);
 
     /// <summary>Lets the player type; input methods open beside that place of the canvas.</summary>
     void StartTyping(SKRect caret);

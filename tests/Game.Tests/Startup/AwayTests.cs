@@ -37,7 +37,7 @@ internal sealed class TestWindow : IDevice
     public int FrameRate { get; set; }
     public bool FillsScreen { get; set; }
     public Mixer Sound { get; } = new();
-    public bool Open(string address) => false;
+    public void Open(Uri address) { }
     public void StartTyping(SKRect caret) { }
     public void StopTyping() { }
     public void Quit() { }
