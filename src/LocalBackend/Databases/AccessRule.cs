@@ -4,14 +4,14 @@ namespace Quorvane.LocalBackend;
 /// A pattern of places that a player may use. {uid} is the player's own account, {character} the number of one of
 /// the player's own characters, * any name, and ** at the end the place itself with all below.
 /// </summary>
-internal sealed class AccessRule(string pattern, Func<Map?, Map?, string, bool>? condition = null)
+internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? condition = null)
 {
     private const string Character = "{character}";
     private readonly string[] _names = pattern.Replace("/**", "").Split('/');
     private readonly bool _holdsAllBelow = pattern.EndsWith("/**", StringComparison.Ordinal);
 
     /// <summary>Whether the change from one state of the document to another is allowed.</summary>
-    public bool Allows(Map? before, Map? after, string uid) => condition is null || condition(before, after, uid);
+    public bool Allows(Map? before, Map? after) => condition is null || condition(before, after);
 
     public bool Covers(DataPath place, string uid, Func<string, bool> isOwnCharacter)
     {

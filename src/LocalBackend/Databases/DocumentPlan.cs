@@ -17,8 +17,4 @@ internal sealed class DocumentPlan(LocalDocuments documents) : IDocumentTransact
     public void Set(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Set(fields)));
 
     public void Merge(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Merge(fields)));
-
-    public void Update(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Update(fields)));
-
-    public void Delete(DataPath document) => Edits.Add((document, DocumentEdits.Delete));
 }

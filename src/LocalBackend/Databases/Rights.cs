@@ -16,11 +16,11 @@ internal static class Rights
         new("Live/Users/{uid}/**"),
         new("Live/Server/Group/UserSimple/{character}"),
         new("Live/Server/Group/UserPvPData/{character}"),
-        new("Live/Server/Group/Reward/Coupon/Publish/*", (before, after, _) => LowersOnlyRemain(before, after)),
+        new("Live/Server/Group/Reward/Coupon/Publish/*", LowersOnlyRemain),
         new("Coop/live/Coop/Session/*/Events/*"),
         new("ServerParts/state/*/*/count"),
         new("Ranking/*/*/P{character}/**"),
-        new("Arena/PvP/*/P{character}", (before, after, _) => IsOneMatch(before, after)),
+        new("Arena/PvP/*/P{character}", IsOneMatch),
         new("Arena/PvP/*/P{character}/name"),
         new("Arena/PvP/*/P{character}/portrait"),
         new("RotationEvents/*/*/P{character}/**"),
@@ -44,7 +44,7 @@ internal static class Rights
         if (caller.IsOperator)
             return;
         var mayWrite = caller.Uid is { } uid && Writable.Any(rule =>
-            rule.Covers(place, uid, number => Characters.IsOwner(transaction, uid, number)) && rule.Allows(before, after, uid));
+            rule.Covers(place, uid, number => Characters.IsOwner(transaction, uid, number)) && rule.Allows(before, after));
         if (!mayWrite)
             throw Denied(place);
     }

@@ -90,7 +90,7 @@ public sealed class DocumentTests : IDisposable
             var count = (long)(await transaction.Get(_place))!.Fields["count"]!;
             if (runs++ == 0)
                 await _documents.Set(_place, new Dictionary<string, object?> { ["count"] = 10 });
-            transaction.Update(_place, new Dictionary<string, object?> { ["count"] = count + 1 });
+            transaction.Merge(_place, new Dictionary<string, object?> { ["count"] = count + 1 });
             return count;
         }));
         Assert.Equal((2, 11L), (runs, _test.Wait(_documents.Get(_place))!.Fields["count"]));

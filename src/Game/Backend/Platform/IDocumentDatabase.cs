@@ -46,10 +46,6 @@ public interface IDocumentTransaction
     void Set(DataPath document, IReadOnlyDictionary<string, object?> fields);
 
     void Merge(DataPath document, IReadOnlyDictionary<string, object?> fields);
-
-    void Update(DataPath document, IReadOnlyDictionary<string, object?> fields);
-
-    void Delete(DataPath document);
 }
 
 public sealed record Document(string Id, IReadOnlyDictionary<string, object?> Fields);
