@@ -52,8 +52,6 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     public Task<AuthUser> SignInWithPassword(string email, string password) => Answer("SignIn", () => backend.Authentication.SignInWithPassword(email, password));
 
-    public Task<AuthUser> CreateWithPassword(string email, string password) => Answer("SignIn", () => backend.Authentication.CreateWithPassword(email, password));
-
     public Task<AuthUser> LinkPassword(string email, string password) => Answer("Link", () => backend.Authentication.LinkPassword(email, password));
 
     public void SignOut() => backend.Authentication.SignOut();

@@ -33,11 +33,12 @@ internal static class AccountBook
         return user;
     }
 
-    public static AuthUser Create(Transaction transaction, string email = "", string password = "")
+    /// <summary>Every account begins as a guest's.</summary>
+    public static AuthUser Create(Transaction transaction)
     {
         var uid = RandomNumberGenerator.GetString(UidLetters, UidLength);
         transaction.Write(Accounts / uid, new Map { ["created"] = transaction.Now });
-        return email.Length == 0 ? new AuthUser(uid, "", true) : Link(transaction, uid, email, password);
+        return new AuthUser(uid, "", true);
     }
 
     /// <summary>Signs in an account that was lost with an older database, as a guest if nothing of it is left.</summary>
@@ -76,13 +77,11 @@ internal static class AccountBook
     }
 
     /// <summary>An unknown address and a wrong password give the same answer.</summary>
-    public static AuthUser? Check(Transaction transaction, string email, string password)
-    {
-        var account = transaction.Read(Emails / Hash(email)) is string uid ? transaction.ReadMap(Accounts / uid) : null;
-        return account?["password"] is string stored && Passwords.Matches(password, stored)
-            ? new AuthUser((string)transaction.Read(Emails / Hash(email))!, email, false)
+    public static AuthUser? Check(Transaction transaction, string email, string password) =>
+        transaction.Read(Emails / Hash(email)) is string uid
+        && transaction.ReadMap(Accounts / uid)?["password"] is string stored && Passwords.Matches(password, stored)
+            ? new AuthUser(uid, email, false)
             : null;
-    }
 
     public static string IssueToken(Transaction transaction, string uid)
     {

@@ -8,22 +8,17 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     public Caller Caller => new(CurrentUser?.Uid);
 
-    public Task<AuthUser> SignInAnonymously() => SignIn(transaction => AccountBook.Create(transaction));
+    public Task<AuthUser> SignInAnonymously() => SignIn(AccountBook.Create);
 
     public Task<AuthUser> SignInWithToken(string token) => SignIn(transaction => AccountBook.Redeem(transaction, token));
 
     public Task<AuthUser> SignInWithPassword(string email, string password) =>
         SignIn(transaction => AccountBook.Check(transaction, Plain(email), password));
 
-    public async Task<AuthUser> CreateWithPassword(string email, string password)
-    {
-        Demand(email, password);
-        return await SignIn(transaction => AccountBook.Create(transaction, Plain(email), password));
-    }
-
     public async Task<AuthUser> LinkPassword(string email, string password)
     {
-        Demand(email, password);
+        if (Plain(email).IndexOf('@') < 1 || password.Length < ShortestPassword)
+            throw new BackendException(BackendFailure.Invalid, "The e-mail address isn't one, or the password is too short.");
         var guest = CurrentUser is { IsAnonymous: true } user ? user.Uid : throw new BackendException(BackendFailure.Denied, "No guest is signed in.");
         return await SignIn(transaction => AccountBook.Link(transaction, guest, Plain(email), password));
     }
@@ -36,12 +31,6 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     /// <summary>Brings back who was signed in when the game was closed.</summary>
     public async Task Restore() => CurrentUser = await store.Run(AccountBook.Remembered);
-
-    private static void Demand(string email, string password)
-    {
-        if (Plain(email).IndexOf('@') < 1 || password.Length < ShortestPassword)
-            throw new BackendException(BackendFailure.Invalid, $"An account needs an e-mail address and a password of {ShortestPassword} characters or more.");
-    }
 
     private static string Plain(string email) => email.Trim().ToLowerInvariant();
 

@@ -47,11 +47,13 @@ public sealed class AccountTests
         const string email = "a/b'--@example.org";
         const string password = "correct horse";
         var authentication = test.Backend.Authentication;
-        var user = test.Wait(authentication.CreateWithPassword(email, password));
+        test.SignInAsGuest();
+        var user = test.Wait(authentication.LinkPassword(email, password));
 
         Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.SignInWithPassword(email, "wrong horse")));
         Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.SignInWithPassword("x" + email, password)));
-        Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.CreateWithPassword(email, "another one")));
+        test.SignInAsGuest();
+        Assert.Equal(BackendFailure.Denied, test.Failure(() => authentication.LinkPassword(email, "another one")));
         Assert.Equal(user, test.Wait(authentication.SignInWithPassword(" A/B'--@Example.org ", password)));
 
         test.Restart(() => Assert.All(

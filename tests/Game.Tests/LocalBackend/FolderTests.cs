@@ -46,7 +46,8 @@ public sealed class FolderTests
         using (var log = new Engine.LogFile(Path.Combine(test.Folder, "log.txt")))
             log.Write("Hello");
         Assert.Equal(BackendStatus.Available, test.Wait(test.Backend.Open()));
-        test.Wait(test.Backend.Authentication.CreateWithPassword("ann@kingdom.example", "secret"));
+        test.SignInAsGuest();
+        test.Wait(test.Backend.Authentication.LinkPassword("ann@kingdom.example", "secret"));
         Assert.Equal(isShared ? user | others : user, File.GetUnixFileMode(test.Folder));
         string[] files = [Path.Combine(test.Folder, "backend.db"), Path.Combine(test.Folder, "backups", "accounts.json")];
         foreach (var file in files)

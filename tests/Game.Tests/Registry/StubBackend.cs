@@ -42,8 +42,6 @@ internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 
     public Task<AuthUser> SignInWithPassword(string email, string password) => throw new NotSupportedException();
 
-    public Task<AuthUser> CreateWithPassword(string email, string password) => throw new NotSupportedException();
-
     public Task<AuthUser> LinkPassword(string email, string password) => throw new NotSupportedException();
 
     public void SignOut() => throw new NotSupportedException();

@@ -13,8 +13,6 @@ public interface IAuthentication
 
     Task<AuthUser> SignInWithPassword(string email, string password);
 
-    Task<AuthUser> CreateWithPassword(string email, string password);
-
     /// <summary>Gives the signed-in guest an address and a password, with which he comes back to the same account.</summary>
     Task<AuthUser> LinkPassword(string email, string password);
 
