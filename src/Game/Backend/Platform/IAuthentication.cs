@@ -3,6 +3,8 @@ namespace Quorvane.Backend;
 /// <summary>Knows who is signed in. The last sign-in is restored when the backend opens.</summary>
 public interface IAuthentication
 {
+    const int ShortestPassword = 6;
+
     AuthUser? CurrentUser { get; }
 
     /// <summary>Signs in as a new guest account.</summary>

@@ -39,7 +39,7 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
         {
             null => Lang.K.main_panel_linkaccount_success,
             BackendFailure.Denied => Lang.K.main_popup_linkaccount_txt_desc,
-            BackendFailure.Invalid => Lang.K.main_popup_linkaccount_txt_invalid,
+            BackendFailure.Invalid => Lang.K.main_popup_linkaccount_txt_invalid(IAuthentication.ShortestPassword),
             _ => Lang.K.main_panel_linkaccount_fail,
         });
         if (failure is not null)
