@@ -5,7 +5,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Each character's friends, requests and gifts. Every change moves the character's change mark.</summary>
 internal sealed class FriendBook
 {
-    private const long RequestLifetime = 7 * ServerDays.DayLength;
+    private const long RequestLifetime = FriendManager.RequestExpiryDays * ServerDays.DayLength;
 
     private static readonly DataPath Friendships = "Friends";
     private static readonly DataPath Marks = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";

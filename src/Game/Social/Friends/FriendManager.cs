@@ -4,6 +4,7 @@ namespace Quorvane.Social;
 public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyResetHandler
 {
     public const int MaxFriendCount = 30;
+    public const int RequestExpiryDays = 7;
     public const long RefreshCooldownMs = TimeUtils.OneHourMillisecond;
 
     private readonly ItemManager _items;

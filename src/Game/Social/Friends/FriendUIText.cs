@@ -3,8 +3,6 @@ namespace Quorvane.Social;
 /// <summary>How long ago, how long still, and why not.</summary>
 public static class FriendUIText
 {
-    private const int RequestExpiryDays = 7;
-
     public static string LastConnect(long unixMs) => unixMs <= 0 ? "" : (TimeUtils.GetCurrentTime() - unixMs) switch
     {
         < TimeUtils.OneMinuteMillisecond => Lang.K.main_item_friend_txt_connect_just,
@@ -18,7 +16,7 @@ public static class FriendUIText
     {
         if (requestedAtMs <= 0)
             return "";
-        var left = requestedAtMs + (RequestExpiryDays + 1) * TimeUtils.OneDayMillisecond - 1 - TimeUtils.GetCurrentTime();
+        var left = requestedAtMs + (FriendManager.RequestExpiryDays + 1) * TimeUtils.OneDayMillisecond - 1 - TimeUtils.GetCurrentTime();
         return Lang.K.main_popup_friend_txt_request_remainday(Math.Max(1, left / TimeUtils.OneDayMillisecond));
     }
 
