@@ -19,7 +19,7 @@ internal static class KnightFriends
     public static Map Profile(Transaction transaction, string number)
     {
         var id = long.Parse(number);
-        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L, ["time"] = transaction.Now - -id % 12 * OnlineMinutes * 60_000L };
+        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L, ["time"] = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond };
     }
 
     /// <summary>Answers what was asked of the knights since the last time, and sends the gifts of the day.</summary>

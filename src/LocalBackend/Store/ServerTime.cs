@@ -7,8 +7,6 @@ namespace Quorvane.LocalBackend;
 /// </summary>
 internal sealed class ServerTime
 {
-    private const long Minute = 60_000;
-
     private readonly TimeProvider _clock;
     private readonly Lock _lock = new();
     private long _now;
@@ -62,7 +60,7 @@ internal sealed class ServerTime
             _now += shown - highest;
             highest = shown;
         }
-        else if (Math.Abs(jump) < Minute)
+        else if (Math.Abs(jump) < TimeUtils.OneMinuteMillisecond)
         {
             // Clocks are corrected by a little all the time; what adds up is judged later.
             return;
