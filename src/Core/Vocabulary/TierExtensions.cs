@@ -1,3 +1,4 @@
+using Engine.Text;
 using SkiaSharp;
 
 namespace Quorvane.Core;
@@ -35,13 +36,7 @@ public static class TierExtensions
     public static SKColor GetColor(this Tier tier) => ParseColor(tier.GetColorString());
 
     /// <summary>Reads #RRGGBB or #RRGGBBAA; anything else is white.</summary>
-    public static SKColor ParseColor(string html) =>
-        html is ['#', .. var digits] && digits.Length is 6 or 8
-        && uint.TryParse(digits, System.Globalization.NumberStyles.AllowHexSpecifier, null, out var value)
-            ? FromRgba(digits.Length == 6 ? value << 8 | 0xFF : value)
-            : SKColors.White;
-
-    private static SKColor FromRgba(uint rgba) => new((byte)(rgba >> 24), (byte)(rgba >> 16), (byte)(rgba >> 8), (byte)rgba);
+    public static SKColor ParseColor(string html) => RichText.TryReadColour(html, out var colour) ? colour : SKColors.White;
 
     private static string LowerName(Tier tier) => tier.ToString().ToLowerInvariant();
 }

@@ -101,11 +101,11 @@ public sealed class RichText
     }
 
     /// <summary>#RRGGBB or #RRGGBBAA.</summary>
-    private static bool TryReadColour(ReadOnlySpan<char> text, out SKColor colour)
+    public static bool TryReadColour(ReadOnlySpan<char> text, out SKColor colour)
     {
         colour = default;
         if (text is not ['#', .. { Length: 6 or 8 } digits]
-            || !uint.TryParse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var value))
+            || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
             return false;
         if (digits.Length == 6)
             value = value << 8 | 0xFF;
