@@ -67,7 +67,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
         foreach (var rune in text.EnumerateRunes())
         {
             var letter = _letters[rune.Value];
-            var target = SKRect.Create(x, 0.365f * FontSize - Baseline, letter.Source.Width, letter.Source.Height);
+            var target = SKRect.Create(x, TextLayout.HalfCapital * FontSize - Baseline, letter.Source.Width, letter.Source.Height);
             batch.Add(canvas, Page, letter.Source, target, place, color);
             x += letter.Width;
         }

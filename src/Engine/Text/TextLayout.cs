@@ -6,6 +6,9 @@ namespace Engine.Text;
 /// <summary>A text broken into lines, ready to be measured, touched and drawn.</summary>
 public sealed class TextLayout : IDisposable
 {
+    /// <summary>From the middle of a line to its baseline, in sizes: so capitals stand in the middle, whatever the font says about its height.</summary>
+    internal const float HalfCapital = 0.365f;
+
     private readonly TextShape _shape;
     private readonly List<Line> _lines;
     private readonly List<(SKTextBlob Glyphs, SKColor? Colour)> _fills = [];
@@ -186,8 +189,7 @@ public sealed class TextLayout : IDisposable
         for (var i = 0; i < _lines.Count; i++)
         {
             var x = LeftOf(_lines[i]);
-            // Capitals stand in the middle of the line, whatever the font says about its height.
-            var baseline = top + HeightOf(i) / 2 + 0.365f * SizeOf(i);
+            var baseline = top + HeightOf(i) / 2 + HalfCapital * SizeOf(i);
             for (var at = _lines[i].Start; at < _lines[i].End; at++)
             {
                 var item = _shape.Items[at];
