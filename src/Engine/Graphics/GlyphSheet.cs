@@ -22,8 +22,6 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     private const float Baseline = 60;
     private const float Margin = 8;
 
-    private static readonly SKColor Ink = new(0x23, 0x16, 0x2E);
-
     private readonly Dictionary<int, Letter> _letters = [];
     private readonly SKBitmap _pixels = new(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
     private SKImage? _page;
@@ -93,7 +91,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
         using var builder = new SKTextBlobBuilder();
         builder.AddPositionedRun([glyph.Id], glyph.Face.At(FontSize), [default]);
         using var text = builder.Build();
-        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = FontSize * 0.2f, Color = Ink };
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = FontSize * 0.2f, Color = TextStyle.Ink };
         canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
         canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Text;
 using SkiaSharp;
 
 namespace Engine.Interface;
@@ -223,7 +224,7 @@ public class Scroll : Node
         var side = new Vector2(-way.Y, way.X);
         var (from, tip, to) = (place - way * 6 - side * 13, place + way * 7, place - way * 6 + side * 13);
         var canvas = painter.CanvasFor(SKRect.Create(place.X - 24, place.Y - 24, 48, 48), HashCode.Combine(place, way));
-        canvas.DrawCircle(place.X, place.Y, 24, painter.Paint(new SKColor(0xE623162E)));
+        canvas.DrawCircle(place.X, place.Y, 24, painter.Paint(TextStyle.Ink.WithAlpha(0xE6)));
         var line = painter.Paint(new SKColor(0xFFFFDA50), 7);
         canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, line);
         canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);

@@ -9,8 +9,11 @@ public enum TextAlign { Left, Centre, Right }
 /// <param name="Outline">Width of the line behind the letters, as a fraction of the size; 0 for none.</param>
 public readonly record struct TextStyle(float Size, SKColor Colour, bool IsHeavy = true, float Outline = 0)
 {
+    /// <summary>What letters are outlined with, as drawings are.</summary>
+    public static readonly SKColor Ink = new(0x23, 0x16, 0x2E);
+
     /// <summary>From line to line, as a multiple of the size.</summary>
     public float LineHeight { get; init; } = 1.34f;
 
-    public SKColor OutlineColour { get; init; } = new(0x23, 0x16, 0x2E);
+    public SKColor OutlineColour { get; init; } = Ink;
 }

@@ -1,3 +1,4 @@
+using Engine.Text;
 using SkiaSharp;
 
 namespace Quorvane.Ui;
@@ -5,7 +6,7 @@ namespace Quorvane.Ui;
 /// <summary>The colours that mean the same on every screen.</summary>
 public static class Palette
 {
-    public static readonly SKColor Ink = new(0xFF23162E);
+    public static readonly SKColor Ink = TextStyle.Ink;
     public static readonly SKColor Well = new(0xFF14283C);
     public static readonly SKColor Panel = new(0xFF1F3A52);
     public static readonly SKColor Raised = new(0xFF2A4D6A);
