@@ -6,7 +6,6 @@ namespace Engine.Graphics;
 /// <summary>Draws fighters: one quad each in the crowd, part by part where they are looked at closely.</summary>
 internal static class PuppetPainter
 {
-    private const int MostParts = 24;
     private const float FlinchTime = 0.16f;
     private const float FlashTime = 0.06f;
     private const float FadeTime = 0.15f;
@@ -46,7 +45,7 @@ internal static class PuppetPainter
 
     private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
     {
-        Span<Matrix3x2> places = stackalloc Matrix3x2[MostParts];
+        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MostParts];
         character.Pose(motion, elapsed, places);
         var stand = Matrix3x2.CreateTranslation(-character.Feet) * place;
         var parts = character.Parts;

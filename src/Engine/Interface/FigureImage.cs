@@ -7,8 +7,6 @@ namespace Engine.Interface;
 /// <summary>A fighter moving on a screen, as large as fits, with its feet near the lower edge. It moves in real time.</summary>
 public class FigureImage(string character = "") : Node
 {
-    private const int MostParts = 24;
-
     /// <summary>From shoulder to hand, in units of the common canvas.</summary>
     private static readonly Vector2 Arm = new(8, 32);
 
@@ -53,7 +51,7 @@ public class FigureImage(string character = "") : Node
         if (_character.Length == 0)
             return;
         var figure = _figure ??= painter.Sprites.FindFigure(_character);
-        Span<Matrix3x2> places = stackalloc Matrix3x2[MostParts];
+        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MostParts];
         figure.Pose(_motion, _elapsed, places);
         var scale = Math.Min(Width / figure.Canvas.X, Height / figure.Canvas.Y);
         var fit = Matrix3x2.CreateTranslation(-figure.Canvas.X / 2, -figure.Canvas.Y)
