@@ -39,10 +39,8 @@ internal sealed class HourOfPlay
 
     public HourOfPlay()
     {
-        var options = Options.Read(["--data=" + _folder]);
-        options.StepsPerFrame = StepsPerFrame;
-        _game = new Game(options, null);
-        _player = new Steering(_game, options);
+        _game = new Game(Options.Read(["--data=" + _folder]), null) { StepsPerFrame = StepsPerFrame };
+        _player = new Steering(_game);
     }
 
     public void Measure()

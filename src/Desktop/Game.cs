@@ -60,6 +60,9 @@ internal sealed class Game : IApplication
 
     public ViewTree Tree { get; private set; } = null!;
 
+    /// <summary>Lets each frame show that many steps of a thirtieth of a second; with 0 the game runs at life's pace.</summary>
+    public int StepsPerFrame { get; set; }
+
     private DateTimeOffset Now => DateTimeOffset.UtcNow + _options.ClockShift;
 
     public void Start(IDevice device)
@@ -81,9 +84,9 @@ internal sealed class Game : IApplication
 
     public void Frame(float seconds)
     {
-        if (_options.StepsPerFrame > 0)
+        if (StepsPerFrame > 0)
         {
-            for (var step = 0; step < _options.StepsPerFrame; step++)
+            for (var step = 0; step < StepsPerFrame; step++)
                 Step(HurriedStep);
             return;
         }

@@ -25,9 +25,6 @@ internal sealed record Options
     /// <summary>How far ahead of the system's clock the game's runs.</summary>
     public TimeSpan ClockShift { get; private init; }
 
-    /// <summary>Lets each frame show that many steps of a thirtieth of a second; with 0 the game runs at life's pace.</summary>
-    public int StepsPerFrame { get; set; }
-
     /// <summary>Whether the program is played by lines on its standard input.</summary>
     public bool IsSteered { get; private init; }
 

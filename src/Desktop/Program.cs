@@ -57,7 +57,7 @@ static void Play(Options options)
     var game = new Game(options, loop.Failed);
     using var window = new Window("Quorvane", game, loop, options.UsesGl);
     if (options.IsSteered)
-        new Steering(game, options).Begin();
+        new Steering(game).Begin();
     window.Run();
     PackedPages.EndWell();
 }

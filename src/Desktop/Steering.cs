@@ -9,7 +9,7 @@ namespace Quorvane.Desktop;
 /// Lets tests play the real program: a line on the standard input is an order, and each gets one line back that begins
 /// with "= ". Controls go by their names and are clicked where they lie, as with the mouse.
 /// </summary>
-internal sealed class Steering(Game game, Options options)
+internal sealed class Steering(Game game)
 {
     public const string Answer = "= ";
 
@@ -67,7 +67,7 @@ internal sealed class Steering(Game game, Options options)
             "spot" => game.Tree.Shows(subject) ? FindOnDisplay(game.Tree.Find<Node>(subject)) : "",
             "picture" => Keep(subject),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
-            "hurry" => (options.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
+            "hurry" => (game.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
             _ => "There is no order " + order,
         };
     }
