@@ -74,7 +74,15 @@ public class Label : Node
     public SKColor? Colour { get; set; }
 
     /// <summary>False when even shrunk and broken the text reaches over its box.</summary>
-    public bool Fits => Layout is not null && _fits;
+    public bool Fits
+    {
+        get
+        {
+            // Laying it out finds out.
+            _ = Layout;
+            return _fits;
+        }
+    }
 
     /// <summary>The size of its letters after it was shrunk.</summary>
     public float ShownSize => _style.Size * Layout.Scale;
