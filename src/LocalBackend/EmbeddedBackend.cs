@@ -103,8 +103,8 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     private async Task<BackendStatus> OpenOnce()
     {
-        var mayBeEmpty = _beginsAnew || _restored.Count > 0 || !IsPlayerKnown();
-        var status = await Task.Run(() => Prepare(mayBeEmpty));
+        var isPlayerKnown = IsPlayerKnown();
+        var status = await Task.Run(() => Prepare(isPlayerKnown));
         if (status != BackendStatus.Available)
             return status;
         _linked.Follow(_store);
@@ -114,9 +114,9 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     }
 
     /// <summary>Needs no loop, so that it goes on while a window opens.</summary>
-    private async Task<BackendStatus> Prepare(bool mayBeEmpty)
+    private async Task<BackendStatus> Prepare(bool isPlayerKnown)
     {
-        var status = OpenFiles(mayBeEmpty);
+        var status = OpenFiles(isPlayerKnown);
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
@@ -140,14 +140,14 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         return cipher;
     }
 
-    private BackendStatus OpenFiles(bool mayBeEmpty)
+    private BackendStatus OpenFiles(bool isPlayerKnown)
     {
         try
         {
             _taken = DataFolder.Take(_folder);
             if (_taken is null)
                 return BackendStatus.InUse;
-            return OpenStore(Path.Combine(_taken.Path, "backend.db"), mayBeEmpty) switch
+            return OpenStore(Path.Combine(_taken.Path, "backend.db"), isPlayerKnown) switch
             {
                 StoreState.Open => BackendStatus.Available,
                 StoreState.ReadOnly => Fail(BackendStatus.ReadOnly, "The database may only be read."),
@@ -165,16 +165,17 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         }
     }
 
-    private StoreState OpenStore(string file, bool mayBeEmpty)
+    private StoreState OpenStore(string file, bool isPlayerKnown)
     {
         if (Salvage.IsUnfinished(file))
             Salvage.Run(file);
-        mayBeEmpty &= _beginsAnew || _restored.Count > 0 || !_backups.Exist;
-        var state = _store.Open(file, mayBeEmpty);
+        // Where somebody has played, an empty database is a loss, until he has said with what he goes on.
+        var hasChosen = _beginsAnew || _restored.Count > 0;
+        var state = _store.Open(file, mayBeEmpty: hasChosen || !isPlayerKnown && !_backups.Exist);
         if (state != StoreState.Damaged)
             return state;
         Salvage.Run(file);
-        return _store.Open(file, _beginsAnew || _restored.Count > 0);
+        return _store.Open(file, mayBeEmpty: hasChosen);
     }
 
     private BackendStatus Fail(BackendStatus status, string reason)
