@@ -6,14 +6,14 @@ namespace Engine;
 /// <summary>Small settings by key, kept in one file; without a path they last as long as the object.</summary>
 public sealed class PreferenceFile
 {
-    private string? _path;
+    private readonly string? _path;
     private readonly Dictionary<string, string> _values;
     private readonly HashSet<string> _changed = [];
 
-    public PreferenceFile(string? path = null)
+    public PreferenceFile(string? path)
     {
-        _path = path;
-        _values = Read();
+        // What can neither be read nor set aside is never overwritten.
+        _path = TryRead(path, out _values) ? path : null;
     }
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -43,12 +43,11 @@ public sealed class PreferenceFile
     /// </summary>
     public void Save()
     {
-        if (_changed.Count == 0 || _path is not { } path)
+        if (_changed.Count == 0 || _path is null)
             return;
-        foreach (var (key, value) in Read().Where(kept => !_changed.Contains(kept.Key)))
+        TryRead(_path, out var stored);
+        foreach (var (key, value) in stored.Where(kept => !_changed.Contains(kept.Key)))
             _values[key] = value;
-        // A file that is only busy now can be written later.
-        _path = path;
         try
         {
             AtomicFile.Write(_path, JsonConvert.SerializeObject(_values, Formatting.Indented));
@@ -60,19 +59,20 @@ public sealed class PreferenceFile
         }
     }
 
-    private Dictionary<string, string> Read()
+    /// <summary>False when the file can't be read and has to stay.</summary>
+    private static bool TryRead(string? path, out Dictionary<string, string> values)
     {
-        if (!File.Exists(_path))
-            return [];
+        values = [];
+        if (!File.Exists(path))
+            return true;
         try
         {
-            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(_path)) ?? [];
+            values = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(path)) ?? [];
+            return true;
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
-            if (!AtomicFile.SetAside(_path, exception.Message))
-                _path = null;
-            return [];
+            return AtomicFile.SetAside(path, exception.Message);
         }
     }
 }
