@@ -9,6 +9,9 @@ internal static class Chuseok2026Def
     private const int PassPremiumSongpyeon = 700;
     private const ResetCycle WholeSeason = ResetCycle.None;
 
+    private static readonly HarvestBinding Field = new(
+        EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, TimerManager.TimerType.ChuseokChargeRecovery);
+
     private static readonly ItemBase[] FreePassRewards =
     [
         Some(Gem, 100), Some(Energy, 20), Some(MinePickaxe, 10), Some(EquipLegendaryKey, 1), Some(RunePickaxe, 1),
@@ -18,7 +21,7 @@ internal static class Chuseok2026Def
     ];
 
     public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026,
-        new Harvest2048Content(services, Harvest2048Config.Festival, HarvestBinding.Festival), CreateDailyQuests(services), CreatePass(services),
+        new Harvest2048Content(services, Harvest2048Config.ForFestival(EventCurrencyType.ChuseokSongpyeon), Field), CreateDailyQuests(services), CreatePass(services),
             CreateCurrencyShop(services), CreatePackages(services))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],

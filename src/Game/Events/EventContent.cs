@@ -13,7 +13,7 @@ public abstract class EventContent : IDisposable
     public virtual bool IsActive() => Parent.IsActive();
 
     /// <summary>Not used by the game, whose tabs have names of their own.</summary>
-    public virtual string GetTitle() => Lang.GetStringFromKey(TitleKey);
+    public virtual string GetTitle() => Lang.GetStringFromKey($"main_{Parent.Type}_{GetType().Name.Replace("Content", "")}");
 
     /// <summary>Binds the part's own records, making those that are missing. A new season binds anew.</summary>
     public virtual void CreateSaveData(EventSaveData record)
@@ -48,8 +48,6 @@ public abstract class EventContent : IDisposable
         _balance?.Dispose();
         _isBadge.Dispose();
     }
-
-    protected string TitleKey => $"main_{Parent.Type}_{GetType().Name.Replace("Content", "")}";
 
     /// <summary>Whether there is something to collect.</summary>
     protected virtual bool HasNews() => false;

@@ -25,7 +25,8 @@ public sealed record Harvest2048Config
 
     public static readonly Harvest2048Config StandAlone = new();
 
-    public static readonly Harvest2048Config Festival = new()
+    /// <param name="paid">What a full gauge pays.</param>
+    public static Harvest2048Config ForFestival(EventCurrencyType paid) => new()
     {
         ChargeCapBase = 20,
         ChargeCapPerLevel = 5,
@@ -38,7 +39,7 @@ public sealed record Harvest2048Config
         UpgradeMaxLevel = 5,
         AdvancedTileChancePerLevel = 0.1f,
         GaugeRequirement = static _ => 200,
-        GaugeReward = static _ => new EventCurrencyItem(EventCurrencyType.ChuseokSongpyeon, 100),
+        GaugeReward = _ => new EventCurrencyItem(paid, 100),
     };
 
     public int GemChargeAmount { get; private init; } = 15;

@@ -3,9 +3,6 @@ namespace Quorvane.Events;
 /// <summary>What a harvest board trades in.</summary>
 public sealed record HarvestBinding(EventCurrencyType Charge, EventCurrencyType Crop, TimerManager.TimerType ChargeTimer)
 {
-    public static readonly HarvestBinding Festival = new(
-        EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, TimerManager.TimerType.ChuseokChargeRecovery);
-
     public static readonly HarvestBinding StandAlone = new(
         EventCurrencyType.Harvest2048Charge, EventCurrencyType.Harvest2048Crop, TimerManager.TimerType.Harvest2048ChargeRecovery);
 }

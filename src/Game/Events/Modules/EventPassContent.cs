@@ -13,6 +13,8 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
 
     public ShopDataContainer PremiumProduct => Containers[premiumProduct.Pid];
 
+    public EventCurrencyType Points => pointCurrency;
+
     public BigInteger CurrentPoint => Items.Get(pointCurrency);
 
     public bool IsBought => _pass.IsPremium;
@@ -82,7 +84,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         var left = PassSteps.LeftIn(pass, steps);
         if (left.IsEmpty)
             return true;
-        var title = KeptText.Of(TitleKey);
+        var title = KeptText.Of("shop_" + premiumProduct.Pid);
         if (!await Services.Mails.SendRewards($"eventPass_{Parent.Type}_{version}_{left.Free:X}_{left.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
             KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title), left.RewardsFrom(steps)))
             return false;

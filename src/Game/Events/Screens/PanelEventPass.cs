@@ -19,7 +19,7 @@ internal sealed class PanelEventPass : Flow
                             .Sized(28).Coloured(Palette.Value),
                         ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
-                    Icon("atlas_main_icon_chuseokpasspoint", 64),
+                    Icon(new Purse(pass.Points).Icon, 64),
                     PassStepList.Rank("txtCurrentLevel", () => pass.ReachedSteps),
                     Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
                     PassStepList.Rank("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
