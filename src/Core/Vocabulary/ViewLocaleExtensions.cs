@@ -6,12 +6,10 @@ public static class ViewLocaleExtensions
 
     public static string GetDescription(this ViewLocale locale) => Lang.GetStringFromKey($"view_locale_desc_{locale}");
 
-    public static Sprite? GetImage(this ViewLocale locale) => ImageUtil.GetSpriteFromAtlas(AtlasType.main, locale switch
+    public static Sprite? GetImage(this ViewLocale locale) => MainEvent.Find(locale)?.Emblem.GetImage() ?? ImageUtil.GetSpriteFromAtlas(AtlasType.main, locale switch
     {
         ViewLocale.MainPopupBuyEnergy => "atlas_main_icon_energy",
-        ViewLocale.MainEventDiceBlackjack => "atlas_main_icon_diceblackjackticket",
         ViewLocale.MainPopupFriends => "atlas_main_icon_friend",
-        ViewLocale.MainEventChuseok2026 => "atlas_main_icon_chuseokpasspoint",
         ViewLocale.MainBattle => "atlas_main_icon_main",
         ViewLocale.MainPopupChallenge => "Icon_challenge_star",
         ViewLocale.ShopCommon or ViewLocale.ShopSpecialPackage or ViewLocale.ShopPackage or ViewLocale.ShopGem => "atlas_main_icon_shop",
@@ -38,16 +36,14 @@ public static class ViewLocaleExtensions
         ViewLocale.MainShopFirstPurchase => PopupType.Popup_FirstPurchasePackage,
         ViewLocale.MainPopupTimeLimitedPackage => PopupType.Popup_TimelimitPackage,
         ViewLocale.MainCodex => PopupType.Popup_Codex,
-        ViewLocale.MainEventDiceBlackjack => PopupType.Popup_Blackjack,
         ViewLocale.MainPopupFriends => PopupType.Popup_Friends,
-        ViewLocale.MainEventChuseok2026 => PopupType.Popup_Event,
         ViewLocale.MainPopupSubscribe => PopupType.Popup_Subscription,
         ViewLocale.MainPopupFastClear => PopupType.Popup_ClearBattle,
         ViewLocale.MainPopupChapterReward => PopupType.Popup_ChapterReward,
         ViewLocale.MainPopupChallenge => PopupType.Popup_ChallengeMode,
         ViewLocale.ShopSummon or ViewLocale.CharacterRelic or ViewLocale.DungeonRune or ViewLocale.DungeonCoOp
             => throw new ArgumentOutOfRangeException(nameof(locale), locale, null),
-        _ when Enum.IsDefined(locale) => PopupType.None,
+        _ when Enum.IsDefined(locale) => MainEvent.Find(locale)?.Popup ?? PopupType.None,
         _ => throw new ArgumentOutOfRangeException(nameof(locale), locale, null),
     };
 }

@@ -16,7 +16,7 @@ internal static class EventSchedule
 
     private static readonly Season[] Seasons =
     [
-        new("Chuseok2026", EveryDays: 28, FromDay: 0, Days: 21) { HasShop = true },
+        .. MainEvent.All.OfType<Festival>().Select(static row => new Season(row.Type.ToString(), row.EveryDays, row.FromDay, row.Days) { HasShop = true }),
         .. Races.Select(static (race, turn) => new Season(race, EveryDays: 7 * Races.Length, FromDay: 7 * turn, Days: 7) { HasBoard = true }),
     ];
 
@@ -24,7 +24,8 @@ internal static class EventSchedule
     {
         var before = transaction.ReadMap(Published) ?? [];
         var schedule = new Map();
-        Add(schedule, "MinigameDiceBlackjack", FirstDay, NoEnd, 1, transaction.Now);
+        foreach (var minigame in MainEvent.All.Where(static row => row is not Festival))
+            Add(schedule, minigame.Type.ToString(), FirstDay, NoEnd, 1, transaction.Now);
         foreach (var season in Seasons)
         {
             var last = before.GetValueOrDefault(season.Name) as Map;

@@ -61,7 +61,7 @@ public abstract class FestivalExhibit(string tab) : IScreenExhibit
         SampleEvents.Give(EventCurrencyType.ChuseokSongpyeon, 480);
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 46);
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 2);
-        screens.Pop<PopupEvent>();
+        screens.Pop(PopupType.Popup_Event);
         screens.Root.Tree!.Refresh();
         screens.Root.Tree.Press(tab);
     }
@@ -92,7 +92,7 @@ public sealed class FestivalField : IScreenExhibit
                 cells[cell] = values[next++];
         }
         harvest.TryMove(HarvestDirection.Left, out _, out _);
-        screens.Pop<PopupEvent>();
+        screens.Pop(PopupType.Popup_Event);
     }
 }
 
@@ -106,7 +106,7 @@ public sealed class FieldWithoutCharges : IScreenExhibit
         while (harvest.GrantAdCharge())
             continue;
         Main.Instance.Get<ItemManager>().Use(harvest.Charge, harvest.Charges, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        screens.Pop<PopupEvent>();
+        screens.Pop(PopupType.Popup_Event);
     }
 }
 

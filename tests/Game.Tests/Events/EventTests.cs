@@ -32,28 +32,64 @@ public sealed class EventTests : IDisposable
         using var stage = new GameStage();
         stage.EnterLobby();
         var events = Enum.GetValues<MainEventType>().Select(Main.Instance.Get<EventManager>().GetEventData).OfType<EventInstance>().ToList();
-        Assert.NotEmpty(events);
-        var others = PlacesWhile(null);
+        Assert.Equal(MainEvent.All.Select(static row => row.Type).Order(), events.Select(static festival => festival.Type));
         foreach (var festival in events)
         {
-            var place = Assert.Single(PlacesWhile(festival).Except(others));
-            stage.Screens.Press($"btn{place}");
+            SubscribeData.EventMap.Value = events.ToDictionary(static other => other.Type.ToString(), other => new EventType
+            {
+                Name = other.Type.ToString(), On = other == festival, Start = 1, End = TimeUtils.GetCurrentTime() + 86_400_000, Ver = 1,
+            });
+            stage.Step(0.1f);
+            var card = Assert.Single(MainEvent.All, row => stage.Tree.Shows($"btn{row.Place}"));
+            Assert.Equal(festival.Type, card.Type);
+            stage.Screens.Press($"btn{card.Place}");
             stage.Step(1);
-            Assert.DoesNotContain("###", place.GetName() + festival.GetTitle());
-            Assert.Contains(festival.GetTitle(), Words(stage.Screens.GetTopPopup()!));
+            Assert.True(stage.Screens.IsPopupOpen(card.Popup), $"There is no {card.Popup}.");
+            var window = stage.Screens.GetTopPopup()!;
+            Assert.Contains(festival.GetTitle(), Words(window));
+            Assert.Empty(stage.Tree.FindFaults());
+            foreach (var tab in window.All().OfType<UIButton>().Where(static button => button.IsShown && button.Name.StartsWith("tab")).ToList())
+            {
+                stage.Screens.Press(tab.Name);
+                Assert.Empty(stage.Tree.FindFaults());
+            }
             stage.ClosePopup();
             stage.Step(1);
         }
+    }
 
-        ViewLocale[] PlacesWhile(EventInstance? running)
-        {
-            SubscribeData.EventMap.Value = events.ToDictionary(static festival => festival.Type.ToString(), festival => new EventType
-            {
-                Name = festival.Type.ToString(), On = festival == running, Start = 1, End = TimeUtils.GetCurrentTime() + 86_400_000, Ver = 1,
-            });
-            stage.Step(0.1f);
-            return [.. Enum.GetValues<ViewLocale>().Where(place => stage.Tree.Shows($"btn{place}"))];
-        }
+    [Fact]
+    public void Every_currency_of_an_event_says_what_it_is() => Assert.All(
+        Enum.GetValues<EventCurrencyType>().Except([EventCurrencyType.None]).Select(static currency => new EventCurrencyItem(currency, 1)),
+        static item => Assert.DoesNotContain("###", item.GetName() + item.GetDescription()));
+
+    /// <summary>One that has none is called after the first thing in it.</summary>
+    [Fact]
+    public void Each_bundle_of_an_event_has_a_name_of_its_own() => Assert.Distinct(
+        from row in MainEvent.All
+        from shop in _game.Festivals.GetEventData(row.Type)!.GetContents<EventPackageShop>()
+        from bundle in shop.Containers.Values
+        select bundle.Model.GetName());
+
+    [Fact]
+    public void A_new_season_takes_back_all_that_its_festival_trades_in() => Assert.All(MainEvent.All.OfType<Festival>(), row =>
+    {
+        var festival = _game.Festivals.GetEventData(row.Type)!;
+        var (field, pass) = (festival.GetContent<Harvest2048Content>()!, festival.GetContent<EventPassContent>()!);
+        var prices = festival.GetContent<EventCurrencyShop>()!.Containers.Values.Select(static product => ((ShopModel)product.Model).EventCurrencyType);
+        Assert.Empty(prices.Append(field.Charge).Append(field.Crop).Append(pass.Points).Except(festival.Currencies));
+    });
+
+    /// <summary>A season takes its currencies back, and the first shop that has a product sells it.</summary>
+    [Fact]
+    public void What_one_event_gives_and_sells_is_no_others()
+    {
+        var events = MainEvent.All.Select(row => _game.Festivals.GetEventData(row.Type)!).ToList();
+        var products = events.SelectMany(static festival => festival.GetContents<EventShop>()).SelectMany(static shop => shop.Containers.Keys).ToList();
+        Assert.Distinct(events.SelectMany(static festival => festival.Currencies));
+        Assert.Distinct(events.SelectMany(static festival => festival.GetContents<Harvest2048Content>()).Select(static field => field.Binding.ChargeTimer));
+        Assert.Distinct(products);
+        Assert.Empty(products.Except(Enum.GetNames<PidType>()));
     }
 
     [Theory]

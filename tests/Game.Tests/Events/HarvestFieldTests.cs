@@ -11,7 +11,7 @@ public sealed class HarvestFieldTests : IDisposable
     {
         SampleEvents.Run();
         _stage.EnterLobby();
-        _stage.Screens.Pop<PopupEvent>();
+        _stage.Screens.Pop(PopupType.Popup_Event);
         _stage.Step(0.5f);
     }
 

@@ -162,7 +162,7 @@ public sealed class PassTests : IDisposable
         Assert.True(IsInView(25));
 
         _stage.ClosePopup();
-        _stage.Screens.Pop<PopupEvent>();
+        _stage.Screens.Pop(PopupType.Popup_Event);
         _stage.Tree.Press("tabPass");
         TakeAll();
         Assert.True(IsInView(14));
@@ -190,7 +190,7 @@ public sealed class PassTests : IDisposable
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_max, _stage.Tree.Read("imgProgress"));
         Assert.False(_stage.Tree.Press("PopupPass/btnGetReward"), "Only buyers earn more.");
-        _stage.Screens.Pop<PopupEvent>();
+        _stage.Screens.Pop(PopupType.Popup_Event);
         _stage.Step(0.1f);
         _stage.Tree.Press("tabPass");
         _stage.Step(0.1f);

@@ -9,7 +9,7 @@ internal sealed partial class Monkey
         BattleContents.Mine, BattleContents.TrainingIsland, BattleContents.CoOp, BattleContents.Rune,
     ];
 
-    private static readonly ViewLocale[] Events = [ViewLocale.MainEventChuseok2026, ViewLocale.MainEventDiceBlackjack, ViewLocale.MainEventRush];
+    private static readonly ViewLocale[] Events = [.. MainEvent.All.Select(static row => row.Place), ViewLocale.MainEventRush];
 
     /// <summary>An old account, for whom no door is shut, in a week with a festival.</summary>
     private void OpenEverything()

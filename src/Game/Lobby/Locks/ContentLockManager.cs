@@ -77,8 +77,8 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
         HideWhile(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
-        HideWhile(ViewLocale.MainEventDiceBlackjack, static () => IsClosed(MainEventType.MinigameDiceBlackjack));
-        HideWhile(ViewLocale.MainEventChuseok2026, static () => IsClosed(MainEventType.Chuseok2026));
+        foreach (var row in MainEvent.All)
+            HideWhile(row.Place, () => IsClosed(row.Type));
         Hide(ViewLocale.MainPopupTimeLimitedPackage, new FinishedCondition(() => offers.Offers.Count == 0));
         // There are no pets yet.
         Hide(ViewLocale.CharacterPet, new FinishedCondition(static () => true));

@@ -22,16 +22,15 @@ public sealed partial class PanelMain
         (ViewLocale.MainPopupFriends, News.Has<FriendManager>),
         (ViewLocale.MainRanking, News.Has<HonorManager>));
 
-    private MainMenuGrid AccountMenu() => Menu(
+    private MainMenuGrid AccountMenu() => Menu([
         (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
         (ViewLocale.MainPopupQuest, static () => News.Has<DailyQuestManager>() || News.Has<RepeatQuestManager>()),
         (ViewLocale.MainEventCheckIn7Day, News.Has<CheckIn7EventManager>),
         (ViewLocale.MainEventQuest7Day, News.Has<Quest7DaysEventManager>),
         (ViewLocale.MainPopupMail, News.Has<MailManager>),
         (ViewLocale.MainCodex, News.Has<CodexManager>),
-        (ViewLocale.MainEventDiceBlackjack, HasBadge(MainEventType.MinigameDiceBlackjack)),
-        (ViewLocale.MainEventChuseok2026, HasBadge(MainEventType.Chuseok2026)),
-        (ViewLocale.MainEventRush, News.Has<RushEventManager>));
+        .. MainEvent.All.Select(static row => (row.Place, HasBadge(row.Type))),
+        (ViewLocale.MainEventRush, News.Has<RushEventManager>)]);
 
     /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
     private void ShowNewOffer()

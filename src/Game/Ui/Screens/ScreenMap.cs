@@ -36,6 +36,9 @@ public sealed class ScreenMap
         _typeOf.Add(typeof(T), type);
     }
 
+    /// <summary>For windows of one class that show different things, such as those of the festivals: only the type tells which is meant.</summary>
+    public void AddOneOfSeveral(PopupType type, Func<Popup> make) => _popups.Add(type, make);
+
     public PopupType TypeOf<T>() where T : Popup => _typeOf[typeof(T)];
 
     internal Panel? Make(PanelType type) => _panels.GetValueOrDefault(type)?.Invoke();
