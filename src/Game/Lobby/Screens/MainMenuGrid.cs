@@ -7,6 +7,9 @@ public sealed class MainMenuGrid : Flow
     private const float CardSize = 112;
     private const float CardGap = 30;
 
+    /// <summary>Each card's name stands out that far below it.</summary>
+    private const float LeastGap = 14;
+
     /// <summary>Down to the lobby's big buttons.</summary>
     private const float Room = 1150;
 
@@ -39,8 +42,8 @@ public sealed class MainMenuGrid : Flow
 
     private int CardCount => _contents.Count(static content => content.Card.IsVisible);
 
-    /// <summary>Many cards move together, so that nobody has to scroll.</summary>
-    private float GapFor(int cards) => Math.Clamp((Room - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), 0, CardGap);
+    /// <summary>Many cards move together, so that nobody has to scroll, as long as their names can be read.</summary>
+    private float GapFor(int cards) => Math.Clamp((Room - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), LeastGap, CardGap);
 
     /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
