@@ -1,10 +1,16 @@
 namespace Quorvane.Bench;
 
-/// <summary>Leads the hero as a careful player does: he breaks the stones that hold him, then keeps away from blows and shots.</summary>
+/// <summary>Leads the hero as players do: he breaks the stones that hold him, then walks.</summary>
 internal sealed class Footwork(HeadlessGame game)
 {
     /// <summary>Seconds for which he goes on in one direction; nobody looks around in every frame.</summary>
     private const float Step = 0.8f;
+
+    /// <summary>Seconds for which who pauses walks off, and then stands.</summary>
+    private const float Leg = 10;
+
+    /// <summary>Degrees by which he then turns for his next way, so that each leads across the field and not along its edge.</summary>
+    private const float Turn = 225;
 
     /// <summary>So far he looks ahead.</summary>
     private const float Foresight = 0.5f;
@@ -18,9 +24,20 @@ internal sealed class Footwork(HeadlessGame game)
     private static readonly Vector3[] Ways = [Vector3.Zero, .. Enumerable.Range(0, 8).Select(static eighth => Flat.Direction(eighth * 45))];
 
     private double _next;
+    private bool _walksOff;
+    private float _heading;
 
-    /// <summary>Call it each frame.</summary>
-    public void Follow()
+    /// <summary>Keeps away from blows and shots. Call it each frame.</summary>
+    public void KeepAway() => Lead(Step, () => Ways.MinBy(DangerOf));
+
+    /// <summary>Walks off, whatever comes, then stands and lets them come. Call it each frame.</summary>
+    public void Pause() => Lead(Leg, () =>
+    {
+        _walksOff = !_walksOff;
+        return _walksOff ? Flat.Direction(_heading += Turn) : Vector3.Zero;
+    });
+
+    private void Lead(float seconds, Func<Vector3> choose)
     {
         if (BattleManager.Instance is StageBattleManager { MoveMode: false } stage)
         {
@@ -29,8 +46,8 @@ internal sealed class Footwork(HeadlessGame game)
         }
         if (game.World.Time < _next)
             return;
-        _next = game.World.Time + Step;
-        game.Hero.Walk(Ways.MinBy(DangerOf));
+        _next = game.World.Time + seconds;
+        game.Hero.Walk(choose());
     }
 
     /// <summary>Not before he has been told what they are.</summary>

@@ -9,28 +9,34 @@ internal static class NewPlayer
     /// <param name="players">How many accounts; more show how much chance decides.</param>
     /// <param name="battles">How many battles each of them fights.</param>
     /// <param name="way">In which they pick cards; see <see cref="Picker"/>.</param>
-    /// <param name="walks">Whether they keep away from harm, or never move.</param>
-    public static void Play(int players, int battles, string way, bool walks)
+    /// <param name="gait">"still" for never moving, "pauses" for walking off and standing by turns; without one they keep away from harm.</param>
+    public static void Play(int players, int battles, string way, string? gait)
     {
         Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold  least health  lost to boss  longest wait");
         for (var seed = 1; seed <= players; seed++)
         {
             using var game = new HeadlessGame(seed) { Dodges = false };
-            var feet = walks ? new Footwork(game) : null;
+            Action? walk = gait switch
+            {
+                null => new Footwork(game).KeepAway,
+                "pauses" => new Footwork(game).Pause,
+                "still" => null,
+                _ => throw new ArgumentException($"Nobody walks like '{gait}', only still or with pauses."),
+            };
             using var picker = new Picker(way) { FightsOn = true };
             for (var battle = 1; battle <= battles; battle++)
-                Console.WriteLine($"{seed,6} {battle,6} {PlayOne(game, feet)}");
+                Console.WriteLine($"{seed,6} {battle,6} {PlayOne(game, walk)}");
         }
     }
 
-    private static string PlayOne(HeadlessGame game, Footwork? feet)
+    private static string PlayOne(HeadlessGame game, Action? walk)
     {
         var chapter = game.Stages.GetHighestStageChapter();
         Refill(game.Items);
         var hardships = new Hardships(game);
         var result = game.Play(BattleContents.MainStage, chapter, watch: () =>
         {
-            feet?.Follow();
+            walk?.Invoke();
             hardships.Watch();
         });
         var battle = BattleManager.Instance!;
@@ -40,7 +46,7 @@ internal static class NewPlayer
         savings.ClaimChapterRewards();
         var gold = game.Items.Get(CurrencyType.Gold);
         savings.Grow();
-        return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : "lost")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
+        return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : game.Hero.IsDead ? "fell" : "late")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
             + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.LeastHealth:P0}  {hardships.LostToBosses:P0}  {hardships.LongestWait:F0} s";
 
         static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);

@@ -33,7 +33,7 @@ switch (args)
             window.Run();
         return;
     case ["players", var players, var battles, .. var way]:
-        NewPlayer.Play(int.Parse(players), int.Parse(battles), way.FirstOrDefault("chance"), walks: !way.Contains("still"));
+        NewPlayer.Play(int.Parse(players), int.Parse(battles), way.FirstOrDefault("chance"), way.ElementAtOrDefault(1));
         return;
     case ["choices", var chapter, var battles]:
         Choices.Compare(int.Parse(chapter), int.Parse(battles));
