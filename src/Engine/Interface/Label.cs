@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>
-/// A text. Where it gets too little width it shrinks down to 80 % and then breaks into lines;
+/// A text. Where it gets too little width it shrinks, as a rule down to 80 %, and then breaks into lines;
 /// running text (<see cref="IsParagraph"/>) breaks first.
 /// </summary>
 public class Label : Node
 {
-    /// <summary>The part of its size down to which a text shrinks.</summary>
+    /// <summary>The part of its size down to which a text shrinks as a rule.</summary>
     public const float Smallest = 0.8f;
 
     private string _text = "";
@@ -63,6 +63,9 @@ public class Label : Node
     }
 
     public bool IsParagraph { get; set; }
+
+    /// <summary>The part of its size down to which this one shrinks.</summary>
+    public float Least { get; set; } = Smallest;
 
     /// <summary>Begins at the upper edge instead of standing in the middle.</summary>
     public bool IsAtTop { get; set; }
@@ -182,7 +185,7 @@ public class Label : Node
         var layout = _shape.Break();
         if (layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f)
             return layout;
-        if (!IsParagraph && layout.Size.X * Smallest <= width)
+        if (!IsParagraph && layout.Size.X * Least <= width)
         {
             var scale = Math.Min(1, width / layout.Size.X);
             layout.Dispose();
@@ -193,7 +196,7 @@ public class Label : Node
             layout.Dispose();
             layout = _shape.Break(width, scale);
             fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f && !layout.SplitsWord;
-            if (fits || scale - 0.05f < Smallest - 0.01f)
+            if (fits || scale - 0.05f < Least - 0.01f)
                 return layout;
         }
     }

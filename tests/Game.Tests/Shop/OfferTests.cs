@@ -43,6 +43,26 @@ public sealed class OfferTests : IDisposable
         Assert.True(Buy("zv_first_purchase_2") && packages.OnIsBadge.CurrentValue);
     }
 
+    /// <summary>It stands on the ribbon of the window that asks.</summary>
+    [Fact]
+    public void A_ribbon_has_room_for_each_offers_name_in_each_language()
+    {
+        var (name, misfits) = ("", new List<string>());
+        var title = _stage.Show(Widgets.Ribbon(() => name)).All().OfType<Label>().Single();
+        foreach (var language in Enum.GetValues<LanguageCode>())
+        {
+            Lang.SetLanguage(language);
+            foreach (var offer in Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>().Where(static offer => offer.Model.IsForMoney))
+            {
+                name = offer.Model.GetName();
+                _stage.Tree.Refresh();
+                if (!title.Fits)
+                    misfits.Add($"{language}: {name}");
+            }
+        }
+        Assert.True(misfits.Count == 0, string.Join('\n', misfits));
+    }
+
     [Fact]
     public void The_welcome_packages_close_when_there_is_nothing_more_to_take_today()
     {

@@ -14,6 +14,13 @@ public static class Looks
 
     public static T Sized<T>(this T label, float size) where T : Label => label.Styled(label.Style with { Size = size });
 
+    /// <summary>Lets a text shrink further than others, where a second line would have no room.</summary>
+    public static T DownTo<T>(this T label, float part) where T : Label
+    {
+        label.Least = part;
+        return label;
+    }
+
     /// <summary>Sets several texts in one size, in which the longest fits into that width.</summary>
     /// <param name="row">On which they lie, each under the same name.</param>
     /// <param name="name">That name.</param>

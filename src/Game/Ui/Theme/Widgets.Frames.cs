@@ -18,7 +18,7 @@ public static partial class Widgets
             .With(ribbon.Pinned(0.5f, 0, 0, -52).Solid());
 
     public static Node Ribbon(Func<string> title, string frame = "ribbon") =>
-        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).Filling(84, 0, 84, 20)).Sized(740, 116);
+        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).DownTo(0.5f).Filling(84, 0, 84, 20)).Sized(740, 116);
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>
