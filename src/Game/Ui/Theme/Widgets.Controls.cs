@@ -94,7 +94,7 @@ public static partial class Widgets
     {
         var well = Row(
             field.Sharing(),
-            field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon("ui_eye", 40)) : null).Padded(28, 22).OnWell().Wide(700);
+            field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon(() => field.IsPassword ? "ui_eye_shut" : "ui_eye", 40)) : null).Padded(28, 22).OnWell().Wide(700);
         field.Reach = well.Padding;
         return well;
     }
