@@ -29,11 +29,18 @@ public static class Inspection
         return surface.Snapshot();
     }
 
-    /// <summary>Missing sprites and texts, texts that don't fit and buttons that reach over the edge, one line each.</summary>
+    /// <summary>What <see cref="FindGaps"/> finds, and buttons that reach over the edge, one line each.</summary>
     public static IEnumerable<string> FindFaults(this ViewTree tree)
     {
         tree.Refresh();
-        foreach (var node in tree.Root.All().Where(node => node.IsShown))
+        return tree.FindGaps().Concat(Shown(tree.Root).OfType<Button>().Where(button => ReachesOut(tree, button))
+            .Select(static button => $"{PathOf(button)}: reaches over the edge of the screen"));
+    }
+
+    /// <summary>Missing sprites and texts, and texts that don't fit, one line each.</summary>
+    public static IEnumerable<string> FindGaps(this ViewTree tree)
+    {
+        foreach (var node in Shown(tree.Root))
         {
             switch (node)
             {
@@ -52,12 +59,12 @@ public static class Inspection
                 case Label { Text.Length: > 0, Parent: Button button } label when label.Height > button.Height:
                     yield return $"{PathOf(node)}: \"{label.Text}\" is higher than its button";
                     break;
-                case Button button when ReachesOut(tree, button):
-                    yield return $"{PathOf(node)}: reaches over the edge of the screen";
-                    break;
             }
         }
     }
+
+    /// <summary>Most of a game's screens are hidden; they are passed over without a look at their parts.</summary>
+    private static IEnumerable<Node> Shown(Node node) => node.IsShown ? node.Children.SelectMany(Shown).Prepend(node) : [];
 
     private static bool ReachesOut(ViewTree tree, Button button)
     {

@@ -39,15 +39,14 @@ public sealed class EveryButtonTests
         do
         {
             using var stage = GalleryTests.Open(exhibit);
-            foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
-                Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            Riches.Give();
             stage.Step(0.4f);
             var (home, place) = (stage.Screens.GetTopPopup(), stage.Screens.GetTopPanel());
             for (referee.Rules = []; (left = Find(stage, pressed)) is [var button, ..];)
             {
                 // What an exhibit itself shows, or is about to reveal, nobody has got.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
-                    referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
+                    referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), new WholeScreens(stage.Tree), .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
                 referee.Look();
                 pressed.Add(button.Name);
                 foreach (var breach in Presses.Judge(button, () => Click(stage.Tree.Pointer, button), Wait, mustAnswer: true))

@@ -18,8 +18,7 @@ internal sealed partial class Monkey
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
         (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
         save.PlayDataExt.Tutorial!.Progress = (int)TutorialStep.Done;
-        foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
-            Main.Instance.Get<ItemManager>().Add(currency, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        Riches.Give();
         var before = GameManager.Instance!;
         _game.Wait(before.GoToBackground());
         before.GoLandingScene(ExitType.ServerChange);

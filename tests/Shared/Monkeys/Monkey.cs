@@ -73,7 +73,7 @@ internal sealed partial class Monkey : IDisposable
     {
         _game = new StartedGame(_folder, _seed, now);
         _game.Mood.Holds = _ => _mood?.Chance(StaysAway) is true;
-        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new DeafPlaces(Tree)];
+        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new DeafPlaces(Tree), new WholeScreens(Tree)];
         // Accidents hold no fight, and are no skill's fault.
         if (_place is not MonkeyPlace.Accidents)
             _referee.Rules = [.. _referee.Rules, new HeldFights(Tree), new SteadySkills()];

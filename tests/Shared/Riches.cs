@@ -1,0 +1,19 @@
+namespace Quorvane.Tests;
+
+/// <summary>Plenty of everything, but no more than months of play bring: numbers that nobody reaches need no room on a screen.</summary>
+internal static class Riches
+{
+    public static void Give()
+    {
+        foreach (var currency in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
+            Main.Instance.Get<ItemManager>().Add(currency, AmountOf(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+    }
+
+    private static int AmountOf(CurrencyType currency) => currency switch
+    {
+        // The quests of the first week don't bring more.
+        CurrencyType.Event7DayQuestPoint => 700,
+        CurrencyType.EquipStone => 10_000,
+        _ => 100_000,
+    };
+}

@@ -1,0 +1,20 @@
+namespace Quorvane.Tests;
+
+/// <summary>No screen lacks a word, a picture or the room for a text.</summary>
+internal sealed class WholeScreens(ViewTree tree) : IRule
+{
+    /// <summary>In frames. What moves or counts is different the next time.</summary>
+    private const int Pause = 20;
+
+    private HashSet<string> _before = [];
+    private int _frame;
+
+    public IEnumerable<string> FindBreaches()
+    {
+        if (++_frame % Pause > 0)
+            return [];
+        var before = _before;
+        _before = [.. tree.FindGaps()];
+        return _before.Where(before.Contains);
+    }
+}
