@@ -44,8 +44,11 @@ public sealed class EquipmentSave
     {
         if (text.Split('-') is not [var tier, var grade, var key])
             return false;
-        (Key, Tier, Grade) = (ParseUtil.ParseEnum<EquipmentKey>(key), ParseUtil.ParseEnum<Tier>(tier), ParseUtil.ParseInt(grade));
-        return Key is not EquipmentKey.None;
+        var known = ParseUtil.ParseEnum<EquipmentKey>(key);
+        if (known is EquipmentKey.None)
+            return false;
+        (Key, Tier, Grade) = (known, ParseUtil.ParseEnum<Tier>(tier), ParseUtil.ParseInt(grade));
+        return true;
     }
 
     public EquipmentSaveSimple ToSimpleData() =>
