@@ -24,11 +24,11 @@ public static class EquipmentWidgets
         Icon(() => piece()?.SubSlotType.GetImage()?.Name, size * 0.78f).Centred()).Sized(size, size);
 
     public static string GetTitle(this EquipmentItem piece) =>
-        $"<color={piece.Tier.GetTextColor()}>[{GetTierName(piece.Tier, piece.IsSuperior)}]</color> {piece.GetName()}";
+        $"[{GetTierName(piece.Tier, piece.IsSuperior)}]".Coloured(Palette.TextOf(piece.Tier)) + " " + piece.GetName();
 
     /// <summary>The tier in its colour, with a star before it for superior pieces.</summary>
     public static string GetTierName(Tier tier, bool isSuperior) =>
-        $"{(isSuperior ? "★".Coloured(Palette.Ultimate) + " " : "")}<color={tier.GetTextColor()}>{tier.GetName()}</color>";
+        (isSuperior ? "★".Coloured(Palette.Ultimate) + " " : "") + tier.GetName().Coloured(Palette.TextOf(tier));
 
     public static string FormatStat(StatType stat, float value) => value < WeakPiece && !stat.IsPercentageExposeStat()
         ? new BigNumber(value).GetUnitString(1)

@@ -35,5 +35,5 @@ internal static class RuneWidgets
         : type is RuneType.Weapon ? Lang.K.main_slot_Weapon
         : type.ToString();
 
-    public static string ColouredName(RuneItem rune) => $"<color={rune.Tier.GetTextColor()}>[{rune.Tier.GetName()}]</color> {rune.GetName()}";
+    public static string ColouredName(RuneItem rune) => $"[{rune.Tier.GetName()}]".Coloured(Palette.TextOf(rune.Tier)) + " " + rune.GetName();
 }
