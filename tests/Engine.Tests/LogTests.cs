@@ -11,7 +11,7 @@ public sealed class LogTests : IDisposable
     {
         var lines = new List<string>();
         Log.SendTo(lines.Add);
-        await Task.Run(static () => Log.Error("elsewhere"));
+        await Task.Run(static () => Log.Error("elsewhere"), TestContext.Current.CancellationToken);
         Log.SendTo(null);
         Assert.Equal(["elsewhere"], lines);
     }

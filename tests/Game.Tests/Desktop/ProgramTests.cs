@@ -28,9 +28,9 @@ public class ProgramTests
             return;
         using var display = await VirtualDisplay.Open(360, 640);
         var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument]) { RedirectStandardOutput = true, RedirectStandardError = true });
-        await program.WaitForExitAsync().WaitAsync(TimeSpan.FromSeconds(30));
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
         Assert.Equal(code, program.ExitCode);
-        Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync());
+        Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync(TestContext.Current.CancellationToken));
     }
 
     [Theory]

@@ -1,6 +1,6 @@
 using Engine.Text;
-using Xunit.Abstractions;
 using Xunit.Sdk;
+using Xunit.v3;
 
 namespace Quorvane.Tests.Ui;
 
@@ -17,7 +17,7 @@ public interface IScreenExhibit
 }
 
 /// <summary>Opens every exhibit and looks for what a player should never see; pictures go to artifacts/gallery.</summary>
-[TestCaseOrderer("Quorvane.Tests.Ui.MissingLast", "Game.Tests")]
+[TestCaseOrderer(typeof(MissingLast))]
 public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreens>
 {
     /// <summary>English, unless another language is asked for by its code.</summary>
@@ -182,6 +182,6 @@ public sealed class ShownScreens
 /// <summary>Lets the gallery look for missing screens after all others have been shown.</summary>
 public sealed class MissingLast : ITestCaseOrderer
 {
-    public IEnumerable<TTestCase> OrderTestCases<TTestCase>(IEnumerable<TTestCase> testCases) where TTestCase : ITestCase =>
-        testCases.OrderBy(static test => test.TestMethod.Method.Name == nameof(GalleryTests.The_gallery_misses_no_screen));
+    public IReadOnlyCollection<TTestCase> OrderTestCases<TTestCase>(IReadOnlyCollection<TTestCase> testCases) where TTestCase : ITestCase =>
+        [.. testCases.OrderBy(static test => test.TestMethod?.MethodName == nameof(GalleryTests.The_gallery_misses_no_screen))];
 }
