@@ -194,5 +194,5 @@ internal sealed class Game : IApplication
         {
             _leavesUnsaved = false;
             game.ReturnFromBackground();
-        }));
+        }, isDangerous: true));
 }

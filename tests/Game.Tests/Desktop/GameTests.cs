@@ -1,7 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Quorvane.Desktop;
 using Quorvane.Tests.Startup;
-using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Desktop;
 
@@ -61,7 +60,7 @@ public sealed class GameTests : IDisposable
         Assert.True(game.Tree.Root.All().OfType<ProfilingTool>().Single().IsShowProfiler);
     });
 
-    /// <summary>Whoever has thought better of it once is asked again the next time, but nobody is held back who insists.</summary>
+    /// <summary>Whoever presses Return has thought better of it. He is asked again the next time, but nobody is held back who insists.</summary>
     [Fact]
     public void Nobody_leaves_unsaved_progress_without_being_asked()
     {
@@ -76,13 +75,18 @@ public sealed class GameTests : IDisposable
             other.Open();
             using var hold = other.BeginTransaction();
             Assert.False(loop.Wait(game.Close()));
-            Assert.True(game.Tree.Press("btnCancel"));
-            Waiting.Until(() => !game.Tree.Shows("PopupNotice"), Step, game.Tree.ListButtons);
+            Waiting.Until(() => !game.Tree.Shows("PopupNotice"), PressReturn, game.Tree.ListButtons);
             Assert.False(loop.Wait(game.Close()));
             Assert.True(loop.Wait(game.Close()));
         }
         game.End();
         SynchronizationContext.SetSynchronizationContext(context);
+
+        void PressReturn()
+        {
+            UIManager.Instance.Confirm();
+            Step();
+        }
 
         void Step()
         {

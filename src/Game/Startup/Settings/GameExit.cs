@@ -9,7 +9,7 @@ internal static class GameExit
         if (await UIManager.Instance.Load(Main.Instance.Get<SaveManager>().Save))
             leave();
         else
-            Ask(title, Lang.K.main_popup_settings_unsaved, leave);
+            Ask(title, Lang.K.main_popup_settings_unsaved, leave, isDangerous: true);
     }
 
     public static void Ask(string title, string text, Action yes, bool isDangerous = false) =>
