@@ -27,7 +27,7 @@ internal static class QuestWidgets
     /// <summary>Takes the reward of what is done, or leads to where it can be done, or says that the reward was taken.</summary>
     public static Node QuestAction(Action claim, Func<bool> canClaim, Action? goTo, Func<bool> canGo, Func<bool> isTaken)
     {
-        var get = Button("btnGet", claim, static () => Lang.K.main_receive).Primary().Guarded().Filling().ShownWhile(canClaim);
+        var get = Button("btnGet", claim, static () => Lang.K.main_receive).Primary().As(KeyRole.Gift).Guarded().Filling().ShownWhile(canClaim);
         return Group(
             get,
             goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(canGo).InsteadOf(get, canGo),

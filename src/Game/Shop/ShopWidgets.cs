@@ -65,7 +65,7 @@ internal static class ShopWidgets
         return Group(
             Button("btnBuy", Buy, ProductPrice("txtPrice", () => product().Model))
                 .Guarded().Filling().ShownWhile(() => product() is { CanBuy: true, IsGift: false }),
-            Button("btnFree", Buy, static () => Lang.K.main_free).Primary()
+            Button("btnFree", Buy, static () => Lang.K.main_free).Primary().As(KeyRole.Gift)
                 .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: true, IsGift: true }),
             Button("btnAd", Buy, static () => Lang.K.main_free).WithIcon("ui_gift")
                 .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: false, HasAdRemain: true }),

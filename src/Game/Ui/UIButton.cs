@@ -13,6 +13,12 @@ public enum ButtonKind
     Bare,
 }
 
+/// <summary>
+/// What the keys take a button for. Escape presses a way back, at last the way home; a number presses a card. Return presses the one saffron
+/// button, or the first of several gifts, but no switch, which is saffron while it is on; where there is none, it presses a way on.
+/// </summary>
+public enum KeyRole { None, WayBack, WayOn, WayHome, Card, Gift, Switch }
+
 /// <summary>The one button of every screen. What is added to it lies side by side in its middle.</summary>
 public class UIButton : Button
 {
@@ -32,6 +38,8 @@ public class UIButton : Button
     }
 
     public ButtonKind Kind { get; set; }
+
+    public KeyRole Role { get; set; }
 
     /// <summary>Does nothing but tell about itself, so it may be pressed by a click that closes what lay over it.</summary>
     public bool OnlyExplains { get; set; }

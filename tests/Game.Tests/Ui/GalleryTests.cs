@@ -87,7 +87,10 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindMovingArrows(stage));
         // The board is chosen by whoever opens the one, and the other greets by chance.
         if (stage.Screens.GetTopPopup() is { } popup and not (PopupRanking or PopupBlackjack))
+        {
+            ExpectNone(FindDeadEnds(stage, popup));
             ExpectNone(ShownAgain.FindTraces(popup, () => stage.Step(0.5f)));
+        }
 
         // Other languages need more room than English.
         using var wordy = new FontSet { Spread = 1.35f };
@@ -131,6 +134,20 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         from button in screen.All().OfType<UIButton>()
         where button is { IsShown: true, Kind: ButtonKind.Primary } && button.All().Any(static part => part is Image { IsShown: true, Sprite: "ui_credit" or "atlas_main_icon_gem" })
         select button.Name;
+
+    /// <summary>Escape leaves every window at last, unless that wants a card, a consent or a turn of its wheel.</summary>
+    private static IEnumerable<string> FindDeadEnds(Stage stage, Popup popup)
+    {
+        if (popup is PopupBattleRoulette || popup.All().Any(static part => part is UIButton { Role: KeyRole.Card or KeyRole.WayOn }))
+            yield break;
+        for (var presses = 0; popup.IsOpen && presses < 8; presses++)
+        {
+            stage.Screens.GoBack();
+            stage.Step(0.7f);
+        }
+        if (popup.IsOpen)
+            yield return $"Escape doesn't leave {popup.Name}, as none of its buttons is a way back";
+    }
 
     /// <summary>The same for arrows that lead from one thing to the next.</summary>
     private static IEnumerable<string> FindMovingArrows(Stage stage)

@@ -144,11 +144,14 @@ public sealed class KeyTests : IDisposable
     {
         _stage.EnterLobby();
         Screens.GoPanel(PanelType.Panel_Dungeon);
-        Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonPVP);
-        _stage.Step(0.5f);
-        Assert.True(Screens.GoBack());
-        _stage.Step(0.5f);
-        Assert.Equal((PanelType.Panel_Dungeon, ViewLocale.Dungeon), (Screens.GetTopPanel(), Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place));
+        foreach (var place in new[] { ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune })
+        {
+            Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(place);
+            _stage.Step(0.5f);
+            Assert.True(Screens.GoBack());
+            _stage.Step(0.5f);
+            Assert.Equal((PanelType.Panel_Dungeon, ViewLocale.Dungeon), (Screens.GetTopPanel(), Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place));
+        }
         Assert.True(Screens.GoBack());
         _stage.Step(0.5f);
         Assert.Equal(PanelType.Panel_Main, Screens.GetTopPanel());

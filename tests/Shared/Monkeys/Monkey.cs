@@ -11,7 +11,10 @@ internal sealed partial class Monkey : IDisposable
 {
     private const float PatienceWithPopups = 20;
     private const float PatienceWithCovers = 60;
-    private const int MostTries = 200;
+
+    /// <summary>Ten cards, two at a time, can take three hundred keys pressed at random.</summary>
+    private const int MostTries = 400;
+
     private const int RememberedActs = 12;
 
     /// <summary>How likely an answer of a slow backend is to wait for another frame.</summary>

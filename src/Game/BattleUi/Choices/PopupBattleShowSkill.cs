@@ -13,7 +13,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
     public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0,
-        Touchable("btnClose", Next).Filling(), _card,
+        Anywhere(Next), _card,
         Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
 
     protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && _mayClose);

@@ -32,7 +32,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     private Node Slot(int slot)
     {
-        var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).Sized(1000, SkillCardView.High);
+        var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).As(KeyRole.Card).Sized(1000, SkillCardView.High);
         card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way)).After(100 * slot);
         return card;
     }

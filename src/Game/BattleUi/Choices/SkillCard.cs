@@ -23,7 +23,7 @@ internal sealed class SkillCard : UIButton
 
     public SkillCard(SkillData skill, Player hero, float height, Action<SkillCard> pick) : base(() => { }, ButtonKind.Bare)
     {
-        Skill = skill;
+        (Skill, Role) = (skill, KeyRole.Card);
         Clicked = () => pick(this);
         _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.Tier : Tier.D)).Sized(Unfolded, height).Pinned(0, 0);
         _reel.Initialize([.. Passing(hero)], skill.IconFor(hero), SlotStopStyle.Overshoot);

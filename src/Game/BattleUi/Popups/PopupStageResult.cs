@@ -28,7 +28,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(Inner),
-        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().Guarded().Wide(460))
+        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.WayBack).Guarded().Wide(460))
         .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
 
     private bool IsEndOfTheRoad() => result is { Contents: BattleContents.MainStage, IsChallenge: false, IsClear: true }

@@ -18,7 +18,7 @@ public sealed class PopupContentOpen : Popup
     public void SetData(ViewLocale content) => (_content, _sprite, _isClosing, _hasAppeared) = (content, content.GetImage()?.Name ?? "", false, false);
 
     protected override Node Build() => Group(
-        Touchable("btnClose", () => _isClosing = true).Filling().ShownWhile(() => _hasAppeared),
+        Anywhere(() => _isClosing = true).ShownWhile(() => _hasAppeared),
         Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
         Icon("rays", 760).Turning().Faded(0.5f).Around(540, 900),
         _icon.Around(540, 900),

@@ -20,7 +20,7 @@ public sealed class PopupStatueResult : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,
         Row([.. _reels]).Spaced(24),
         Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.Keep(SkipToggleKey, skips), static () => Lang.K.main_skip_animation),
-        Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().Wide(360))
+        Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().As(KeyRole.WayBack).Wide(360))
         .WhenShown(frame => frame.Start(ShowResult()));
 
     private static bool IsSkipping => Preferences.IsOn(SkipToggleKey);

@@ -26,7 +26,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
                 Paragraph("txtDesc", () => _ability.GetDescription()).Mid().Wide(700)).Spaced(20).Padded(48, 84, 48, 44).OnPanel().Wide(860)
                 .With(Ribbon(() => _level > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability).Pinned(0.5f, 0, 0, -56)),
             Row(Label(static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()).Spaced(56).Centred(),
-        Touchable("btnClose", Leave).Filling())
+        Anywhere(Leave))
         .Filling().EachFrame((_, seconds) => _age += seconds);
 
     protected override void Opening() => _age = 0;

@@ -31,7 +31,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
             Column([.. UpgradeManager.UpgradeStatTypes.Select(StatRow)]).Spaced(14).Padded(36, 36).Across(Side.Stretch).OnPanel().Wide(860),
             Row(Label("txtClose", static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                 .Bound(() => IsDone, static (text, isDone) => text.Opacity = isDone ? 1 : 0)).Spaced(32).Centred(),
-        Touchable("btnClose", Tap).Filling())
+        Anywhere(Tap))
         .Filling().EachFrame((_, seconds) => _age += seconds);
 
     protected override void Opening() => _age = 0;

@@ -44,7 +44,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
                 Icon("ui_lock", 48).ShownWhile(() => packages.GetUnlockedDay(Package) < day())).Wide(150),
             ItemRow(() => packages.GetRewards(Package, day()), 116).Spaced(18).Sharing(),
             Group(
-                Button("btnGet", () => Claim(day()), static () => Lang.K.main_receive).Guarded().Filling().Badged(CanClaim)
+                Button("btnGet", () => Claim(day()), static () => Lang.K.main_receive).As(KeyRole.Gift).Guarded().Filling().Badged(CanClaim)
                     .ShownWhile(() => !packages.IsDayClaimed(Package, day()))
                     .Bound(CanClaim, static (button, canClaim) => button.Kind = canClaim ? ButtonKind.Primary : ButtonKind.NotYet),
                 Icon("ui_check", 72).Centred().Named("objGet").ShownWhile(() => packages.IsDayClaimed(Package, day()))).Sized(180, 96))

@@ -14,7 +14,7 @@ public sealed class PanelSubscription(SubscribeManager subscriptions, GemShopMan
             ShopWidgets.WideSlot(() => gift).Wide(Inner),
             Column([.. subscriptions.Subscriptions.Select(product => new SubscriptionPackage(subscriptions, shop, product).Wide(Inner))]).Spaced(20),
             Button("btnGetAllReward", () => ShowRewards(subscriptions.ClaimDailyRewards()), static () => Lang.K.main_get_reward)
-                .Primary().Guarded().Sized(460, 112).EnabledWhile(HasReward).Badged(HasReward),
+                .Primary().As(KeyRole.Gift).Guarded().Sized(460, 112).EnabledWhile(HasReward).Badged(HasReward),
             CloseButton(Close));
     }
 }

@@ -18,8 +18,8 @@ public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<Recovery
         Row(
             Button("btnAnew", () => Choose(RecoveryChoice.Anew), static () => Lang.K.main_recovery_anew).Neutral().Guarded().Wide(360),
             IsLost
-                ? Button("btnAgain", () => Choose(RecoveryChoice.Again), static () => Lang.K.main_recovery_again).Primary().Guarded().Wide(440)
-                : Button("btnGoOn", () => Choose(RecoveryChoice.GoOn), static () => Lang.K.main_recovery_go_on).Primary().Guarded().Wide(440)).Spaced(24));
+                ? Button("btnAgain", () => Choose(RecoveryChoice.Again), static () => Lang.K.main_recovery_again).Primary().As(KeyRole.WayBack).Guarded().Wide(440)
+                : Button("btnGoOn", () => Choose(RecoveryChoice.GoOn), static () => Lang.K.main_recovery_go_on).Primary().As(KeyRole.WayBack).Guarded().Wide(440)).Spaced(24));
 
     private static Flow Kept(Func<(int Chapter, long Time)> hero) => Row(
         new FigureImage("Tuskel").Sized(200, 200),

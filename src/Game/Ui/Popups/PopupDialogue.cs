@@ -38,7 +38,7 @@ public sealed class PopupDialogue : Popup
             Label("txtSpeakerName", () => Line?.Name() ?? "").Styled(TextStyles.Name).Left().Coloured(Palette.Heading).At(48, 30, 900, 60),
             Paragraph("txtDialogue", () => Line?.Dialogue() ?? "").Sized(36).Filling(48, 104, 48, 60),
             Icon("ui_arrow", 44).Turned(90).Pinned(1, 1, 36, 28)).OnPanel().At(24, 1400, 1032, 320);
-        return Group(_speaker, panel, Touchable("btnClose", Advance).Filling()).Filling()
+        return Group(_speaker, panel, Anywhere(Advance)).Filling()
             .Bound(() => Line, (_, line) => Present(panel, line));
     }
 

@@ -52,7 +52,7 @@ public sealed class PopupGetReward : Popup
         var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, place++)).Wide(MostColumns * (Cell + Gap) - Gap);
         grid.Along = Side.Middle;
         return Group(
-            Touchable("btnClose", Tap).Filling(),
+            Anywhere(Tap),
             Column(
                 Group(Icon("rays", 620).Centred().Faded(0.55f).Turning(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
@@ -61,7 +61,7 @@ public sealed class PopupGetReward : Popup
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
                 .Spaced(36).Centred(),
-            Touchable("btnSkip", Tap).Filling().ShownWhile(() => _revealed < _rewards.Count)).Filling();
+            Anywhere(Tap).Named("btnSkip").ShownWhile(() => _revealed < _rewards.Count)).Filling();
     }
 
     protected override void Opening() => (_revealed, _isSkipped, _seenAt) = (0, false, Now + ShortestLook);

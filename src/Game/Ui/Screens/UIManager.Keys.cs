@@ -3,21 +3,6 @@ namespace Quorvane.Ui;
 // What a player can do without the mouse.
 public sealed partial class UIManager
 {
-    /// <summary>By these a screen is left that wants an answer: with a no, or else by going on.</summary>
-    private static readonly string[] WaysBack =
-    [
-        "btnCancel", "btnSkip", "btnClose", "btnNoRevive", "btnBack", "btnGoHome", "btnHome", "btnAgain", "btnGoOn", "btnGift", "btnOk", "btnCloseBuyScroll",
-        "btnCloseSelect", "btnCloseEquipGuide",
-    ];
-
-    private static readonly string[] Cards = ["card", "augment0", "augment1", "augment2"];
-
-    /// <summary>These are saffron while they are on, and ask for nothing.</summary>
-    private static readonly string[] Switches = ["btnAutoBattle", "btnAutoPlay"];
-
-    /// <summary>What they bring costs nothing, so the first of several is as good as any.</summary>
-    private static readonly string[] Gifts = ["btnGet", "btnGetReward", "btnGetAllReward", "btnFree"];
-
     /// <summary>Whether the panel was reached by Return.</summary>
     private bool _isLedHere;
 
@@ -34,11 +19,11 @@ public sealed partial class UIManager
             top.GoBack();
             return true;
         }
-        if (FindFree<UIButton>(static button => WaysBack.Contains(button.Name)).MinBy(static button => WaysBack.IndexOf(button.Name)) is { } way)
+        // A no stands before a yes.
+        if (FindFree<UIButton>(static button => button.Role is KeyRole.WayBack).FirstOrDefault() is { } way)
             return way.Press();
-        if (GetPopupCount() > 0 || GetTopPanel() == PanelType.Panel_Main)
-            return GetPopupCount() > 0;
-        return FindFree<UIButton>(static button => button.Name == "btnMain").FirstOrDefault()?.Press() == true;
+        return GetPopupCount() > 0
+            || GetTopPanel() != PanelType.Panel_Main && FindFree<UIButton>(static button => button.Role is KeyRole.WayHome).FirstOrDefault()?.Press() == true;
     }
 
     /// <summary>What a lesson points at; then Return presses nothing else.</summary>
@@ -51,11 +36,11 @@ public sealed partial class UIManager
     public void Confirm()
     {
         var buttons = FindFree<UIButton>(button => Lesson is null
-            ? button.Kind == ButtonKind.Primary && !Switches.Contains(button.Name)
+            ? button is { Kind: ButtonKind.Primary, Role: not KeyRole.Switch }
             : button == Lesson && !IsCard(button)).ToList();
         if (buttons.Count == 0 && Lesson is null)
             buttons = [.. FindFree<UIButton>(LeadsOn)];
-        var isAmbiguous = buttons.Count > 1 && !buttons.TrueForAll(static button => Gifts.Contains(button.Name));
+        var isAmbiguous = buttons.Count > 1 && !buttons.TrueForAll(static button => button.Role is KeyRole.Gift);
         var button = isAmbiguous || IsSceneCovered ? null : buttons.MinBy(TopOf);
         // Such a Return isn't remembered: the next one, however soon, means the form's button.
         if (button is null && _tree?.FocusNext() == true)
@@ -78,13 +63,11 @@ public sealed partial class UIManager
             FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(place)?.Press();
     }
 
-    private static bool IsCard(UIButton button) => Cards.Contains(button.Name);
+    private static bool IsCard(UIButton button) => button.Role is KeyRole.Card;
 
     /// <summary>Whoever came to a page by Return gets home by it, too. Others would soon be in a battle.</summary>
-    private bool LeadsOn(UIButton button) => button.Kind is ButtonKind.Bare
-        ? button.Name is "btnSkip" or "btnClose" or "btnBook" or "btnUltimate"
-            || button.Name == "btnMain" && _isLedHere
-        : button.Name == "btnWait";
+    private bool LeadsOn(UIButton button) => button.Role is KeyRole.WayOn || button.Role is KeyRole.WayHome && _isLedHere
+        || button is { Role: KeyRole.WayBack, Kind: ButtonKind.Bare };
 
     private HoleCover? SceneCover => _tree?.Root.Children.OfType<HoleCover>().FirstOrDefault(static cover => cover.IsShown);
 

@@ -124,6 +124,13 @@ public static class Looks
     /// <summary>Destroys or leaves something.</summary>
     public static UIButton Danger(this UIButton button) => button.OfKind(ButtonKind.Danger);
 
+    /// <summary>Tells the keys what it is for.</summary>
+    public static UIButton As(this UIButton button, KeyRole role)
+    {
+        button.Role = role;
+        return button;
+    }
+
     public static UIButton WithIcon(this UIButton button, string sprite, float size = 56)
     {
         button.Add(Widgets.Icon(sprite, size).Ordered(-1));

@@ -17,6 +17,9 @@ public static partial class Widgets
     public static UIButton Touchable(string name, Action press, params ReadOnlySpan<Node?> face) =>
         new UIButton(press, ButtonKind.Bare).Named(name).With(face);
 
+    /// <summary>Lets a tap anywhere lead on, and Escape and Return, too.</summary>
+    public static UIButton Anywhere(Action press) => Touchable("btnClose", press).As(KeyRole.WayBack).Filling();
+
     /// <summary>A box to tick.</summary>
     public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
     {
