@@ -215,6 +215,25 @@ public class StatusTests
         Assert.True(Lost(heir) > 3 * burnt);
     }
 
+    [Theory]
+    [InlineData(SkillName.ArmorBreak, StatType.TakenDamage)]
+    [InlineData(SkillName.EQ_ShieldPierce_Defence, StatType.Defence_Mult)]
+    [InlineData(SkillName.Crown, StatType.TakenDamage)]
+    public void What_weakened_somebody_until_he_died_weakens_the_next_one(SkillName skill, StatType weakness)
+    {
+        using var fight = new SkillFight();
+        var dying = fight.Spawn(0, 5);
+        fight.Learn(skill).SetRemainCooltime(0);
+        fight.Learn(SkillName.Debuff_Metastasis);
+        dying.Damaged(new DamageInfo(fight.Hero, SkillName.None, SkillAttribute.None, 1, 0, 0, true, default, true));
+        fight.Run(0.1f);
+        var heir = fight.Spawn(1, 5);
+
+        dying.Dead(fight.Hero, fight.Hit(1), false);
+
+        Assert.NotEqual(0, heir.Stats.GetSkillStat(skill, weakness));
+    }
+
     [Fact]
     public void A_curse_that_is_hastened_by_more_than_is_left_goes_off_at_once()
     {

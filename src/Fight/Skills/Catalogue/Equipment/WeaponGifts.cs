@@ -20,11 +20,17 @@ public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
 }
 
 /// <summary>Weapon hits break armour for good.</summary>
-public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack
+public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)
     {
-        if (damage.IsWeaponAttack && SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_ShieldPierce_Defence, target) is not null)
+        if (damage.IsWeaponAttack)
+            Afflict(target, 0);
+    }
+
+    public void Afflict(Character target, int stacks)
+    {
+        if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_ShieldPierce_Defence, target) is not null)
             ApplySkillStat(target, StatType.Defence_Mult, forceApply: true);
     }
 }

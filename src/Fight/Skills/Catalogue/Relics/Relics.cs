@@ -39,15 +39,18 @@ public sealed class Excaliver : RelicSkill, IAttacked
 }
 
 /// <summary>The strongest enemies take more damage.</summary>
-public sealed class Crown : RelicSkill
+public sealed class Crown : RelicSkill, IAfflicts
 {
+    public void Afflict(Character target, int stacks) =>
+        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_DualistCrown, target, StatType.TakenDamage, image: "DualistCrownMark");
+
     protected override bool Use()
     {
         if (Owner.IsCCStopBehaviour || Battle!.EnemyFinder.FindEnemiesHighCurHp(Owner.Opponents, GetSkillCount(), Owner) is not { Count: > 0 } found)
             return false;
         SetCooltime();
         foreach (var enemy in found)
-            GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_DualistCrown, enemy, StatType.TakenDamage, image: "DualistCrownMark");
+            Afflict(enemy, 0);
         return true;
     }
 }
