@@ -81,9 +81,9 @@ public sealed class Monster_BlockProjectile : SkillController
 {
     private static readonly FloatingWord Blocked = new("main_anti_penetration", new SKColor(0, 255, 255), 0.5f);
 
-    public void Stop(Skill thing)
+    public void Stop(Skill projectile)
     {
-        if (thing is not ProjectileSkill projectile || !CheckTriggerChance())
+        if (!projectile.IsProjectileTypeSkill || !CheckTriggerChance())
             return;
         if (!projectile.IsPiercingProjectile && projectile.PierceCount < 1 && projectile.RicochetCount < 1)
             return;

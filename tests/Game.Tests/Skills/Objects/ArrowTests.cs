@@ -55,6 +55,18 @@ public sealed class ArrowTests
         Assert.Equal(2, skill.Hits.Count);
     }
 
+    [Fact]
+    public void What_passes_through_everyone_ends_at_a_shield_that_blocks()
+    {
+        using var arena = new SkillField();
+        arena.Own<Monster_BlockProjectile>(arena.Enemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));
+        arena.Enemy(0, 5);
+        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve, data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
+        skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
+        arena.Run(2.5f);
+        Assert.Single(skill.Hits);
+    }
+
     private static long BytesFor(SkillField arena, int steps)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
