@@ -15,6 +15,14 @@ public abstract class Charger : Monster
         HidePath();
     }
 
+    /// <summary>While something holds it or throws it back, it goes nowhere.</summary>
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (IsCCStopMove)
+            HidePath();
+    }
+
     protected void Charge(Character target, float factor)
     {
         ShowPath(target);

@@ -202,6 +202,23 @@ public sealed partial class MonsterKindTests : IDisposable
         Assert.True(_field.Hero.Stats.CurrentHp < health);
     }
 
+    [Fact]
+    public void Whoever_is_held_shows_no_path_until_he_charges_again()
+    {
+        var king = _field.Spawn(MonsterKey.Monster_ZombieKing, 20);
+        Assert.True(ShowsPath());
+        king.AddCCState(_field.Hero, SkillEffectName.Debuff_Stun, 0.5f);
+        Assert.False(ShowsPath());
+        _field.Run(0.5f);
+        Assert.True(ShowsPath());
+
+        bool ShowsPath()
+        {
+            _field.Run(0.1f);
+            return king.Get<LineView>() is { Enabled: true };
+        }
+    }
+
     [Theory]
     [InlineData(BattleContents.MainStage, 5.5f)]
     [InlineData(BattleContents.CoOp, 19)]
