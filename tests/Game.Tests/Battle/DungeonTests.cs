@@ -83,6 +83,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.Rune, 0, -5)]
     [InlineData(BattleContents.GoldTemple, -4, -1)]
     [InlineData(BattleContents.CoOp, -5, 10.5f)]
+    [InlineData(BattleContents.TrainingIsland, 0, 1)]
     public void The_hero_begins_where_he_is_needed(BattleContents dungeon, float x, float z)
     {
         var last = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
@@ -130,6 +131,18 @@ public sealed partial class DungeonTests : IDisposable
         Assert.Equal(reasons, string.Join(' ', battle.ReasonsOfDefeat(battle.Result)));
         Assert.Equal(purse, Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData));
         Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
+    }
+
+    /// <summary>The hero can't go to it.</summary>
+    [Fact]
+    public void The_scarecrow_is_hurt_by_what_surrounds_the_hero()
+    {
+        SkillName[] surrounding = [SkillName.LightningNova, SkillName.Sanctuary, SkillName.Hurricane, SkillName.CounterIce];
+        var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
+        _game.Run(10, () => battle.IsBattleStart);
+        Array.ForEach(surrounding, skill => _game.Hero.AddSkill(skill, 1));
+        _game.Run(20);
+        Assert.Subset(_game.Hero.SkillDamageMeter.DamageMeter.Keys.ToHashSet(), surrounding.Select(SkillNameCache.Get).ToHashSet());
     }
 
     [Fact]
