@@ -98,11 +98,12 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     [Fact]
-    public void Gear_answers_each_new_wave()
+    public void Gear_of_both_answers_each_new_wave()
     {
-        Hero.AddSkill(SkillName.EQ_WaveAttackUp, 1);
+        Player[] heroes = [Hero, Partner];
+        Array.ForEach(heroes, static hero => hero.AddSkill(SkillName.EQ_WaveAttackUp, 1));
         GoTo(1);
-        Assert.True(Hero.Stats.GetSkillStat(SkillName.EQ_WaveAttackUp, StatType.Attack_Mult) > 0);
+        Assert.All(heroes, static hero => Assert.True(hero.Stats.GetSkillStat(SkillName.EQ_WaveAttackUp, StatType.Attack_Mult) > 0));
     }
 
     [Fact]

@@ -154,7 +154,8 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         BattleWaveLevel++;
         MarkRunning();
         SpawnMonsters();
-        Player?.ActivateWaveUpEffects();
+        foreach (var hero in PlayerAllies)
+            hero.ActivateWaveUpEffects();
     }
 
     private IEnumerator<Wait> SendWave(BattleWave wave, MonsterKey kind, int level)
