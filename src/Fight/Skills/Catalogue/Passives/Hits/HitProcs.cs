@@ -66,7 +66,7 @@ public sealed class Fall : SkillController, IThrows
     public void CameDown(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
 }
 
-/// <summary>Fire that bursts on the burning lets another fire skill cool down sooner.</summary>
+/// <summary>Fire that bursts on the burning lets some fire skill cool down sooner, be it the same one.</summary>
 public sealed class Adrenaline : SkillController
 {
     public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.None, true))];
