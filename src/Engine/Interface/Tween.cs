@@ -7,6 +7,7 @@ public sealed class Tween
     private readonly Easing _easing;
     private readonly Action<float> _apply;
     private Action? _then;
+    private Func<bool>? _waits;
     private float _time;
     private bool _isLooping;
 
@@ -32,6 +33,13 @@ public sealed class Tween
         return this;
     }
 
+    /// <summary>Stands still as long as the condition holds.</summary>
+    public Tween WaitingWhile(Func<bool> condition)
+    {
+        _waits = condition;
+        return this;
+    }
+
     /// <summary>Done when the motion has run to its end, not when it is stopped.</summary>
     public Tween Then(Action action)
     {
@@ -43,7 +51,7 @@ public sealed class Tween
 
     internal void Step(float seconds)
     {
-        if (HasEnded)
+        if (HasEnded || _waits?.Invoke() == true)
             return;
         _time += seconds;
         if (_time < 0)

@@ -25,7 +25,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     {
         (Battle, Camera, _settings) = (battle, view.Camera, settings);
         _joystick = new JoystickController3D(Camera);
-        Speech = new SpeechBubble(Camera);
+        Speech = new SpeechBubble(Camera) { Waits = () => battle.IsBattlePause };
     }
 
     protected BattleManager Battle { get; }

@@ -46,6 +46,26 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
+    public void What_is_said_announced_or_paid_for_waits_for_who_looks_at_something_else()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 20;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
+        Hero.PlayerTalking(PlayerTalkingType.Aim);
+        _watched.Panel.ShowBossNotice();
+        Assert.True(Tree.Press("btnPause"));
+        _stage.Step(8);
+        UIManager.Instance.CloseAllPopup();
+        _stage.Step(0.5f);
+        Assert.Equal((true, true, true), (Tree.Shows("txtTalk"), IsAnnounced(), Battle.Choices.IsHeld));
+        _stage.Step(3);
+        Assert.Equal((false, true), (IsAnnounced(), Tree.Shows("PopupBattleShowSkill")));
+
+        bool IsAnnounced() => Tree.Find<Node>("txtBoss").Parent!.Parent!.Opacity > 0;
+    }
+
+    [Fact]
     public void The_wheel_waits_for_who_reads_about_one_of_its_skills()
     {
         var choice = Open(new RouletteChoice());

@@ -46,6 +46,9 @@ internal sealed class PanelBattleSkillGacha : Node
                 Finish();
         }
 
+        /// <summary>The reel waits with the battle: who has paid wants to see how it ends.</summary>
+        protected override void OnRefresh() => _reel.IsInert = _gacha.Battle.IsBattlePause;
+
         protected override void OnStep(float seconds)
         {
             if (_isRolling && !_reel.IsRunning)

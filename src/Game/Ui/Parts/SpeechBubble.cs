@@ -15,13 +15,17 @@ internal sealed class SpeechBubble : Node
         this.Sized(600, 80).ShownWhile(() => _left > 0);
     }
 
+    /// <summary>Whether the player looks at something else. What is said then stays until he has read it.</summary>
+    public Func<bool> Waits { get; init; } = static () => false;
+
     public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _left) = (speaker, text, seconds);
 
     protected override void OnRefresh() => Follow();
 
     protected override void OnStep(float seconds)
     {
-        _left -= seconds;
+        if (!Waits())
+            _left -= seconds;
         if (!_speaker.Exists() || !_speaker.Object.IsActive)
             _left = 0;
     }
