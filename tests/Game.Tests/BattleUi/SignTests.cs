@@ -339,6 +339,28 @@ public sealed class SignTests : IDisposable
         Assert.Equal(Battle.MoveLimitRange / 2, MagneticField.Instance!.Radius, 0.01f);
     }
 
+    [Fact]
+    public void Who_still_points_at_the_last_obelisk_stands_until_he_presses_again()
+    {
+        var place = _watched.View.Camera.ToScreen(Battle.ObeliskList[0].HitPos.Position);
+        Drag();
+        foreach (var obelisk in Battle.ObeliskList.ToArray())
+            obelisk.Dead(Hero, null, true);
+        _stage.Step(0.5f);
+        Assert.Equal((true, Vector3.Zero), (Battle.MoveMode, Hero.Position));
+        Tree.Pointer.Release(place);
+        Drag();
+        _stage.Step(0.5f);
+        Assert.NotEqual(Vector3.Zero, Hero.Position);
+
+        void Drag()
+        {
+            Tree.Pointer.Press(place);
+            Tree.Pointer.Move(place + new Vector2(20, 0));
+            _stage.Step(0.1f);
+        }
+    }
+
     public void Dispose() => _stage.Dispose();
 
     private StageBattleManager NextBattle() => _watched.Game.Start<StageBattleManager>(BattleContents.MainStage, 3);

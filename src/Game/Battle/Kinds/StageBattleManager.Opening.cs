@@ -25,9 +25,11 @@ public sealed partial class StageBattleManager
         if (!ObeliskList.Remove(obelisk) || ObeliskList.Count > 0)
             return;
         MoveMode = true;
+        // Whoever still points at the last stone doesn't mean to run.
+        Player!.IsPressedJoystick = false;
         ShowSpawnDistance();
         MagneticField.Instance?.ShowEdge(FieldLimit);
-        Player!.PlayerTalking(PlayerTalkingType.Free);
+        Player.PlayerTalking(PlayerTalkingType.Free);
         if (!isReward)
             return;
         Notices.Current?.Toast(Lang.K.main_battle_submission_main_reward);
