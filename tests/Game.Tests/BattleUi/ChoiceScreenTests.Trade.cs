@@ -180,6 +180,17 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 
+    [Fact]
+    public void The_wheel_heals_only_who_gains_by_it()
+    {
+        Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp);
+        Open(new RouletteChoice());
+        Assert.False(Tree.Press("btnRecoveryHp"));
+        Hero.AddSkill(SkillName.Overheal, 1);
+        Assert.True(Tree.Press("btnRecoveryHp"));
+        Assert.True(Hero.Stats.TotalShield > 0);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -23,6 +23,9 @@ public sealed class RouletteChoice : BattleChoice
             Hero.AddSkill(Skills[winner].Clone(), 1);
     }
 
+    /// <summary>Who lacks no health may still know a skill that answers each heal.</summary>
+    public bool IsHealOfUse => Hero.Stats.HealthPart < 1 || Hero.Answering<IHealed>().Length > 0;
+
     public void Heal() => Hero.Heal(Hero.Stats.GetStat(StatType.Hp) * HealShare, true);
 
     public override void Decide() => TakeWinners();

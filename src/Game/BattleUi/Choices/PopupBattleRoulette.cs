@@ -27,7 +27,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         Bar(() => Hero.Stats.HealthPart, Palette.Hp).With(
             Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
-        Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red").Sharing(),
+        Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red")
+                .EnabledWhile(() => Choice.IsHealOfUse).Sharing(),
             Button("btnSpin", Spin, static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
             .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
