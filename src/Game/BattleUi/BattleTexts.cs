@@ -25,6 +25,8 @@ internal static class BattleTexts
             yield return Lang.K.main_fail_treasure;
         else if (battle.Player is { IsDead: true })
             yield return Lang.K.main_fail_dead;
+        else if (battle is CoopBattleManager { CapRemainTime: <= 0 })
+            yield return Lang.K.main_fail_crowd;
         else if (battle is { BattleTime: > 0, BattleRemainTime: <= 0 })
             yield return Lang.K.main_fail_time;
         if (battle.Progress is { } progress)

@@ -52,7 +52,11 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
 
     private void BuySkill()
     {
-        if (!battle.IsBattleStop() && battle.MyPlayer.PayForSkill())
+        if (battle.IsBattleStop())
+            return;
+        if (battle.MyPlayer.PayForSkill())
             battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { IgnoresLevel = true });
+        else
+            UIManager.Instance.PopToastMessage(Lang.K.main_not_enough_of(Lang.K.main_exp));
     }
 }

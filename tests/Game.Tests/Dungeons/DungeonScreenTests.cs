@@ -335,8 +335,11 @@ public sealed class DungeonScreenTests : IDisposable
     {
         DungeonFight.Open(BattleContents.CoOp, 3, level: 0);
         var hero = ((CoopBattleManager)BattleManager.Instance!).MyPlayer;
+        hero.Player.PlayerState.CurrentExp = 0;
+        _stage.Tree.Press("btnCreate");
+        Assert.Contains(Lang.K.main_exp, _stage.Tree.Read("ToastArea/txtMessage"));
         hero.Player.AddExp(100);
-        _stage.Step(0.1f);
+        _stage.Step(0.6f);
         var (exp, price) = (hero.Player.GetCurrentExp(), hero.GetCreatePrice());
         Assert.True(_stage.Tree.Press("btnCreate"));
         Assert.Equal(exp - price, hero.Player.GetCurrentExp());
