@@ -15,6 +15,8 @@ public sealed partial class PanelBattle
         PauseButton(), SpeedButton().ShownWhile(() => !Battle.IsFirstChapter),
         AutoPlayButton.Of("btnAutoBattle", Battle),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
+            // It would open only when a machine has stopped, and once for each press.
+            .EnabledWhile(() => !Battle.Choices.IsHeld)
             .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()

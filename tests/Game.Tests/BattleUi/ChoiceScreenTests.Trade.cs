@@ -191,6 +191,17 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Hero.Stats.TotalShield > 0);
     }
 
+    [Fact]
+    public void The_list_of_winners_can_not_be_called_while_a_machine_rolls()
+    {
+        Battle.BattleLevel = 10;
+        Hero.PlayerState.CurrentLuckyCoin = 20;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
+        Assert.False(Tree.Press("btnClearRecord"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
