@@ -315,6 +315,24 @@ public sealed class TutorialTests : IDisposable
         Assert.False(_stage.Screens.GetTopPopup() is PopupDialogue);
     }
 
+    /// <summary>Whoever doesn't spend all his gold on attack is late with the lessons, and comes to this one where he grows.</summary>
+    [Fact]
+    public void The_hero_speaks_at_the_bench_also_when_its_lesson_begins_elsewhere()
+    {
+        _stage.EnterLobby();
+        var workshop = Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!;
+        workshop.Total = 0;
+        foreach (var stone in workshop.Stones.Values)
+            stone.Equipped = false;
+        _stage.Tree.Press("btnShop");
+        Begin(TutorialStep.EquippedEquipStone);
+        _stage.Step(0.5f);
+        Assert.Equal("btnMain", Next());
+        _stage.Tree.Press("btnMain");
+        _stage.Step(0.5f);
+        Assert.IsType<PopupDialogue>(_stage.Screens.GetTopPopup());
+    }
+
     [Fact]
     public void Daily_things_give_way_to_a_lesson_only_when_it_is_new()
     {

@@ -171,7 +171,12 @@ public sealed class TutorialGuide(
     /// <summary>The hero says once what the bench is for, and has the shards for the first stones.</summary>
     private (string? Control, string Text) MakeStones()
     {
-        if (!stones.HasMadeStones && !_hasSpoken && IsFree && UIManager.Instance.GetTopPanel() == PanelType.Panel_Main && !locks.IsLocked(ViewLocale.CharacterWorkshop))
+        var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
+        var isSpeechDue = !stones.HasMadeStones && !_hasSpoken && IsFree && !locks.IsLocked(ViewLocale.CharacterWorkshop);
+        // Taught on the way, the lesson would no longer be new at the bench, and he wouldn't say a word.
+        if (isSpeechDue && !isHome && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price)
+            return ("btnMain", "");
+        if (isSpeechDue && isHome)
         {
             _hasSpoken = true;
             if (Teach())
