@@ -10,7 +10,7 @@ public abstract partial class BattleManager
     protected void MarkRunning()
     {
         if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, WavesWon) && !CheckFreeExit())
-            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, Learnt);
+            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, Learnt, Player!.OwnSkills.Keys);
     }
 
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
@@ -23,8 +23,7 @@ public abstract partial class BattleManager
             if (IsEntryDue(isClear))
                 settlement.PayEntry(Learnt);
             rewards = settlement.GrantRewards(isClear, DropRewards);
-            if (BattleContents == BattleContents.MainStage)
-                rewards.AddRange(GrantCodexPages());
+            rewards.AddRange(settlement.GrantPages(Player!.OwnSkills.Keys));
         }
         if (isClear)
             RecordVictory(settlement);
@@ -35,10 +34,6 @@ public abstract partial class BattleManager
         _ = Services.Saves.Save();
         return rewards;
     }
-
-    private List<ItemBase> GrantCodexPages() => Services.Items.Add(
-        Player!.OwnSkills.Values.Select(skill => skill.SkillData).Where(skill => skill.IsCodexEligible()).Select(skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
-        ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
 
     private void RecordVictory(BattleSettlement settlement)
     {

@@ -42,6 +42,12 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
             : services.Items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
     }
 
+    /// <summary>Main battles bring a page for the codex of each skill that the hero had; answers what to show.</summary>
+    public List<ItemBase> GrantPages(IEnumerable<string> skills) => contents != BattleContents.MainStage ? [] : services.Items.Add(
+        skills.Select(services.Skills.GetSkill).Where(static skill => skill?.IsCodexEligible() == true)
+            .Select(static skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
+        ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
+
     /// <summary>Opens what the victory leads to.</summary>
     public void RecordVictory()
     {
@@ -83,19 +89,20 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
     /// <param name="found">What is won already; it may grow until the battle is settled.</param>
     /// <param name="learnt">So may this.</param>
-    public void MarkRunning(Dictionary<CurrencyType, BigInteger> found, List<QuestType> learnt)
+    /// <param name="skills">And so may the names of all skills that the hero has.</param>
+    public void MarkRunning(Dictionary<CurrencyType, BigInteger> found, List<QuestType> learnt, IReadOnlyCollection<string> skills)
     {
         if (_progress.Record is not { } record)
             return;
         (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, Math.Max(1, wave), level, isChallengeMode);
-        (record.PlayingFinds, record.PlayingLearnt) = (found, learnt);
+        (record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (found, learnt, skills);
         services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
         if (_progress.Record is { } record)
-            (record.PlayingWave, record.PlayingFinds, record.PlayingLearnt) = (0, null, null);
+            (record.PlayingWave, record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (0, null, null, null);
     }
 
     /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
@@ -105,10 +112,11 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
         var battle = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
-        var (found, learnt) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? []);
+        var (found, learnt, skills) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? [], record.PlayingSkills ?? []);
         battle.MarkSettled();
         battle.PayEntry(learnt);
         var rewards = battle.GrantRewards(false, found);
+        rewards.AddRange(battle.GrantPages(skills));
         battle.RecordDefeat("GiveUp");
         _ = services.Saves.Save();
         return rewards;

@@ -42,7 +42,7 @@ public partial class StageBattleTests
             case "killed program":
                 game.Dispose();
                 game = new HeadlessGame(2, save);
-                Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+                Assert.Contains(BattleSettlement.SettleUnfinished(BattleServices.Gather()), static reward => reward.GetKey() == nameof(SkillName.Light_Dark));
                 break;
         }
         if (battle.Exists())

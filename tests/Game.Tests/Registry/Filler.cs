@@ -27,6 +27,8 @@ internal sealed class Filler
             return new BigNumber(_next++ + 0.5);
         if (type.IsPrimitive)
             return Convert.ChangeType(_next++, type);
+        if (type.IsInterface)
+            return MakeArray(type.GenericTypeArguments[0].MakeArrayType());
         return type.IsArray ? MakeArray(type) : MakeObject(type);
     }
 

@@ -214,13 +214,15 @@ public sealed partial class StartupTests : IDisposable
             cut.EndsUnsaved = true;
             GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
             SaveWhatIsDue(cut);
-            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning(new() { [CurrencyType.EquipStone] = 7 }, [QuestType.FireMaster]);
+            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false)
+                .MarkRunning(new() { [CurrencyType.EquipStone] = 7 }, [QuestType.FireMaster], new Dictionary<string, int> { [nameof(SkillName.Meteor)] = 1 }.Keys);
             SaveWhatIsDue(cut);
         }
         using var game = new StartedGame(_folder);
         game.Until(() => game.Tree.Shows("PopupGetReward/txtOccasion"));
         Assert.Equal(Lang.K.main_popup_rewardlist_unfinished, game.Tree.Read("PopupGetReward/txtOccasion"));
         Assert.Equal(7, Main.Instance.Get<ItemManager>().Get(CurrencyType.EquipStone));
+        Assert.Contains(Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Codex!.Progress.Values, static collection => collection.Points.GetValueOrDefault($"{nameof(SkillName.Meteor)}:{(int)Tier.None}") == 1);
         Assert.Equal(1, Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.FireMaster).GetProgress());
 
         static void SaveWhatIsDue(StartedGame game)

@@ -48,6 +48,9 @@ public sealed class StageSaveData
     /// <summary>Quests for what he has learnt in it so far.</summary>
     [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearnt { get; set; }
 
+    /// <summary>The names of all skills that he has there.</summary>
+    [JsonProperty("playingskills")] public IReadOnlyCollection<string>? PlayingSkills { get; set; }
+
     public StageFastClearSaveData? StageFastClear { get; set; }
 }
 
