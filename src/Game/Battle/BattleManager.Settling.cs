@@ -9,7 +9,7 @@ public abstract partial class BattleManager
     /// <summary>From the moment on at which leaving costs something, the save knows of the battle.</summary>
     protected void MarkRunning()
     {
-        if (StageManager.Record is { } record && record.PlayingWave != Math.Max(1, WavesWon) && !CheckFreeExit())
+        if (StageManager.Record is { } record && (record.PlayingLearnt is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
             new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, Learnt, Player!.OwnSkills.Keys);
     }
 

@@ -94,7 +94,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     {
         if (_progress.Record is not { } record)
             return;
-        (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, Math.Max(1, wave), level, isChallengeMode);
+        (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, wave, level, isChallengeMode);
         (record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (found, learnt, skills);
         services.Saves.LateSaveData();
     }
@@ -108,7 +108,8 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
     public static List<ItemBase> SettleUnfinished(BattleServices services)
     {
-        if (services.Stages.Record is not { PlayingWave: > 0 } record
+        // Older saves tell by the wave alone that a battle was running.
+        if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingLearnt: null }
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
         var battle = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);

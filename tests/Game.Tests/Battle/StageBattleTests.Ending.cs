@@ -89,6 +89,34 @@ public partial class StageBattleTests
         Assert.Equal((LongChapter, 10), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wave_that_is_not_won_does_not_count(bool isKilled)
+    {
+        var save = new SaveData();
+        using (var cut = new HeadlessGame(1, save))
+        {
+            var battle = cut.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
+            cut.Hero.AddSkill(SkillName.HeavyBlow, 1);
+            cut.Run(1);
+            if (!isKilled)
+                battle.Leave();
+        }
+        using var game = new HeadlessGame(2, save);
+        Assert.Equal(isKilled, BattleSettlement.SettleUnfinished(BattleServices.Gather()).Count > 0);
+        Assert.Equal((LongChapter, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
+    }
+
+    [Fact]
+    public void Older_saves_tell_by_the_wave_alone_that_a_battle_was_running()
+    {
+        var stage = new StageSaveData { Chapter = LongChapter, PlayingChapter = LongChapter, PlayingWave = 3 };
+        using var game = new HeadlessGame(1, new SaveData { PlayData = new PlayData { Stage = stage } });
+        Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+        Assert.Equal((LongChapter, 3, 0), (stage.Chapter, stage.Wave, BattleSettlement.SettleUnfinished(BattleServices.Gather()).Count));
+    }
+
     [Fact]
     public void A_challenge_earns_stars_instead_of_progress()
     {

@@ -43,7 +43,7 @@ internal sealed class Results : IRule
         {
             var price = Dungeon.Find(battle.BattleContents)?.Ticket ?? CurrencyType.Energy;
             return new Account(battle.Services.Items.AllUseItemAmount(ItemType.Currency, price.ToString()), battle.StageManager.GetHighestStageChapter(),
-                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingWave: > 0 });
+                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingLearnt: not null });
         }
     }
 }

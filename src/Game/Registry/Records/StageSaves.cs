@@ -33,7 +33,7 @@ public sealed class StageSaveData
     /// <summary>What the player has been taught in battles and needs no second time.</summary>
     public List<string> BattleLessons { get; set; } = [];
 
-    /// <summary>The wave of the battle in play; 0 when none has to be settled.</summary>
+    /// <summary>The waves won in the battle in play.</summary>
     [JsonProperty("playingwave")] public int PlayingWave { get; set; }
 
     /// <summary>Older saves only know of the main stage.</summary>
@@ -45,7 +45,7 @@ public sealed class StageSaveData
     /// <summary>Currencies that the hero has found in that battle so far.</summary>
     [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingFinds { get; set; }
 
-    /// <summary>Quests for what he has learnt in it so far.</summary>
+    /// <summary>Quests for what he has learnt in it so far; null when no battle has to be settled.</summary>
     [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearnt { get; set; }
 
     /// <summary>The names of all skills that he has there.</summary>
