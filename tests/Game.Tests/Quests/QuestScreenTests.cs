@@ -146,6 +146,9 @@ public sealed class QuestScreenTests : IDisposable
     [InlineData(QuestType.ClearChapter, 150)]
     [InlineData(QuestType.UpgradeLevel, 20)]
     [InlineData(QuestType.WorkshopLevel, 14)]
+    [InlineData(QuestType.StatueLevel, 40)]
+    [InlineData(QuestType.CatacombLevel, 140)]
+    [InlineData(QuestType.MineLevel, 28)]
     public void A_lifelong_quest_ends_with_what_it_counts(QuestType type, int rounds)
     {
         var quests = Main.Instance.Get<RepeatQuestManager>().QuestDataTable;

@@ -19,7 +19,7 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
         foreach (var dungeon in Dungeon.All)
         {
             if (dungeon.LevelQuest is { } quest)
-                Register(quest, _ => stages.GetLevelsWon(dungeon.Contents));
+                Register(quest, _ => stages.GetLevelsWon(dungeon.Contents), stages.Definitions.GetContentMaxLevel(dungeon.Contents));
         }
         Register(QuestType.WorkshopLevel, _ => save.ItemData.SpiritStone?.Level ?? 0, WorkshopManager.MaxLevel);
         Register(QuestType.UpgradeStatus, quest => UpgradeStatus(upgrades, quest.SubType));
@@ -27,7 +27,7 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
             UpgradeManager.UpgradeTierLimits.Values.Sum());
         Register(QuestType.EquippedEquipStone, _ => save.ItemData.SpiritStone?.Stones.Values.Count(stone => stone.Equipped) ?? 0);
         Register(QuestType.PlayTime, _ => saves.GetPlayTime());
-        Register(QuestType.StatueLevel, _ => save.PlayData.Statue?.Statues?.Sum(statue => statue?.Level ?? 0) ?? 0);
+        Register(QuestType.StatueLevel, _ => save.PlayData.Statue?.Statues?.Sum(statue => statue?.Level ?? 0) ?? 0, StatueManager.MaxTotalLevel);
         Register(QuestType.ChangeNickname, _ => save.PlayDataExt.Setting?.settings?.NickChange ?? 0);
     }
 

@@ -12,6 +12,9 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
     /// <summary>Every statue, at the place of its <see cref="StatueType"/>.</summary>
     public IReadOnlyList<StatueItem> StatueStorage { get; } = CreateStatues();
 
+    /// <summary>The levels of all statues together, once none can be raised any more.</summary>
+    public static int MaxTotalLevel { get; } = CreateStatues().Sum(static statue => statue.GetMaxLevel());
+
     public ItemType ItemType => ItemType.Statue;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
