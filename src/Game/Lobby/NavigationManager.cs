@@ -1,17 +1,23 @@
 namespace Quorvane.Lobby;
 
-public sealed class NavigationManager(IContentLockManager locks) : INavigationManager
+public sealed class NavigationManager(IContentLockManager locks, StageManager stages) : INavigationManager
 {
     private const int PlacesOfPanel = 100;
 
     private static bool IsFighting => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage };
 
-    public bool CanOffer(ViewLocale locale) => !IsFighting && !locks.GetLockContainer(locale).IsClosedByServer;
+    private bool HasWonEverything => stages.Record?.ClearAllChapter == true;
+
+    public bool CanOffer(ViewLocale locale) => !IsFighting && !locks.GetLockContainer(locale).IsClosedByServer
+        && !(locale is ViewLocale.MainBattle && HasWonEverything);
 
     public bool NavigateTo(ViewLocale locale)
     {
         if (IsFighting)
             return false;
+        // Who has won every main battle is sent to the fast ones.
+        if (locale is ViewLocale.MainBattle && HasWonEverything)
+            locale = ViewLocale.MainPopupFastClear;
         var locked = locks.GetLockContainer(locale);
         if (locked.IsLocked())
         {

@@ -35,7 +35,7 @@ internal static class GameServices
         var welcome = Add(new FirstPurchasePackageManager(items, stages, equipment));
         var offers = Add(new TimeLimitedPackageManager(items, stages, equipment, saves));
         var locks = Add<IContentLockManager>(new ContentLockManager(stages, boxes, stones, beginners, checkIn, welcome, offers));
-        Add<INavigationManager>(new NavigationManager(locks));
+        Add<INavigationManager>(new NavigationManager(locks, stages));
         var mails = Add(new MailManager(items, saves, main.Get<ShopManager>(), timers, network?.DocumentManager));
         Add(new SettingManager(items, saves, network));
         var announcements = Add(new AnnouncementManager(network));

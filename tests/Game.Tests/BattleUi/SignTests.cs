@@ -23,7 +23,7 @@ public sealed class SignTests : IDisposable
     [Fact]
     public void No_window_offers_a_way_out_of_the_battle()
     {
-        var ways = new NavigationManager(Made.With<ContentLockManager>());
+        var ways = new NavigationManager(Made.With<ContentLockManager>(), _watched.Game.Stages);
         Assert.Equal((false, false), (ways.CanOffer(ViewLocale.ShopCommon), ways.NavigateTo(ViewLocale.ShopCommon)));
     }
 

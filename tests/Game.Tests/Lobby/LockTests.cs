@@ -147,6 +147,16 @@ public sealed class LockTests : IDisposable
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Inventory));
     }
 
+    [Fact]
+    public void Who_has_won_every_main_battle_is_sent_to_the_fast_ones()
+    {
+        _stage.EnterLobby();
+        Main.Instance.Get<StageManager>().Record!.ClearAllChapter = true;
+        Assert.False(Ways.CanOffer(ViewLocale.MainBattle));
+        Ways.NavigateTo(ViewLocale.MainBattle);
+        Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_ClearBattle));
+    }
+
     /// <summary>A place that isn't built yet has to be switched off, or a button would lead to nothing.</summary>
     [Fact]
     public void Every_open_place_has_its_screen()

@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 /// <summary>Leads the player to the places of the game.</summary>
 public interface INavigationManager : IManager
 {
-    /// <summary>Whether a screen may offer the way there: not in a battle, and not to what the server has closed.</summary>
+    /// <summary>Whether a screen may offer the way there: not in a battle, not to what the server has closed, and not to battles when all are won.</summary>
     bool CanOffer(ViewLocale locale);
 
     /// <summary>Opens a place; false when it is locked, which a notice explains, or can't be opened.</summary>
