@@ -29,16 +29,21 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
         var panel = (PanelType)((int)locale / PlacesOfPanel);
         var popup = panel == PanelType.Panel_Main ? locale.GetPopupType() : PopupType.None;
         UIManager.Instance.CloseAllPopup();
+        var paid = UIManager.Instance.GetTopPopup();
         EventTracker.UIOpen(locale.ToString());
         if (locale != ViewLocale.MainPopupInventory)
         {
             UIManager.Instance.GoPanel(panel);
             UIManager.Instance.GetUIPanel(panel)?.GoTo(locale);
         }
+        var isThere = true;
         if (popup == PopupType.Popup_Ranking)
             PopupRanking.Show(RankType.Stage);
         else if (popup != PopupType.None)
-            return UIManager.Instance.Pop(popup) is not null;
-        return true;
+            isThere = UIManager.Instance.Pop(popup) is not null;
+        // What a window has paid as it closed is seen first.
+        if (paid is not null)
+            UIManager.Instance.Raise(paid);
+        return isThere;
     }
 }

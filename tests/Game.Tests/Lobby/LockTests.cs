@@ -157,6 +157,18 @@ public sealed class LockTests : IDisposable
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_ClearBattle));
     }
 
+    [Fact]
+    public void What_a_window_pays_when_the_player_is_led_away_lies_over_the_next_one()
+    {
+        _stage.EnterLobby();
+        Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
+        Ways.NavigateTo(ViewLocale.MainPopupFastClear);
+        Ways.NavigateTo(ViewLocale.DungeonGoldTemple);
+        Assert.IsType<PopupGetReward>(_stage.Screens.GetTopPopup());
+        _stage.ClosePopup();
+        Assert.IsType<PopupDungeonInfo>(_stage.Screens.GetTopPopup());
+    }
+
     /// <summary>A place that isn't built yet has to be switched off, or a button would lead to nothing.</summary>
     [Fact]
     public void Every_open_place_has_its_screen()

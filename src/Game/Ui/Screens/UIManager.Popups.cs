@@ -91,6 +91,16 @@ public sealed partial class UIManager
             SFXManager.Instance.PlaySound(SFXType.popup_close);
     }
 
+    /// <summary>Lays an open popup over those that were opened after it.</summary>
+    public void Raise(Popup popup)
+    {
+        if (!_open.Remove(popup))
+            return;
+        _open.Add(popup);
+        // Setting the order also puts it on top of the others of its layer.
+        popup.Order = popup.Layer;
+    }
+
     /// <summary>Closes all that are open now. What opens because one closes stays, such as a reward.</summary>
     public void CloseAllPopup()
     {
