@@ -158,6 +158,22 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_sent_to_dig_for_runes_finds_the_dig_whatever_he_looked_at_last()
+    {
+        _stage.EnterLobby();
+        GoTo(40, 0);
+        foreach (var leave in new[] { "tabOwned", "tabCraft" })
+        {
+            Ways.NavigateTo(ViewLocale.CharacterRune);
+            _stage.Step(0.5f);
+            Assert.True(_stage.Tree.Shows("btnRuneShop"), leave);
+            _stage.Tree.Press(leave);
+            Ways.NavigateTo(ViewLocale.Main);
+            _stage.Step(0.5f);
+        }
+    }
+
+    [Fact]
     public void What_a_window_pays_when_the_player_is_led_away_lies_over_the_next_one()
     {
         _stage.EnterLobby();

@@ -18,6 +18,7 @@ public sealed class PanelCharacter : Panel
 
     private readonly EquipmentManager _equipment = Get<EquipmentManager>();
     private readonly TabButtonGroup _tabs = new();
+    private PanelRune? _runes;
 
     public override IReadOnlyList<CurrencyType> Currencies => Places[_tabs.Selected.Value].Currencies;
 
@@ -29,6 +30,8 @@ public sealed class PanelCharacter : Panel
             ShowRelic();
         else
             _tabs.Select(Array.FindIndex(Places, row => row.Place == place));
+        if (place is ViewLocale.CharacterRune)
+            _runes?.ShowDig();
     }
 
     protected override Node Build()
@@ -47,7 +50,7 @@ public sealed class PanelCharacter : Panel
             new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
             new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, Room)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelRune(Waist + 10, Room, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>())
+            (_runes = new PanelRune(Waist + 10, Room, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
                 .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, Waist - 112, 1008, 112)).Filling();
     }

@@ -4,25 +4,28 @@ namespace Quorvane.Progression;
 public sealed class PanelRune : Node
 {
     private readonly RuneCollection _collection;
+    private readonly TabButtonGroup _tabs = new();
 
     public PanelRune(float top, float height, RuneManager runes, RuneExcavationManager digs, ShopManager shops, ItemManager items, SaveManager saves)
     {
-        var tabs = new TabButtonGroup()
-            .Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => digs.OnIsBadge.CurrentValue)
+        _tabs.Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => digs.OnIsBadge.CurrentValue)
             .Tab("tabOwned", static () => Lang.K.main_popup_rune_owned, () => runes.OnIsBadge.CurrentValue)
             .Tab("tabCraft", static () => Lang.K.main_popup_rune_craft);
         _collection = new RuneCollection(runes, saves);
-        tabs.Selected.Subscribe(_ => _collection.EndChoosing());
+        _tabs.Selected.Subscribe(_ => _collection.EndChoosing());
         const float tabHeight = 100;
         var body = Group(
-            new RuneExcavationBoard(digs, items, shops).Filling().ShownWhile(() => tabs.Selected.Value == 0),
-            _collection.Filling().ShownWhile(() => tabs.Selected.Value == 1),
-            new RuneCraft(runes, items).Filling().ShownWhile(() => tabs.Selected.Value == 2));
+            new RuneExcavationBoard(digs, items, shops).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+            _collection.Filling().ShownWhile(() => _tabs.Selected.Value == 1),
+            new RuneCraft(runes, items).Filling().ShownWhile(() => _tabs.Selected.Value == 2));
         this.Filling().With(
-            _collection.SlotViews(() => tabs.Select(1)),
-            tabs.At(36, top + 4, 1008, tabHeight),
+            _collection.SlotViews(() => _tabs.Select(1)),
+            _tabs.At(36, top + 4, 1008, tabHeight),
             body.At(36, top + tabHeight + 12, 1008, height - tabHeight - 20));
     }
+
+    /// <summary>Turns to where runes are dug up, whatever the player looked at last.</summary>
+    public void ShowDig() => _tabs.Select(0);
 
     protected override void OnShown() => _collection.EndChoosing();
 }
