@@ -2,7 +2,8 @@ namespace Quorvane.Shop;
 
 /// <summary>Says that a currency ran short, what the store offers and where more can be earned.</summary>
 public sealed class PopupLackCurrency(
-    INavigationManager navigation, IContentLockManager locks, ShopManager shop, PassManager passes, CommonShopManager today, CurrencyManager currencies)
+    INavigationManager navigation, IContentLockManager locks, ShopManager shop, PassManager passes, CommonShopManager today, CurrencyManager currencies,
+    UpgradeManager upgrades)
     : Popup, IPopupLackCurrency
 {
     private Purse _purse;
@@ -38,9 +39,12 @@ public sealed class PopupLackCurrency(
         _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
         _offers = [.. FindOffers().Take(1)];
         var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
-        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place))];
+        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place) && !IsAtItsEnd(place))];
         _isLeftToday = IsLeftToday();
     }
+
+    /// <summary>Who has raised his stats to the last tier gets nothing more there.</summary>
+    private bool IsAtItsEnd(ViewLocale place) => place is ViewLocale.Upgrade && upgrades.IsMaxTier();
 
     private UIButton WayToMore(Func<ViewLocale> place) => GotoButton(place).With(
         Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(1, 0.5f, 92)

@@ -5,7 +5,8 @@ internal sealed class ShopScreens : ScreenList
     public override void AddTo(ScreenMap screens)
     {
         screens.Add(PopupType.Popup_LackCurrency, static () => new PopupLackCurrency(
-            Get<INavigationManager>(), Get<IContentLockManager>(), Get<ShopManager>(), Get<PassManager>(), Get<CommonShopManager>(), Get<CurrencyManager>()));
+            Get<INavigationManager>(), Get<IContentLockManager>(), Get<ShopManager>(), Get<PassManager>(), Get<CommonShopManager>(), Get<CurrencyManager>(),
+            Get<UpgradeManager>()));
         screens.Add(PanelType.Panel_Shop, static () => new PanelShop());
         screens.Add(PopupType.Popup_SummonResult_Equipment, static () => new PopupSummonResultFixedGrid());
         screens.Add(PopupType.Popup_SummonChanceInfo, static () => new PopupSummonChanceInfo(Get<EquipmentManager>()));

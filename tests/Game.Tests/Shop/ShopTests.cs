@@ -220,6 +220,25 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(leads, _stage.Tree.Shows("btnGotoMainPopupPass"));
     }
 
+    [Theory]
+    [InlineData(CurrencyType.Gold, "btnGotoMainBattle")]
+    [InlineData(CurrencyType.MasteryPotion, "btnGotoUpgrade")]
+    public void A_shortage_leads_nowhere_where_nothing_is_left_to_win(CurrencyType currency, string way)
+    {
+        var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayData;
+        Assert.True(Leads());
+        record.Stage!.ClearAllChapter = true;
+        record.Upgrade!.TierInfo = new UpgradeTierInfo(UpgradeTierType.GrandMaster, UpgradeManager.UpgradeTierLimits[UpgradeTierType.GrandMaster]);
+        Assert.False(Leads());
+
+        bool Leads()
+        {
+            ((INotices)_stage.Screens).Shortage(currency, long.MaxValue);
+            _stage.Step(0.1f);
+            return _stage.Tree.Shows(way);
+        }
+    }
+
     [Fact]
     public void A_shortage_says_which_shelf_is_empty()
     {
