@@ -8,7 +8,7 @@ public class DataLoaderTests
         var lines = new List<string>();
         Log.SendTo(lines.Add);
 
-        var rows = DataLoader.Read<Row>("Data/Rows", """[{"Key":"Sword","size":1},{"Key":"Shield","size":"wide"},{"Key":"Swrod"},{"Key":"Dagger"}]""");
+        var rows = DataLoader.Read<Row>("Data/Rows", """[{"Key":"Sword","size":1},{"Key":"Shield","size":"wide"},{"Key":"Swrod"},"Arrow",{"Key":"Dagger"}]""");
         var none = DataLoader.Read<Row>("Data/Cut", "[{");
         var missing = DataLoader.DataLoad<Row>("Data/Nowhere");
         Log.SendTo(null);
@@ -20,6 +20,7 @@ public class DataLoaderTests
             lines,
             line => Assert.Matches("Data/Rows, row 2 .Shield.*size", line),
             line => Assert.Matches("Data/Rows, row 3 .Swrod.*Key", line),
+            line => Assert.Contains("Data/Rows, row 4 (without Key)", line),
             line => Assert.Contains("Data/Cut", line),
             line => Assert.Contains("Data/Nowhere", line));
     }
