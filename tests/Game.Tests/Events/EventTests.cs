@@ -145,6 +145,19 @@ public sealed class EventTests : IDisposable
         Assert.Contains(Lang.K.main_soldout_late, Words(stage.Tree.Find<Node>("ToastArea")));
     }
 
+    [Theory]
+    [InlineData(typeof(FestivalQuests), "Chuseok2026")]
+    [InlineData(typeof(RushSteps), "RushEnergy")]
+    public void Whoever_looks_at_an_event_that_ends_is_told_so(Type screen, string festival)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        ((IScreenExhibit)Activator.CreateInstance(screen)!).Open(stage.Screens);
+        stage.Step(1);
+        End(stage, festival, seconds: 1.2f);
+        Assert.Contains(Lang.K.main_event_over(Lang.GetStringFromKey("MainEventType_" + festival)), Words(stage.Tree.Find<Node>("ToastArea")));
+    }
+
     [Fact]
     public void A_bought_pass_owes_its_rewards_beyond_the_season()
     {
@@ -294,11 +307,11 @@ public sealed class EventTests : IDisposable
         Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.Harvest2048Charge), since));
     }
 
-    private static void End(GameStage stage, string part)
+    private static void End(GameStage stage, string part, float seconds = 3)
     {
         SubscribeData.EventMap.Value![part].End = TimeUtils.GetCurrentTime() + 1000;
         SubscribeData.EventMap.OnNext(SubscribeData.EventMap.Value);
-        stage.Step(3);
+        stage.Step(seconds);
     }
 
     private static IEnumerable<string> Words(Node part) => part.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text);

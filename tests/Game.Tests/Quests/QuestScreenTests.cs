@@ -37,6 +37,18 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Empty(_stage.Mails.Read);
     }
 
+    [Fact]
+    public void Whoever_reads_a_mail_that_runs_out_is_told_so()
+    {
+        Press("btnMainPopupMail");
+        Press("Harvest feast in the Willow Glade", "btnMail");
+        Main.Instance.Get<MailManager>().FindMail("feast")!.RemainTime = 1;
+        Main.Instance.Get<MailManager>().ReceiveMail("feast");
+        _stage.Step(0.2f);
+        Assert.False(_stage.Tree.Shows("PopupMailDetail"));
+        Assert.Equal(Lang.K.main_mail_expired, _stage.Tree.Read("txtMessage"));
+    }
+
     [Theory]
     [InlineData(true, 27, "1h 0m ago")]
     [InlineData(false, 27, "Expires in 1d 3h")]

@@ -44,6 +44,8 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
         if (!IsOpen || _contents[_tabs.Selected.Value].IsActive())
             return;
         festival.CheckActive();
+        if (!festival.IsActive())
+            UIManager.Instance.PopToastMessage(Lang.K.main_event_over(festival.GetTitle()));
         if (_contents.Exists(static content => content.IsActive()))
             Opening();
         else

@@ -54,6 +54,7 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
         if (_event.IsActive() || !IsOpen)
             return;
         _event.CheckActive();
+        UIManager.Instance.PopToastMessage(Lang.K.main_event_over(_event.GetTitle()));
         Close();
     }
 }

@@ -26,8 +26,10 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
             _list = List("grid", () => _sorted, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),
             CloseButton(Close)).Following(quests.OnRefresh, Sort).EachFrame((_, _) =>
             {
-                if (IsOpen && quests.IsOver)
-                    Close();
+                if (!IsOpen || !quests.IsOver)
+                    return;
+                UIManager.Instance.PopToastMessage(Lang.K.main_event_over(ViewLocale.MainEventQuest7Day.GetName()));
+                Close();
             });
     }
 

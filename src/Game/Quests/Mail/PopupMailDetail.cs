@@ -28,8 +28,10 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
     /// <summary>A mail may run out while it is read.</summary>
     private void CloseIfGone()
     {
-        if (!_item.IsRead && mails.FindMail(_item.Mail.MailId) is null)
-            Close();
+        if (!IsOpen || _item.IsRead || mails.FindMail(_item.Mail.MailId) is not null)
+            return;
+        UIManager.Instance.PopToastMessage(Lang.K.main_mail_expired);
+        Close();
     }
 
     private void Act()
