@@ -90,7 +90,7 @@ public sealed class FriendTests : IDisposable
     public void The_field_keeps_what_is_typed_while_others_are_sought()
     {
         var loads = new List<Func<Task>>();
-        var panel = _stage.Show(new PanelAddFriend(_friends, loads.Add));
+        _stage.Show(new PanelAddFriend(_friends, loads.Add));
         _stage.Step(0.1f);
         var field = _stage.Tree.Find<TextField>("txtSearchText");
         field.SetQuietly("Odd");
@@ -99,12 +99,9 @@ public sealed class FriendTests : IDisposable
         _stage.Step(0.1f);
         Assert.Equal(("Odd", true), (field.Value, _stage.Tree.Shows("btnAddFriend")));
 
-        // Who comes back later is told how long ago they were seen by then.
+        // Who looks for long is told how long ago they were seen by then.
         var seen = _stage.Tree.Read("txtTime");
-        panel.IsVisible = false;
         TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + 30 * 86_400_000L);
-        _stage.Step(0.1f);
-        panel.IsVisible = true;
         _stage.Step(0.1f);
         Assert.NotEqual(seen, _stage.Tree.Read("txtTime"));
     }

@@ -11,7 +11,8 @@ internal static class FriendWidgets
             PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
             Column(
                 Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
-                Label("txtTime", () => row().Note).Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
+                Label("txtTime", () => (row(), TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond), static now => now.Item1.Note())
+                    .Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();
 
@@ -22,7 +23,7 @@ internal static class FriendWidgets
 }
 
 /// <param name="Note">When he was last seen, or how long his request holds.</param>
-internal sealed record FriendRow(string Id, FriendProfile? Profile, string Note)
+internal sealed record FriendRow(string Id, FriendProfile? Profile, Func<string> Note)
 {
     public long NumberId { get; } = long.TryParse(Id, out var number) ? number : 0;
 }

@@ -11,7 +11,6 @@ internal sealed class PanelAddFriend : Flow
     private bool _isFound;
     private FriendError _refusal;
     private IReadOnlyList<RecommendEntry> _page = [];
-    private IReadOnlyList<RecommendEntry> _shown = [];
     private IReadOnlyList<FriendRow> _rows = [];
 
     public PanelAddFriend(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
@@ -36,8 +35,6 @@ internal sealed class PanelAddFriend : Flow
     {
         if (_page.All(entry => IsKnown(entry.Id!)))
             ShowOthers();
-        else
-            Show(_shown, _isFound);
     }
 
     private Flow Candidate(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
@@ -89,9 +86,8 @@ internal sealed class PanelAddFriend : Flow
         Show(_page, isFound: false);
     }
 
-    /// <summary>The rows say how long ago each was seen, so they are formed anew whenever they are shown.</summary>
     private void Show(IReadOnlyList<RecommendEntry> entries, bool isFound) =>
-        (_shown, _isFound, _rows) = (entries, isFound, [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
+        (_isFound, _rows) = (isFound, [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, () => FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
 
     private void Search()
     {

@@ -33,7 +33,7 @@ internal sealed class PanelFriendList : Flow
     private static List<FriendRow> Sort(FriendGetData? data) =>
     [
         .. (data?.Friends ?? []).OrderByDescending(static friend => friend.Value?.Profile?.Time ?? 0)
-            .Select(static friend => new FriendRow(friend.Key, friend.Value?.Profile, FriendUIText.LastConnect(friend.Value?.Profile?.Time ?? 0))),
+            .Select(static friend => new FriendRow(friend.Key, friend.Value?.Profile, () => FriendUIText.LastConnect(friend.Value?.Profile?.Time ?? 0))),
     ];
 
     private Flow Friend(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,

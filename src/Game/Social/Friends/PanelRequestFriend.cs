@@ -25,7 +25,7 @@ internal sealed class PanelRequestFriend : Flow
     private static List<FriendRow> Sort(FriendGetData? data) =>
     [
         .. (data?.RequestsIn ?? []).OrderByDescending(static request => request.Value?.Time ?? 0)
-            .Select(static request => new FriendRow(request.Key, request.Value?.Profile, FriendUIText.RequestRemain(request.Value?.Time ?? 0))),
+            .Select(static request => new FriendRow(request.Key, request.Value?.Profile, () => FriendUIText.RequestRemain(request.Value?.Time ?? 0))),
     ];
 
     private Flow Asking(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
