@@ -53,7 +53,7 @@ public static class BattleContentsManager
         return result.Contents switch
         {
             BattleContents.MainStage => (ChapterScore(stages.Definitions.MainStageData[score.ToInt() - 1], result), stages.GetHighestStageString(false)),
-            BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", $"{Lang.K.main_wave} {level}"),
+            BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", level > 0 ? $"{Lang.K.main_wave} {level}" : Lang.K.main_none_record),
             BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest(services.Saves)),
             _ => (Lang.K.main_battlecontent_level_score(score), level > 0 ? Lang.K.main_battlecontent_level_score(level) : Lang.K.main_none_record),
         };

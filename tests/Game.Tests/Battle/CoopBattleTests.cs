@@ -55,6 +55,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(2);
         Assert.Empty(_battle.Result!.Rewards);
         Assert.False(_battle.Result.HasScore);
+        Assert.Equal(Lang.K.main_none_record, BattleContentsManager.GetResultTexts(_battle.Result, _battle.Services).Best);
         Assert.Equal(tickets, _game.Items.Get(CurrencyType.CoOpTicket));
         _battle.GoHome();
         _game.Run(1);
