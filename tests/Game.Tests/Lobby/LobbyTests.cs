@@ -52,6 +52,14 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
+    public void The_widest_name_has_room()
+    {
+        SubscribeData.UserInfo.Value!.subUsers[0].nickname = new string('W', 10);
+        _stage.Step(0.1f);
+        Assert.Empty(_stage.Tree.FindGaps());
+    }
+
+    [Fact]
     public void A_chest_comes_back_while_the_player_looks_on()
     {
         var boxes = Main.Instance.Get<HiddenBoxManager>();
