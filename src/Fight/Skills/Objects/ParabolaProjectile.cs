@@ -133,7 +133,10 @@ public abstract class ParabolaProjectile : Skill
         _isActivated = false;
         Object.Position = _landing;
         var isThere = Target is { IsDead: false } && Vector3.DistanceSquared(Target.Position, _landing) <= LandingReach * LandingReach;
-        OnHitSuccess(isThere ? Target : null);
+        var struck = isThere ? Target : null;
+        if (RicochetCount > 0)
+            LastHitTarget = struck ?? FindNearest() ?? LastHitTarget;
+        OnHitSuccess(struck);
         if (!_isRicochetable || !RicochetProjectile())
         {
             InactiveSkillObject(true);
@@ -142,4 +145,8 @@ public abstract class ParabolaProjectile : Skill
         LastHitTarget = Target;
         SetParabolaValue(StartPos, ClampToMaxRange(StartPos, EndPos, GetMaxRange()), Target, _curveHeight, _curveWidth, true, false);
     }
+
+    /// <summary>Whom a missile meets that was aimed at a place: it mustn't bounce back onto him.</summary>
+    private Character? FindNearest() =>
+        Owner.Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, _landing, Object.Scale.X, 1, useXZ: true) is [var nearest] ? nearest : null;
 }

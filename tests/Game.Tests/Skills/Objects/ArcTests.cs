@@ -61,11 +61,28 @@ public sealed class ArcTests
         Assert.All(enemies.Take(2), enemy => Assert.True(enemy.Stats.CurrentHp < 1000000));
     }
 
-    private static ParabolaProjectile Throw(SkillField arena, Vector3 end, Character? target)
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 0)]
+    [InlineData(false, 0.6f)]
+    [InlineData(false, 0, CharacterType.Obelisk)]
+    public void It_bounces_on_to_somebody_else(bool isFollowing, float aside, CharacterType type = CharacterType.Monster_Normal)
     {
-        var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.Speed = 12; return data; })
+        using var arena = new SkillField();
+        Character[] enemies = [arena.Enemy(aside, 5), arena.Enemy(4, 5, 1000)];
+        Array.ForEach(enemies, enemy => enemy.Type = type);
+        if (type == CharacterType.Obelisk)
+            arena.Battle.ObeliskList.AddRange(enemies);
+        Throw(arena, new Vector3(0, 0, 5), isFollowing ? enemies[0] : null, ricochets: 1);
+        arena.Run(1.1f);
+        Assert.True(enemies[1].Stats.CurrentHp < 1000);
+    }
+
+    private static ParabolaProjectile Throw(SkillField arena, Vector3 end, Character? target, int ricochets = 0)
+    {
+        var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.Speed = 12; return data; }, (StatType.Projectile_RicochetCount, ricochets))
             .Launch("FireCluster_Projectile", Vector3.Zero, target);
-        missile.SetParabolaValue(Vector3.Zero, end, target, 2, 0, false, false);
+        missile.SetParabolaValue(Vector3.Zero, end, target, 2, 0, true, false);
         return missile;
     }
 
