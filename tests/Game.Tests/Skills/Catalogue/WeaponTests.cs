@@ -55,6 +55,25 @@ public class WeaponTests
     [Theory]
     [InlineData(SkillName.Sword)]
     [InlineData(SkillName.Arrow)]
+    [InlineData(SkillName.Shield)]
+    [InlineData(SkillName.Dagger)]
+    public void A_weapon_reaches_further_as_soon_as_its_hero_does(SkillName weapon)
+    {
+        using var fight = new SkillFight(weapon);
+        var archer = fight.Spawn(0, fight.Hero.GetAttackRange() + 1);
+        archer.Stats.SetBaseStat(StatType.MoveSpeed, 0);
+        fight.Run(2);
+        Assert.False(IsHurt(archer));
+
+        fight.Learn(SkillName.AttackRange);
+        fight.Run(2);
+
+        Assert.True(IsHurt(archer));
+    }
+
+    [Theory]
+    [InlineData(SkillName.Sword)]
+    [InlineData(SkillName.Arrow)]
     [InlineData(SkillName.Dagger)]
     public void A_weapon_strikes_where_the_player_aims(SkillName weapon)
     {

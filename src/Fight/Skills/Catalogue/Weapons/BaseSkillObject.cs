@@ -163,6 +163,8 @@ public abstract partial class BaseSkillObject : Skill
         if (_targetSearchTimer > 0)
             return;
         _targetSearchTimer = TargetSearchInterval;
+        // Its hero may reach further by now. A strike would notice, but there may be nobody near enough for one, and bows never strike.
+        Range = Controller.GetSkillRange();
         Target = FindNearestTarget() ?? FindClosestEnemyInMap();
     }
 
