@@ -24,15 +24,17 @@ public class WeaponTests
     }
 
     [Fact]
-    public void Every_third_slash_sends_a_wave()
+    public void Every_third_slash_sends_a_wave_through_the_crowd()
     {
         using var fight = new SkillFight(SkillName.Sword);
-        fight.Spawn(0, 3, 1e9).IsRooted = true;
+        Monster[] crowd = [fight.Spawn(0, 3, 1e9), fight.Spawn(0, 9, 1e9)];
+        Array.ForEach(crowd, static enemy => enemy.Stats.SetBaseStat(StatType.MoveSpeed, 0));
         var wave = fight.Learn(SkillName.Sword_1);
 
         fight.Run(20);
 
         Assert.Equal(20 / fight.Hero.WeaponSkill!.GetCooldownDuration() / 3, wave.UseCount, 1.5f);
+        Assert.All(crowd, static enemy => Assert.True(IsHurt(enemy)));
     }
 
     /// <summary>It hovers on one side of its hero, and archers keep their distance.</summary>
