@@ -21,8 +21,9 @@ internal sealed partial class Trial
             Note(enemy);
         foreach (var found in _world.Objects)
         {
-            if (found.IsActive && found.Get<Skill>() is not null)
-                Add(found.Position.X + found.Position.Z + found.LocalScale.X);
+            // A large weapon is something to see. What skills send out must strike more for being larger.
+            if (found.IsActive && found.Get<Skill>() is { } thing)
+                Add(found.Position.X + found.Position.Z + (thing is BaseSkillObject ? found.LocalScale.X : 0));
         }
         _moment.Add(_battle.Told.Count);
         _trace.Add(_moment.ToHashCode());
