@@ -26,6 +26,14 @@ public abstract partial class SkillController
     /// <summary>None for what waits until something happens.</summary>
     public virtual ToldCast? ToldCast => null;
 
+    /// <summary>
+    /// Whether it does more for a stat of shots: for more of them, or for those that go through enemies or bounce on. What is
+    /// lobbed comes down on somebody, and goes through nobody.
+    /// </summary>
+    public virtual bool IsChangedBy(StatType shots) => SkillData.HasTag(SkillTag.Projectile)
+        || SkillData.HasTag(SkillTag.Parabola) && shots != StatType.Projectile_PierceCount
+        || SkillData.HasTag(SkillTag.Orbit) && shots == StatType.Projectile_SkillCount_Flat;
+
     /// <summary>The same for every skill that casts by itself.</summary>
     protected ToldCast UsualCast => new(
         GetSkillCount() * SkillData.GetSkillAttackCount(Level, Owner) * (1 + SureRepeats),

@@ -85,15 +85,18 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SkillName.ProjectilePierceIncrease, 2)]
-    [InlineData(SkillName.ProjectileRicochetIncrease, 3)]
-    [InlineData(SkillName.RicochetSkill, 1)]
-    public void An_augment_counts_only_the_skills_that_it_changes(SkillName augment, int changed)
+    [InlineData(SkillName.ProjectileIncrease, SkillName.Shield, 3)]
+    [InlineData(SkillName.ProjectilePierceIncrease, SkillName.Shield, 1)]
+    [InlineData(SkillName.ProjectilePierceIncrease, SkillName.Dagger, 2)]
+    [InlineData(SkillName.ProjectileRicochetIncrease, SkillName.Shield, 6)]
+    [InlineData(SkillName.RicochetSkill, SkillName.Shield, 2)]
+    [InlineData(SkillName.Fire_Damage, SkillName.Shield, 2)]
+    public void An_augment_counts_only_the_skills_that_it_changes(SkillName augment, SkillName weapon, int changed)
     {
-        Hero.SetLoadout(new HeroLoadout { Weapon = SkillName.Shield });
+        Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
         Assert.Null(AffectedSkills.Row(Battle.SkillManager.GetSkill(augment)!, Hero));
-        Hero.AddSkill(SkillName.Firebolt, 1);
-        Hero.AddSkill(SkillName.IceSpike, 1);
+        foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.ChainLightning, SkillName.FlameSpear, SkillName.FlameScar, SkillName.WindBombardment])
+            Hero.AddSkill(skill, 1);
         Open(new GainedSkills([Battle.SkillManager.GetSkill(augment)!]));
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_panel_battle_augment_affectskill(changed), Tree.Read("txtAffected"));

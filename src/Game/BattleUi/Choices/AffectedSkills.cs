@@ -6,16 +6,8 @@ internal static class AffectedSkills
     private const int Most = 6;
     private const float IconSize = 56;
 
-    private static readonly SkillTag[] Shots = [SkillTag.Projectile, SkillTag.Parabola];
-    private static readonly SkillTag[] Numbered = [.. Shots, SkillTag.Orbit];
-
-    /// <summary>What stats of an augment mean only skills of some tags.</summary>
-    private static readonly Dictionary<StatType, SkillTag[]> TagsOfStats = new()
-    {
-        [StatType.Projectile_SkillCount_Flat] = Numbered,
-        [StatType.Projectile_PierceCount] = Shots,
-        [StatType.Projectile_RicochetCount] = Shots,
-    };
+    /// <summary>What these stats of an augment change, each skill tells.</summary>
+    private static readonly StatType[] ForShots = [StatType.Projectile_SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount];
 
     /// <summary>Their pictures and how many they are; none for an augment that works on everything the hero does.</summary>
     public static Flow? Row(SkillData augment, Player hero)
@@ -45,18 +37,18 @@ internal static class AffectedSkills
     private static List<SkillData>? Find(SkillData augment, Player hero)
     {
         var tags = augment.SkillTags.FindAll(static tag => tag != SkillTag.None);
-        var stat = tags.Count > 0 ? StatType.None : augment.Stats.Select(static line => line.StatType).FirstOrDefault(TagsOfStats.ContainsKey, StatType.None);
-        tags.AddRange(TagsOfStats.GetValueOrDefault(stat, []));
+        var shots = tags.Count > 0 ? StatType.None : augment.Stats.Select(static line => line.StatType).FirstOrDefault(ForShots.Contains, StatType.None);
         var elements = Enum.GetValues<SkillAttribute>().Where(element =>
             element != SkillAttribute.None && (augment.SkillAttribute == element || augment.GetSkillStat(ElementStats.Of(element)!.Damage) is not null)).ToList();
-        if (tags.Count == 0 && elements.Count == 0)
+        if (tags.Count == 0 && shots == StatType.None && elements.Count == 0)
             return null;
-        return [.. hero.SkillManager!.GetSameTagSkills(hero, tags).Concat(elements.SelectMany(element => hero.SkillManager.GetSameAttributeSkills(hero, element)))
+        // Others of the element hurt nobody, or deal a share of what another skill does.
+        var strengthened = elements.SelectMany(element => hero.SkillManager!.GetSameAttributeSkills(hero, element))
+            .Where(static skill => skill.SkillData.GetSkillStat(StatType.Damage) is not null);
+        return [.. hero.SkillManager!.GetSameTagSkills(hero, tags).Concat(strengthened)
+            .Concat(hero.OwnSkills.Values.Where(skill => shots != StatType.None && skill.IsChangedBy(shots)))
             .Select(static skill => (skill.GetParentSkillController() ?? skill).SkillData)
-            .Where(skill => skill.SkillCategory is SkillCategory.Normal or SkillCategory.Weapon && !(IsThrown(skill) && stat is StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount))
+            .Where(static skill => skill.SkillCategory is SkillCategory.Normal or SkillCategory.Weapon)
             .DistinctBy(static skill => skill.SkillKey)];
     }
-
-    /// <summary>It flies itself: there are no more of it, and it comes back from whom it hits.</summary>
-    private static bool IsThrown(SkillData skill) => skill.SkillKey == SkillName.Shield;
 }

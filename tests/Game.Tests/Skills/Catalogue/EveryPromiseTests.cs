@@ -46,6 +46,7 @@ public partial class EveryPromiseTests
         [SkillName.EQ_Light] = [SkillName.LightMine],
         [SkillName.EQ_Dark] = [SkillName.CounterDark],
         [SkillName.Bow_Slow] = [SkillName.Arrow_1],
+        [SkillName.EQ_RicochetFixedDamage] = [SkillName.ProjectileRicochetIncrease],
     };
 
     [Fact]

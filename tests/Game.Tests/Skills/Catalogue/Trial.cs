@@ -24,6 +24,7 @@ internal sealed partial class Trial : IDisposable
     private List<int>? _other;
     private HashCode _moment;
     private int _strikes;
+    private int _crowds;
     private bool _isDifferent;
 
     public static SkillManager Definitions => Skills.Value;
@@ -109,6 +110,8 @@ internal sealed partial class Trial : IDisposable
 
     private void Spawn()
     {
+        // Monsters stray by their numbers, which mustn't tell how many objects a skill has made.
+        typeof(World).GetField("_numbers", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
         for (var i = 0; i < 8; i++)
             Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 45) * (2 + i % 3), MonsterKey.Monster_Footman);
         for (var i = 0; i < 4; i++)

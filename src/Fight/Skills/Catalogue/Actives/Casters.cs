@@ -49,6 +49,9 @@ public sealed class ChainLightning() : Caster("ChainLightning_Projectile", Targe
 {
     public override bool IsSharedOut => false;
 
+    /// <summary>Each bounce is one more leap.</summary>
+    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_RicochetCount || base.IsChangedBy(shots);
+
     protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.HitPos.Position };
 }
 

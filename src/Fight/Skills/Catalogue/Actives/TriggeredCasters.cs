@@ -7,6 +7,9 @@ public sealed class FlameSpear : SkillController, IStartsAttack
 {
     public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
 
+    /// <summary>It goes through everybody anyway.</summary>
+    public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_PierceCount && base.IsChangedBy(shots);
+
     public void AttackStarts(SkillData attack)
     {
         if (attack.IsWeaponLine && IsReadyOrCounts())

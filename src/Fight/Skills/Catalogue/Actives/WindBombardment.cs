@@ -9,6 +9,9 @@ namespace Quorvane
 
         public override ToldCast? ToldCast => UsualCast;
 
+        /// <summary>The stream is as long as it lasts.</summary>
+        public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
+
         public override int GetSkillCount()
         {
             var missiles = Math.Max(1, GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner)) + GetSkillStat(StatType.SkillCount_Flat);

@@ -37,6 +37,9 @@ public sealed class Dagger_Evolve : SkillController
 
     public override ShownValue[] Told => [TellShareOf(SkillName.Dagger), new(GetSkillCount())];
 
+    /// <summary>Each stabs again and again, through whomever it meets.</summary>
+    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
+
     protected override void Activated() => StartRoutine(KeepSwarm());
 
     private IEnumerator<Wait> KeepSwarm()

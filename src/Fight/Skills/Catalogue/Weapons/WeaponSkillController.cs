@@ -18,6 +18,9 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     public override ToldCast? ToldCast => UsualCast with { Count = HasSaws ? StrikesAtATime : BlowsAtATime };
 
+    /// <summary>Chainsaws neither fly nor shoot.</summary>
+    public override bool IsChangedBy(StatType shots) => !IsChainsaw && base.IsChangedBy(shots);
+
     /// <summary>Of all its weapons together; other skills count them, but notice each chainsaw only once a cooldown.</summary>
     public float AttacksASecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksAtATime) / GetCooldownDuration();
 

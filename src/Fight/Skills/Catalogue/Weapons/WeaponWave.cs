@@ -5,6 +5,9 @@ public abstract class WeaponWave(string asset, TargetFindType targetFind) : Skil
 {
     public override ToldCast? ToldCast => new(GetSkillCount(), SecondsForAttacks(), TellShareOf(SkillData.ParentSkill), 0);
 
+    /// <summary>It goes through everybody anyway.</summary>
+    public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_PierceCount && base.IsChangedBy(shots);
+
     public override BigNumber GetAttackDamage() => GetParentDamage();
 
     public void AttackStarts(SkillData attack)

@@ -2,10 +2,17 @@ namespace Quorvane;
 
 public sealed class Sword() : WeaponSkillController("Sword_Object");
 
-public sealed class Shield() : WeaponSkillController("Shield_Object");
+public sealed class Shield() : WeaponSkillController("Shield_Object")
+{
+    /// <summary>It flies itself, and comes back from whom it hits.</summary>
+    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_RicochetCount && base.IsChangedBy(shots);
+}
 
 public sealed class Dagger() : WeaponSkillController("Dagger_Object")
 {
+    /// <summary>It neither flies nor shoots, but stabs through enemies.</summary>
+    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_PierceCount && !IsChainsaw;
+
     /// <summary>A whole handful strikes back.</summary>
     public override void CounterAttack(Character attacker)
     {

@@ -1,0 +1,33 @@
+namespace Quorvane.Tests.Skills.Catalogue;
+
+public partial class EveryPromiseTests
+{
+    /// <summary>By this a card of more, piercing or bouncing shots counts the skills that it changes.</summary>
+    [Fact]
+    public void Each_skill_tells_which_shots_change_it()
+    {
+        using var game = new HeadlessGame(1);
+        StatType[] shots = [StatType.Projectile_SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount];
+        var skills = Skills().Where(static skill => skill is { IsModular: false, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon }
+            && (skill.ParentSkill == SkillName.None || Shoots(skill)));
+        Try(from skill in skills from stat in shots select (Func<IEnumerable<string>>)(() => FaultsOfShots(skill.SkillKey, stat)), []);
+    }
+
+    /// <summary>Most that hang below another skill only add to what that one sends out.</summary>
+    private static bool Shoots(SkillData skill) => skill.HasTag(SkillTag.Projectile) || skill.HasTag(SkillTag.Parabola) || skill.HasTag(SkillTag.Orbit);
+
+    private static IEnumerable<string> FaultsOfShots(SkillName skill, StatType shots)
+    {
+        var isChanged = !Situations.Take(4).All(situation => IsSame(Run(0, situation), usual => Run(1, situation, usual)));
+        using var trial = new Trial(WeaponFor(Trial.Definitions.GetSkill(skill)!, SkillName.Sword), HeroStats, 1);
+        Learn(trial.Hero, skill);
+        if (trial.Hero.GetSkillController(skill)!.IsChangedBy(shots) != isChanged)
+            yield return $"{skill} {(isChanged ? "is" : "isn't")} changed by {shots}";
+
+        List<int> Run(int more, Situation situation, List<int>? other = null) => Fight(situation, HeroStats, hero =>
+        {
+            hero.Stats.SetMasterySkillStat(skill, [new(shots, more)]);
+            Learn(hero, skill);
+        }, other);
+    }
+}
