@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Tells on an augment's card which of the hero's skills it works on, as far as it doesn't mean them all.</summary>
 internal static class AffectedSkills
 {
-    private const int Most = 6;
+    private const int Most = 5;
     private const float IconSize = 56;
 
     /// <summary>What these stats of an augment change, each skill tells.</summary>
