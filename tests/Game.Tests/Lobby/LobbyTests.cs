@@ -277,6 +277,22 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(gold + earned, _stage.Items.Get(CurrencyType.Gold));
     }
 
+    [Fact]
+    public void An_hour_of_idle_rewards_fills_up_while_one_looks_on()
+    {
+        Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 59 * TimeUtils.OneMinuteMillisecond);
+        _stage.Screens.Pop(PopupType.Popup_ClearBattle);
+        _stage.Step(50);
+        Assert.Equal("59m 50s", _stage.Tree.Read("txtIdleTime"));
+        Assert.True(_stage.Tree.Shows("objEmpty"));
+        var gold = _stage.Items.Get(CurrencyType.Gold);
+        _stage.Step(11);
+        Assert.True(_stage.Tree.Press("btnGet"));
+        Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(17, 1, true), _stage.Items.Get(CurrencyType.Gold));
+        _stage.Step(0.1f);
+        Assert.Equal("1s", _stage.Tree.Read("txtIdleTime"));
+    }
+
     [Theory]
     [InlineData(5, false)]
     [InlineData(10, true)]

@@ -8,6 +8,9 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     /// <summary>How long the rewards have been piling up, in milliseconds.</summary>
     public long Time => stages.GetIdleTime();
 
+    /// <summary>Whether something would be paid now.</summary>
+    public bool IsDue => stages.GetDueIdleTime() > 0;
+
     public int GoldPerHour => stages.Definitions.GetIdleRewardGoldPerHour(Chapter, Pace, true);
 
     public int EquipStonesPerHour => stages.Definitions.GetIdleRewardEquipStonePerHour(Chapter, Pace, true);

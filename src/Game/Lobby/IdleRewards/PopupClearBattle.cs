@@ -6,15 +6,15 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
     private static readonly IdleReward Nothing = new([], 0);
 
     private IdleReward _reward = Nothing;
-    private long _time;
 
     public bool HasRewards => _reward.Items.Count > 0;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
         Column(
-            Label("txtIdleTime", () => _time, static time => TimeUtils.ConvertTimeString(time)).Styled(TextStyles.Title).Coloured(Palette.Value),
-            Bar(() => (float)_time / idle.MostTime, Palette.Progress).Sized(700, 40),
+            Label("txtIdleTime", () => idle.Time / TimeUtils.OneSecondMillisecond, static time => TimeUtils.ConvertTimeString(seconds: time))
+                .Styled(TextStyles.Title).Coloured(Palette.Value),
+            Bar(() => (float)idle.Time / idle.MostTime, Palette.Progress).Sized(700, 40),
             Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(TimeUtils.ConvertTimeString(time)))
                 .Coloured(Palette.Muted),
             Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
@@ -29,11 +29,18 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button).Sharing(),
                 Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                 .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
-            Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => _time >= idle.MostTime).Wide(390)
+            Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => idle.Time >= idle.MostTime).Wide(390)
                 .Bound(() => HasRewards, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
         CloseButton(Close).PrimaryWhile(() => !HasRewards));
 
-    protected override void Opening() => (_time, _reward) = (idle.Time, idle.Draw());
+    protected override void Opening() => _reward = idle.Draw();
+
+    /// <summary>An hour may fill up while the player looks on.</summary>
+    protected override void OnStep(float seconds)
+    {
+        if (!HasRewards && idle.IsDue)
+            _reward = idle.Draw();
+    }
 
     protected override void Closed() => TakeRewards();
 
@@ -53,7 +60,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
         if (!HasRewards)
             return;
         var granted = idle.Take(_reward);
-        (_reward, _time) = (Nothing, idle.Time);
+        _reward = Nothing;
         UIManager.Instance.PopGetReward(granted);
     }
 }
