@@ -116,6 +116,10 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         var (found, learnt, skills) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? [], record.PlayingSkills ?? []);
         battle.MarkSettled();
         battle.PayEntry(learnt);
+        // What it cost comes back since it was cut off, which was at about the last save, also where no energy was missing before.
+        var save = services.Saves.GetSaveData();
+        if (save.PlayDataExt.Energy is { RecoveryTime: < 1 } energy)
+            energy.RecoveryTime = save.PlayData.CheckPoint.time;
         var rewards = battle.GrantRewards(false, found);
         rewards.AddRange(battle.GrantPages(skills));
         battle.RecordDefeat("GiveUp");

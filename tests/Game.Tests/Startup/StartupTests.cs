@@ -232,6 +232,23 @@ public sealed partial class StartupTests : IDisposable
         }
     }
 
+    /// <summary>It is taken only at the next start, but whoever had given the battle up would have some of it back by then.</summary>
+    [Fact]
+    public void Energy_for_a_battle_that_was_closed_comes_back_since_then()
+    {
+        DateTimeOffset end;
+        using (StartedGame.Begin(_folder))
+        {
+            GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
+            new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false).MarkRunning([], [], []);
+            end = Session.Current.World.Clock.GetUtcNow();
+        }
+        using var game = new StartedGame(_folder, now: end.AddMinutes(70));
+        game.Until(() => game.Tree.Shows("PopupGetReward/txtOccasion"));
+        game.Settle();
+        Assert.Equal(EnergyManager.MaxEnergy - 5 + 3, Main.Instance.Get<ItemManager>().Get(CurrencyType.Energy));
+    }
+
     [Fact]
     public void After_more_than_an_hour_away_the_game_begins_anew()
     {
