@@ -81,7 +81,7 @@ public sealed class TrainingIslandInfo : IScreenExhibit
 
 public sealed class TrainingIslandFight : IScreenExhibit
 {
-    public void Open(UIManager screens) => DungeonFight.Open(BattleContents.TrainingIsland, 20, level: 0);
+    public void Open(UIManager screens) => DungeonFight.Open(BattleContents.TrainingIsland, 22, level: 0);
 }
 
 internal static class DungeonFight
