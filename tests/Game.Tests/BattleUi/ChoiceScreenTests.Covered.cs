@@ -48,10 +48,7 @@ public sealed partial class ChoiceScreenTests
     [Fact]
     public void What_is_said_announced_or_paid_for_waits_for_who_looks_at_something_else()
     {
-        Hero.PlayerState.CurrentLuckyCoin = 20;
-        Tree.Press("luckyCoin");
-        _stage.Step(0.1f);
-        Assert.True(Tree.Press("machineD/btnRoll"));
+        Roll(coins: 20);
         Hero.PlayerTalking(PlayerTalkingType.Aim);
         _watched.Panel.ShowBossNotice();
         Assert.True(Tree.Press("btnPause"));

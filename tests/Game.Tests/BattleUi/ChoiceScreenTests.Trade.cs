@@ -60,10 +60,7 @@ public sealed partial class ChoiceScreenTests
     [Fact]
     public void Each_scroll_costs_more_also_while_earlier_ones_wait()
     {
-        Hero.PlayerState.CurrentLuckyCoin = 90;
-        Tree.Press("luckyCoin");
-        _stage.Step(0.1f);
-        Assert.True(Tree.Press("machineD/btnRoll"));
+        Roll(coins: 90);
         Assert.True(Tree.Press("btnBuyScroll"));
         Assert.True(Tree.Press("btnBuyScroll"));
         Assert.Equal(90 - 20 - 20 - 30, Hero.GetLuckyCoin(false));
@@ -195,10 +192,7 @@ public sealed partial class ChoiceScreenTests
     public void The_list_of_winners_can_not_be_called_while_a_machine_rolls()
     {
         Battle.BattleLevel = 10;
-        Hero.PlayerState.CurrentLuckyCoin = 20;
-        Tree.Press("luckyCoin");
-        _stage.Step(0.1f);
-        Assert.True(Tree.Press("machineD/btnRoll"));
+        Roll(coins: 20);
         Assert.False(Tree.Press("btnClearRecord"));
     }
 
@@ -207,10 +201,7 @@ public sealed partial class ChoiceScreenTests
     [InlineData(true)]
     public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs(bool turnsToOtherTab)
     {
-        Hero.PlayerState.CurrentLuckyCoin = 45;
-        Tree.Press("luckyCoin");
-        _stage.Step(0.1f);
-        Assert.True(Tree.Press("machineD/btnRoll"));
+        Roll(coins: 45);
         Tree.Press("luckyCoin");
         _stage.Step(0.1f);
         Assert.False(Tree.Press("machineA/btnRoll"));
@@ -274,5 +265,14 @@ public sealed partial class ChoiceScreenTests
             _stage.Step(0.1f);
         }
         _stage.Step(0.5f);
+    }
+
+    /// <summary>Lets the cheapest machine of the coin market run.</summary>
+    private void Roll(int coins)
+    {
+        Hero.PlayerState.CurrentLuckyCoin = coins;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineD/btnRoll"));
     }
 }

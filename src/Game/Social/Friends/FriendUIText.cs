@@ -3,6 +3,9 @@ namespace Quorvane.Social;
 /// <summary>How long ago, how long still, and why not.</summary>
 public static class FriendUIText
 {
+    /// <summary>These texts change with it, so a label that watches it forms them no more often.</summary>
+    public static long Minute => TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond;
+
     public static string LastConnect(long unixMs) => unixMs <= 0 ? "" : (TimeUtils.GetCurrentTime() - unixMs) switch
     {
         < TimeUtils.OneMinuteMillisecond => Lang.K.main_item_friend_txt_connect_just,

@@ -11,7 +11,7 @@ internal static class FriendWidgets
             PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
             Column(
                 Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
-                Label("txtTime", () => (row(), TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond), static now => now.Item1.Note())
+                Label("txtTime", () => (Row: row(), FriendUIText.Minute), static now => now.Row.Note())
                     .Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();

@@ -27,7 +27,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
                 Label("txtNickname", () => character().nickname ?? "").Left(),
                 Row(Icon("Icon_Attack", 40), Label("txtPower", () => Summary()?.power ?? 0, PowerScore.TextOf).Coloured(Palette.Value))
                     .Spaced(10).Along(Side.Start).ShownWhile(() => Summary() is not null),
-                Label("txtLastLogin", () => (character().loginTime, TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond), static now => FriendUIText.LastConnect(now.loginTime))
+                Label("txtLastLogin", () => (character().loginTime, FriendUIText.Minute), static now => FriendUIText.LastConnect(now.loginTime))
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left())
                 .Spaced(2).Across(Side.Stretch).Sharing(),
             Button("btnJoin", () => Leave(() => network.DocumentManager.UpdateCurrentUserIndex(character().userIndex)), static () => Lang.K.main_popup_server_select_btn_join)
