@@ -15,6 +15,12 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
 {
     private const int Side = 32;
 
+    /// <summary>What changed so many fields further is drawn along with all between, rather than as another place.</summary>
+    private const int Reach = 3;
+
+    /// <summary>As large as a row of a wide window. Larger places would be too few for all processors.</summary>
+    private const int MostFields = 34;
+
     /// <summary>To call another thread takes as long as to draw so many layers of a field.</summary>
     private const int LayersForThread = 1500;
 
@@ -123,7 +129,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         RemoveAll();
         RestoreToCount(1);
         using var recorder = new SKPictureRecorder();
-        AddCanvas(recorder.BeginRecording(_whole));
+        AddCanvas(recorder.BeginRecording(_whole, useRTree: true));
         Save();
         draw(this);
         return recorder.EndRecordingAsDrawable();
@@ -147,24 +153,43 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         }
     }
 
-    /// <summary>In each row all from the first field that changed to the last one. Says how many fields that are.</summary>
+    /// <summary>Finds the runs of fields that changed. Says how many fields they have.</summary>
     private int FindPlaces()
     {
         _places.Clear();
         var fields = 0;
         for (var row = 0; row < _looks.Length / _columns; row++)
         {
-            var (first, last) = (0, _columns - 1);
-            while (first < _columns && IsSame(row, first))
-                first++;
-            if (first == _columns)
-                continue;
-            while (IsSame(row, last))
-                last--;
-            _places.Add(SKRectI.Intersect(_whole, new SKRectI(first * Side, row * Side, (last + 1) * Side, (row + 1) * Side)));
-            fields += last + 1 - first;
+            for (var column = 0; column < _columns; column++)
+            {
+                if (IsSame(row, column))
+                    continue;
+                var (first, last) = (column, column);
+                while (++column < _columns && column <= last + Reach)
+                {
+                    if (!IsSame(row, column))
+                        last = column;
+                }
+                column = last;
+                fields += last + 1 - first;
+                AddPlace(SKRectI.Intersect(_whole, new SKRectI(first * Side, row * Side, (last + 1) * Side, (row + 1) * Side)));
+            }
         }
         return fields;
+    }
+
+    /// <summary>Whatever lies in a place is drawn once for it, so equal runs of neighbouring rows are one.</summary>
+    private void AddPlace(in SKRectI run)
+    {
+        foreach (ref var above in CollectionsMarshal.AsSpan(_places))
+        {
+            if (above.Bottom == run.Top && above.Left == run.Left && above.Right == run.Right && run.Width * (above.Height + Side) <= MostFields * Side * Side)
+            {
+                above.Bottom = run.Bottom;
+                return;
+            }
+        }
+        _places.Add(run);
     }
 
     private bool IsSame(int row, int column) => _lastLooks.Length > 0 && _looks[row * _columns + column] == _lastLooks[row * _columns + column];

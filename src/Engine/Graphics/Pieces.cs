@@ -39,6 +39,9 @@ internal sealed unsafe class Pieces : SKDrawable
             _pieces[_count++] = new Piece(corners, new Texels((byte*)first, 2 * sizeof(uint), 2, 2), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), Texels.Same, TintOf(SKColors.White));
     }
 
+    /// <summary>Anywhere: each piece looks by itself whether it lies within the clip.</summary>
+    protected override SKRect OnGetBounds() => new(-1e6f, -1e6f, 1e6f, 1e6f);
+
     protected override void OnDraw(SKCanvas canvas)
     {
         var (first, rowBytes, clip) = (_picture.GetPixels(), _picture.RowBytes, canvas.DeviceClipBounds);

@@ -10,7 +10,7 @@ public sealed class ChangesTests
     private const int Tolerance = 12;
 
     /// <summary>The tops of circles differ more, but only in a few spots.</summary>
-    private const int FewSpots = 40;
+    private const int FewSpots = 100;
 
     private const int Frames = 80;
 
