@@ -42,6 +42,35 @@ public class Drawing(Action<Painter, Vector2> draw) : Node
     protected override void Draw(Painter painter) => draw(painter, new Vector2(Width, Height));
 }
 
+/// <summary>
+/// Draws by a function what always looks the same: once for each size of the window. From then on that picture is copied,
+/// which is much less work.
+/// </summary>
+public class StillDrawing(Action<SKCanvas, Vector2> draw) : Node
+{
+    private SKImage? _picture;
+
+    protected override void Draw(Painter painter)
+    {
+        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), 0);
+        var view = canvas.TotalMatrix;
+        var size = SKRectI.Ceiling(SKRect.Create(Width * view.ScaleX, Height * view.ScaleY)).Size;
+        if (_picture?.Info.Size != size)
+        {
+            _picture?.Dispose();
+            using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+            // Without its place, which may just be on the way to another one.
+            surface.Canvas.Scale(view.ScaleX, view.ScaleY);
+            draw(surface.Canvas, new Vector2(Width, Height));
+            _picture = surface.Snapshot();
+        }
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(_picture, MathF.Round(view.TransX), MathF.Round(view.TransY), SKSamplingOptions.Default, painter.Paint(SKColors.White));
+        canvas.Restore();
+    }
+}
+
 /// <summary>A ring that closes clockwise from the top.</summary>
 public class Ring(SKColor colour, float thickness) : Node
 {
