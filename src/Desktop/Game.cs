@@ -58,6 +58,8 @@ internal sealed class Game : IApplication
 
     public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];
 
+    public bool IsAtRest => BattleManager.Instance is null or { BattleContents: BattleContents.IdleStage };
+
     public ViewTree Tree { get; private set; } = null!;
 
     /// <summary>Lets each frame show that many steps of a thirtieth of a second; with 0 the game runs at life's pace.</summary>

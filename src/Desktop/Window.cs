@@ -15,9 +15,12 @@ internal sealed unsafe class Window : IDisposable
     private const int MinimisedFrameRate = 10;
 
     /// <summary>Enough for a window at which nobody is playing.</summary>
-    private const int BackgroundFrameRate = 30;
+    private const int UnwatchedFrameRate = 30;
 
     private const int IconSize = 256;
+
+    /// <summary>Whoever touches nothing for so long looks elsewhere, unless something goes on.</summary>
+    private static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(10);
 
     /// <summary>How long saving may keep the window open after the player closed it.</summary>
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
@@ -34,6 +37,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly ManualResetEventSlim _hasClosed = new();
     private Fit _fit;
     private bool _isInFront = true;
+    private TimeSpan _touchedAt;
     private Task<bool>? _farewell;
     private TimeSpan _deadline;
 
@@ -58,6 +62,8 @@ internal sealed unsafe class Window : IDisposable
         _input = new Input(application);
         _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
+
+    private bool IsWatched => _isInFront && (!_application.IsAtRest || _clock.Elapsed < _touchedAt + LongestLook);
 
     /// <summary>Not while it is minimised, hidden, or wholly behind others.</summary>
     private bool IsSeen => !_device.IsMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
@@ -170,6 +176,7 @@ internal sealed unsafe class Window : IDisposable
                     _screen.Forget();
                     break;
                 default:
+                    _touchedAt = _clock.Elapsed;
                     _input.Take(e, _fit, SDL_GetWindowPixelDensity(_screen.Window));
                     break;
             }
@@ -191,7 +198,7 @@ internal sealed unsafe class Window : IDisposable
 
     private void WaitForNextFrame(TimeSpan begun)
     {
-        var rate = _device.IsMinimised ? MinimisedFrameRate : _isInFront ? _device.FrameRate : Math.Min(_device.FrameRate, BackgroundFrameRate);
+        var rate = _device.IsMinimised ? MinimisedFrameRate : IsWatched ? _device.FrameRate : Math.Min(_device.FrameRate, UnwatchedFrameRate);
         var end = begun + TimeSpan.FromSeconds(1.0 / rate);
         _loop.PumpFor(end - _clock.Elapsed);
         var left = end - _clock.Elapsed;

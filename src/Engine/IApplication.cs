@@ -12,6 +12,9 @@ public interface IApplication
     /// <summary>The picture by which the system's bars and lists show the program, once it has started: sprites from back to front.</summary>
     Sprite[] Icon => [];
 
+    /// <summary>Whether nothing goes on that somebody has to follow who touches nothing.</summary>
+    bool IsAtRest => false;
+
     /// <summary>Once a frame, with the real seconds since the last one.</summary>
     void Frame(float seconds);
 
