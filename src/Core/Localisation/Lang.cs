@@ -75,6 +75,11 @@ public static class Lang
         "ko" => LanguageCode.Kr,
         "zh" when Speaks(system, "zh-Hans") => LanguageCode.Zhs,
         "zh" when Speaks(system, "zh-Hant") => LanguageCode.Zht,
+        "de" => LanguageCode.De,
+        "fr" => LanguageCode.Fr,
+        "es" => LanguageCode.Es,
+        "pt" => LanguageCode.Pt,
+        "vi" => LanguageCode.Vi,
         _ => LanguageCode.En,
     };
 

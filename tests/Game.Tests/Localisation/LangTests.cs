@@ -44,7 +44,9 @@ public sealed class LangTests : IDisposable
     [InlineData("zh-TW", LanguageCode.Zht)]
     [InlineData("zh-CN", LanguageCode.Zhs)]
     [InlineData("zh", LanguageCode.En)]
-    [InlineData("de-DE", LanguageCode.En)]
+    [InlineData("de-AT", LanguageCode.De)]
+    [InlineData("pt-BR", LanguageCode.Pt)]
+    [InlineData("it-IT", LanguageCode.En)]
     public void The_system_language_decides_the_first_choice(string system, LanguageCode expected) =>
         Assert.Equal(expected, Lang.GetLanguageCodeFromSystem(CultureInfo.GetCultureInfo(system)));
 }
