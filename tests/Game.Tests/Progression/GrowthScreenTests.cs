@@ -274,6 +274,23 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void Whoever_skips_the_reels_can_have_them_back()
+    {
+        using var game = new GameStage();
+        game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Show(Made.With<PanelUpgradeStatue>());
+        foreach (var isSkipped in new[] { true, false })
+        {
+            game.Step(0.1f);
+            Assert.True(game.Tree.Press("toggleSkip"));
+            Assert.True(game.Tree.Press("btnCreate"));
+            game.Step(0.5f);
+            Assert.Equal(isSkipped, game.Screens.IsPopupOpen(PopupType.Popup_GetReward));
+            game.Screens.CloseAllPopup();
+        }
+    }
+
+    [Fact]
     public void Only_statues_that_were_raised_are_shown_with_what_they_were()
     {
         using var game = new GameStage();

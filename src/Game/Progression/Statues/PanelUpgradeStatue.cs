@@ -21,6 +21,7 @@ public sealed class PanelUpgradeStatue : Flow
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
                 Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
             Scroll("scrollRect", Column(shelf).Across(Side.Stretch).Padded(0, 8)).Sharing(),
+            Row(PopupStatueResult.SkipToggle()).Along(Side.Middle).ShownWhile(() => !_statues.IsAllMaxLevel()),
             CreateButton());
     }
 

@@ -17,9 +17,13 @@ public sealed class PopupStatueResult : Popup
 
     public void SetData(StatueCreation creation, PanelUpgradeStatue shelf) => (_creation, _shelf) = (creation, shelf);
 
+    /// <summary>It also belongs where creations begin: nobody could untick it here, as the popup closes at once.</summary>
+    internal static Toggle SkipToggle() =>
+        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.Keep(SkipToggleKey, skips), static () => Lang.K.main_skip_animation);
+
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,
         Row([.. _reels]).Spaced(24),
-        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.Keep(SkipToggleKey, skips), static () => Lang.K.main_skip_animation),
+        SkipToggle(),
         Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().As(KeyRole.WayBack).Wide(360))
         .WhenShown(frame => frame.Start(ShowResult()));
 
