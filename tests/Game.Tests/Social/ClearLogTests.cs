@@ -1,6 +1,7 @@
 using Quorvane.LocalBackend;
 using Quorvane.Tests.Backend;
 using Quorvane.Tests.LocalBackend;
+using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Social;
 
@@ -48,6 +49,14 @@ public sealed class ClearLogTests
         game.Settle();
         var network = Main.Instance.Get<NetworkManager>();
         Assert.Contains(game.Wait(network.DbManager.GetStageClearLog(BattleContents.MainStage, 3)), log => log.StatData.numberId == network.GetUserNumberId());
+    }
+
+    [Fact]
+    public void What_else_a_winner_learnt_of_a_skill_makes_it_no_stronger()
+    {
+        using var stage = new GameStage();
+        var skill = Main.Instance.Get<SkillManager>().GetSkill("Firebolt");
+        Assert.Equal(new SkillItem(skill, null, 1, ItemType.Skills).GetDescription(), new SkillItem(skill, null, 5, ItemType.Skills).GetDescription());
     }
 
     [Fact]

@@ -54,7 +54,8 @@ public sealed class SkillItem : ItemBase
     {
         if (Type == ItemType.SkillCodex)
             return Lang.K.main_item_skillcodex_desc;
-        return _skillData?.GetSkillDescription(SkillLevel, reader: _owner) ?? "";
+        // Without an owner the amount tells what else was learnt of the skill, which makes it no stronger.
+        return _skillData?.GetSkillDescription(_owner is null ? 1 : SkillLevel, reader: _owner) ?? "";
     }
 
     public Sprite? GetImage()
