@@ -10,6 +10,6 @@ public static class RankingWeek
     /// <summary>Grows by one with each week.</summary>
     public static long Count(long time) => (TimeSpan.FromMilliseconds(time) + Left(time)).Ticks / Length.Ticks;
 
-    /// <summary>How much of the week is over, from 0 to 1.</summary>
-    public static double Part(long time) => 1 - Left(time) / Length;
+    /// <summary>How far the knights are, from 0 to 1. They rest in the last hour, so that nobody is overtaken unseen when the week ends.</summary>
+    public static double Part(long time) => Math.Min(1, (Length - Left(time)) / (Length - TimeSpan.FromHours(1)));
 }

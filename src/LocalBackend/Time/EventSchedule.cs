@@ -32,7 +32,7 @@ internal static class EventSchedule
             var (start, version) = Begin(transaction, season, last);
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
             if (season.HasBoard)
-                Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, Math.Max(0, transaction.Now - start) / (double)season.Length);
+                Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, season.PartOf(transaction.Now - start));
             if (!season.HasShop)
                 continue;
             foreach (var part in new[] { "_shop", "_package" })
@@ -83,6 +83,9 @@ internal static class EventSchedule
 
         /// <summary>From one season to the next.</summary>
         public long Interval => EveryDays * ServerDays.DayLength;
+
+        /// <summary>How far rivals are after so long, from 0 to 1. They rest in the last hour, so that nobody is overtaken unseen when the race ends.</summary>
+        public double PartOf(long elapsed) => Math.Clamp(elapsed / (double)(Length - ServerDays.HourLength), 0, 1);
 
         public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / Interval + 1);
 

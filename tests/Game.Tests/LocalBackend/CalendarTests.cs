@@ -170,6 +170,22 @@ public sealed class CalendarTests : IDisposable
         }
     }
 
+    /// <summary>Nobody can answer a rival who overtakes him only when the board closes.</summary>
+    [Theory]
+    [InlineData(TreeStore.RotationEvents, "RushSummonEquip", 5.5)]
+    [InlineData(TreeStore.Ranking, "RuneDungeon", 0.5)]
+    [InlineData(TreeStore.Arena, "PvP", 0.5)]
+    public void The_places_of_the_last_hour_are_those_that_count(TreeStore tree, string board, double daysLeft)
+    {
+        _test.Clock.Advance(TimeSpan.FromDays(daysLeft) - TimeSpan.FromMinutes(59));
+        var shown = Scores((DataPath)board);
+        _test.Clock.Advance(TimeSpan.FromHours(1));
+        Assert.Equal(shown, Scores((DataPath)$"{board}Week" / "Rank"));
+
+        IEnumerable<(string, long)> Scores(DataPath place) => ((Map)Read(tree, place / "s000001")!)
+            .Select(static entry => (entry.Key, Convert.ToInt64(((Map)entry.Value!)["score"]))).Order().ToList();
+    }
+
     [Fact]
     public void Who_falls_at_a_weeks_end_stands_among_those_whom_he_left()
     {
