@@ -219,9 +219,13 @@ public class GrowthScreenTests
     public void The_workshop_tells_what_the_skills_of_its_stones_do()
     {
         using var game = new GameStage();
-        game.Screens.Pop(Made.With<PopupWorkshopInfo>(34));
+        game.Screens.Pop(Made.With<PopupWorkshopInfo>(54));
         game.Tree.Press("tabSkill");
         game.Step(0.5f);
+        Assert.Equal("+14%~20%", game.Tree.Read("txtSkillRange"));
+        game.Tree.Press("btnNext");
+        game.Step(0.1f);
+        Assert.Equal("+14%~24%", game.Tree.Read("txtSkillRange"));
 
         Assert.True(game.Tree.Press("btnInfo"));
         game.Step(0.1f);

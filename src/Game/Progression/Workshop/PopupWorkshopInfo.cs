@@ -33,17 +33,17 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         var row = Touchable("btnInfo", static () => { },
             Icon(() => skill().GetSkillImage()?.Name, 84),
             Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
-            Label("txtSkillRange", () => (skill(), level), static now => now.Item1.AppearLevel > now.level ? Lang.K.main_level(now.Item1.AppearLevel) : RangeOf(now.Item1))
+            Label("txtSkillRange", () => (skill(), level), static now => now.Item1.AppearLevel > now.level ? Lang.K.main_level(now.Item1.AppearLevel) : RangeOf(now.Item1, now.level))
                 .Coloured(Palette.Value).Right())
             .Spaced(20).Padded(20, 8).OnCard().Bound(() => skill().AppearLevel > level, static (row, isAhead) => row.Opacity = isAhead ? 0.5f : 1);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill(), null, 1, ItemType.Skills), row));
         return row;
     }
 
-    /// <summary>From the weakest to the strongest stone that lends the skill.</summary>
-    private static string RangeOf(SkillData skill)
+    /// <summary>From the weakest to the strongest stone of that level.</summary>
+    private static string RangeOf(SkillData skill, int level)
     {
-        var (line, (least, most)) = (skill.Stats[0], SpiritStoneStats.LentStrength);
+        var (line, (least, most)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
         return $"+{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, least))}~{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, most))}";
     }
 

@@ -24,9 +24,12 @@ public sealed class SpiritStoneStats
 
     public static int GetAdditionalOptionCount(Tier tier) => Math.Clamp((int)tier - 2, 0, 2);
 
-    /// <summary>How strong the weakest and the strongest stone make a skill that they lend.</summary>
-    public static (float Least, float Most) LentStrength { get; } = (
-        new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, Tier.SSS));
+    /// <summary>How strong the weakest and the strongest stone that a workshop's level allows make a skill that they lend.</summary>
+    public static (float Least, float Most) GetLentStrength(int workshopLevel)
+    {
+        var best = (Tier)Array.FindLastIndex(SpiritStoneOdds.GetTierChart(workshopLevel), static chance => chance > 0);
+        return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, best));
+    }
 
     /// <summary>Only the two highest tiers lend a skill.</summary>
     public static SpiritStoneUniqueStatSave? GenerateGemUniqueStat(SkillAttribute attribute, Tier tier) =>
