@@ -12,6 +12,13 @@ build_game() {
     sources="$(dotnet --list-sdks | cksum) $(state_of Directory.* content src tools)"
     [ "$(cat $record 2>/dev/null)" != "$sources $(state_of_build)" ] || return 0
     echo "Building the game. The first time, that takes a minute or two."
+    # In a terminal, dots show that it goes on. The game takes this shell's place, so they would go on with it.
+    local dots=
+    if [ -t 1 ]; then
+        while sleep 2 && kill -0 $$ 2>/dev/null; do printf .; done &
+        dots=$!
+    fi
     dotnet msbuild -m -restore src/Desktop -p:Configuration=Release -v:q -nologo -tl:off
+    [ -z "$dots" ] || { kill $dots; echo; }
     echo "$sources $(state_of_build)" > $record
 }
