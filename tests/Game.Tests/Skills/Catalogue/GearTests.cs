@@ -186,4 +186,23 @@ public class GearTests
         Assert.Equal(3, swarm.Count);
         Assert.All(swarm, dagger => Assert.True(Flat.Distance(dagger.Position, fight.Hero.Position) < 6));
     }
+
+    /// <summary>Most shots end at whom they are aimed at, however large they are.</summary>
+    [Fact]
+    public void Runes_enlarge_only_skills_that_strike_more_for_it()
+    {
+        var enlarged = DataLoader.DataLoad<RuneItem>("Data/Rune").SelectMany(static rune => rune.EquipStats).Where(static stat => stat.StatType == StatType.SkillSize);
+
+        Assert.DoesNotContain(enlarged, static stat => HurtScattered(stat.SkillName, 1) < 1.1f * HurtScattered(stat.SkillName, 0));
+    }
+
+    /// <summary>What a skill that is larger by that share deals to six enemies, who stand elsewhere in each of five fights.</summary>
+    private static float HurtScattered(SkillName skill, float larger) => Enumerable.Range(0, 5).Sum(turn =>
+    {
+        using var fight = new CardFight(skill);
+        fight.Hero.Stats.SetModifierStat(skill, StatType.SkillSize, larger);
+        for (var i = 0; i < fight.Enemies.Count; i++)
+            fight.Enemies[i].Object.Position = Flat.Direction(67 * i + 31 * turn) * (2 + (i + turn) % 6 * 1.2f);
+        return fight.Play(11).BlowsOf().Sum(static blow => blow.Share);
+    });
 }
