@@ -173,7 +173,7 @@ public sealed partial class Player : Character
             ElementalParent.LocalYaw += SpiritTurn * seconds;
         Aim(battle);
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
-        if (!IsPressedJoystick && Target.Exists())
+        if (!IsPressedJoystick && Target.Exists() && !Target.IsDead)
             SetSide(Target.Position - Position);
         if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();

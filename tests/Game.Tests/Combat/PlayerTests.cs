@@ -29,6 +29,20 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_walks_by_keys_looks_at_his_target_while_it_lives(bool isDead)
+    {
+        _battle.MoveMode = true;
+        _hero.Target = _battle.AddEnemy(x: -8);
+        if (isDead)
+            _hero.Target.Dead(_hero, null, true);
+        _hero.Walk(Vector3.UnitX);
+        _battle.Run(0.1f);
+        Assert.Equal(isDead, _hero.Animator.IsMirrored);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Whoever_cannot_walk_stands(bool isStunned)
