@@ -59,6 +59,9 @@ public static class Inspection
                 case Label { Text.Length: > 0, Parent: Button button } label when label.Height > button.Height:
                     yield return $"{PathOf(node)}: \"{label.Text}\" is higher than its button";
                     break;
+                case Label { Text.Length: > 0, IsFloating: false, Parent: Button button } label when label.RectOn(button).Left < 0:
+                    yield return $"{PathOf(node)}: \"{label.Text}\" sticks out of its button";
+                    break;
             }
         }
     }
