@@ -134,4 +134,23 @@ public sealed class WidgetTests
 
         bool IsMarked() => stage.Tree.Root.All().OfType<Image>().Any(static image => image is { Sprite: "badge", IsShown: true });
     }
+
+    /// <summary>A list that opens shows its old order for a frame, so its cells read two values in a row.</summary>
+    [Fact]
+    public void A_gauge_ends_at_what_it_read_last()
+    {
+        var progress = 10;
+        using var stage = new Stage();
+        var gauge = stage.Show(Gauge("gauge", () => progress, () => 10));
+        progress = 5;
+        stage.Step(1);
+        gauge.IsVisible = false;
+        progress = 1;
+        gauge.IsVisible = true;
+        stage.Step(0.02f);
+        progress = 10;
+        for (var frame = 0; frame < 30; frame++)
+            stage.Step(0.02f);
+        Assert.Equal(1, gauge.Value);
+    }
 }
