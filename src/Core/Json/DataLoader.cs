@@ -38,7 +38,7 @@ public static class DataLoader
                 if (table[i].ToObject<T>(serializer) is { } row)
                     rows.Add(row);
             }
-            catch (Exception exception) when (exception is JsonException or FormatException or ArgumentException or OverflowException)
+            catch (Exception exception) when (exception is JsonException or FormatException or ArgumentException or OverflowException or InvalidCastException)
             {
                 Log.Error($"[Data] {filePath}, row {i + 1} ({(table[i] as JObject)?["Key"] ?? "without Key"}): {exception.Message}");
             }

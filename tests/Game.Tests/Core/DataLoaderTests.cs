@@ -25,6 +25,10 @@ public class DataLoaderTests
             line => Assert.Contains("Data/Nowhere", line));
     }
 
+    [Fact]
+    public void An_artifact_with_a_list_in_place_of_a_number_is_left_out() =>
+        Assert.Empty(DataLoader.Read<ArtifactItem>("Data/Artifacts", """[{"Id":"HunterDagger","Tier":"B","CollectionKey":"None","MaxGrade":[1]}]"""));
+
     private sealed class Row
     {
         public SkillName Key { get; set; }
