@@ -152,9 +152,36 @@ public class CodexManagerTests
         Assert.False(skills.GetSkillRef(SkillName.MOD_Damage_0)!.IsCodexEligible());
     }
 
-    private static EconomySession Start(out CodexManager codex)
+    [Fact]
+    public void Every_page_has_a_place()
     {
-        var game = new EconomySession();
+        using var game = Start(out var codex);
+        var skills = new SkillManager();
+        var places = codex.GetCollections(CollectionType.Skill).SelectMany(static collection => collection.Components).Select(static page => Enum.Parse<SkillName>(page.Key));
+
+        Assert.Empty(Enum.GetValues<SkillName>().Where(skill => skills.GetSkillRef(skill)?.IsCodexEligible() is true).Except(places));
+    }
+
+    [Fact]
+    public void A_collection_that_wants_more_than_before_keeps_its_levels_and_counts_what_was_found()
+    {
+        var found = new LogItem();
+        found.Get(8, ItemTrace.EndGameReward);
+        var save = new SaveData();
+        save.CurrencyData.Log = new() { [ItemType.SkillCodex] = new() { ["FireCluster"] = found } };
+        save.PlayDataExt.Codex = new CodexSaveData { SchemaVersion = 2, Progress = { ["FireBoltMaster"] = new CodexProgress { Level = 2 } } };
+        using var game = Start(out var codex, save);
+        var study = codex.GetCollections(CollectionType.Skill).Find(static collection => collection.CollectionId == "FireBoltMaster")!;
+
+        Assert.Equal(2, codex.GetLevel(study));
+        Assert.Equal(2 + 2 * study.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
+        // Its two levels took one page and two.
+        Assert.Equal(5, codex.GetPoints(study, study.Components.Find(static page => page.Key == "FireCluster")!));
+    }
+
+    private static EconomySession Start(out CodexManager codex, SaveData? save = null)
+    {
+        var game = new EconomySession(save);
         var stages = Made.With<StageManager>();
         Main.Instance.Register(stages);
         Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager(), Main.Instance.Get<StatManager>()));

@@ -3,10 +3,6 @@ namespace Quorvane.Tests;
 /// <summary>Whatever came, as the log says, lies in the bag.</summary>
 internal sealed class Bag : IRule
 {
-    /// <summary>Some skills belong to no collection; their pages are shown and count for nothing.</summary>
-    private readonly HashSet<string> _collected =
-        [.. DataLoader.DataLoad<CodexData>("Data/CodexData").SelectMany(static collection => collection.Components).Select(static part => part.Key)];
-
     private Dictionary<ItemType, (BigInteger Come, BigInteger There)> _before = [];
     private SaveData? _save;
 
@@ -26,9 +22,8 @@ internal sealed class Bag : IRule
     }
 
     /// <summary>Without what was used.</summary>
-    private BigInteger Come(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
-        Sum(log.Where(kind => kind.Key.GetManagerType() == type).SelectMany(static kind => kind.Value)
-            .Where(item => type != ItemType.SkillCodex || _collected.Contains(item.Key)), static item => item.Value.all.get - item.Value.all.use);
+    private static BigInteger Come(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
+        Sum(log.Where(kind => kind.Key.GetManagerType() == type).SelectMany(static kind => kind.Value), static item => item.Value.all.get - item.Value.all.use);
 
     /// <summary>What is owned once and what there are spare copies of both count.</summary>
     private static IEnumerable<(ItemType Type, BigInteger Amount)> Count(SaveData save) =>

@@ -4,11 +4,18 @@ namespace Quorvane.Progression;
 public sealed partial class CodexManager
 {
     /// <summary>Raises the points of all collections to what was gathered.</summary>
-    public void BackfillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs) => Raise(_collections.Values, logs);
+    public void BackfillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
+    {
+        Raise(_collections.Values, logs);
+        CheckBadge();
+    }
 
     /// <summary>The same for some collections of skills.</summary>
-    public void BackfillSkillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs, IEnumerable<string> collectionIds) =>
+    public void BackfillSkillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs, IEnumerable<string> collectionIds)
+    {
         Raise(collectionIds.Distinct().Select(_collections.GetValueOrDefault).OfType<CodexData>().Where(static row => row.CollectionType is CollectionType.Skill), logs);
+        CheckBadge();
+    }
 
     /// <summary>Sets the collections of equipment to what the logs support, also where that is less.</summary>
     public void RecalculateEquipmentProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
@@ -43,7 +50,6 @@ public sealed partial class CodexManager
                     ProgressOf(row).Points[component.PointKey] = ClampPointAmount(legitimate);
             }
         }
-        CheckBadge();
     }
 
     /// <summary>What a component gave up for the levels so far.</summary>

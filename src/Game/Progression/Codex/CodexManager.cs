@@ -100,7 +100,11 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
     {
         _save = saveData.PlayDataExt.Codex ??= new CodexSaveData { SchemaVersion = CurrentSchemaVersion };
         if (_save.SchemaVersion == CurrentSchemaVersion)
+        {
+            // A collection may want pages by now that were found before it did.
+            Raise(_collections.Values.Where(static row => row.CollectionType is CollectionType.Skill), saveData.CurrencyData.Log);
             return;
+        }
         // Points were counted otherwise in earlier versions.
         _save.Progress.Clear();
         _save.SchemaVersion = CurrentSchemaVersion;
