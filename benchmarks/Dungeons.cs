@@ -3,15 +3,16 @@ using Newtonsoft.Json.Converters;
 
 namespace Quorvane.Bench;
 
-/// <summary>Lets accounts fight at easy and hard levels of each dungeon, and tells how far those have come who win half of their battles, and what the words for it are worth.</summary>
+/// <summary>Lets accounts fight on "Auto" at easy and hard levels of each dungeon, and tells which they win, and what the words for it are worth.</summary>
 internal static class Dungeons
 {
     private const int Accounts = 4;
 
-    /// <summary>For each dungeon, half of them fought with care.</summary>
+    /// <summary>For each dungeon.</summary>
     private const int Battles = 10;
 
-    private const float StrikingDistance = 3;
+    /// <summary>So many victories make up for a defeat where a level is called easy.</summary>
+    private const int VictoriesForDefeat = 3;
 
     private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
 
@@ -24,19 +25,26 @@ internal static class Dungeons
         var battles = Fight(1, Accounts);
         var rows = (from battle in battles group battle by (battle.Dungeon, battle.Chapters) into visit
                     orderby visit.Key.Dungeon, visit.Key.Chapters
-                    select new DungeonWinners(visit.Key.Dungeon, visit.Key.Chapters, MathF.Round(FindHalf(visit), 1))).ToList();
+                    let half = MathF.Round(FindHalf(visit), 1)
+                    select new DungeonWinners(visit.Key.Dungeon, visit.Key.Chapters, Math.Min(FindEasy(visit), half), half)).ToList();
         // More chapters never win less, whatever chance says.
-        rows = [.. rows.Where(row => rows.TrueForAll(other => other.Dungeon != row.Dungeon || other.Chapters <= row.Chapters || other.Level > row.Level))];
+        rows =
+        [
+            .. from row in rows
+               let later = rows.FindAll(other => other.Dungeon == row.Dungeon && other.Chapters > row.Chapters)
+               where later.TrueForAll(other => other.Level > row.Level)
+               select row with { Easy = later.Append(row).Min(static other => other.Easy) },
+        ];
         File.WriteAllText(file, $"[\n{string.Join(",\n", rows.Select(static row => "  " + JsonConvert.SerializeObject(row, new StringEnumConverter())))}\n]\n");
-        Tell(battles, battle => DungeonWinners.ChaptersFor(rows.FindAll(row => row.Dungeon == battle.Dungeon), battle.Level));
+        Tell(battles, battle => DungeonWinners.OddsOf(rows.FindAll(row => row.Dungeon == battle.Dungeon), battle.Chapters, battle.Level));
     }
 
     /// <summary>Asks other accounts than those from whom the table comes.</summary>
-    public static void Check(int accounts) => Tell(Fight(101, accounts), static battle => DungeonWinners.ChaptersFor(battle.Dungeon, battle.Level));
+    public static void Check(int accounts) => Tell(Fight(101, accounts), static battle => DungeonWinners.OddsOf(battle.Dungeon, battle.Chapters, battle.Level));
 
-    private static void Tell(List<Try> battles, Func<Try, float> asked)
+    private static void Tell(List<Try> battles, Func<Try, DungeonOdds> odds)
     {
-        foreach (var word in battles.GroupBy(battle => DungeonWinners.OddsOf(battle.Chapters, asked(battle))).OrderBy(static word => word.Key))
+        foreach (var word in battles.GroupBy(odds).OrderBy(static word => word.Key))
         {
             Figures.Print($"dungeons.{word.Key}".ToLowerInvariant(), 100 * word.Average(static battle => battle.HasWon ? 1.0 : 0), $"% won of {word.Count()}"
                 + $" ({string.Join(", ", word.GroupBy(static battle => battle.Dungeon).Select(static dungeon => $"{dungeon.Key} {dungeon.Average(static battle => battle.HasWon ? 1.0 : 0):P0}"))})");
@@ -46,6 +54,19 @@ internal static class Dungeons
     /// <summary>Where levels lie evenly, each victory moves the middle up by one step.</summary>
     private static float FindHalf(IEnumerable<Try> visit) => visit.GroupBy(static battle => battle.Account)
         .Average(static own => own.Min(static battle => battle.Level) + own.Count(static battle => battle.HasWon) * own.First().Step - own.First().Step / 2);
+
+    /// <summary>The last level at which victories make up for defeats; none where they never do.</summary>
+    private static int FindEasy(IEnumerable<Try> visit)
+    {
+        var (easy, best, sum) = (0, 0, 0);
+        foreach (var level in visit.GroupBy(static battle => battle.Level).OrderBy(static level => level.Key))
+        {
+            sum += level.Sum(static battle => battle.HasWon ? 1 : -VictoriesForDefeat);
+            if (sum > best)
+                (easy, best) = (level.Key, sum);
+        }
+        return easy;
+    }
 
     private static List<Try> Fight(int firstSeed, int accounts)
     {
@@ -80,23 +101,12 @@ internal static class Dungeons
     /// <summary>Levels from far below to far above the one that waits, spread evenly.</summary>
     private static Try Fight(Visit visit, BattleContents dungeon, int battle)
     {
-        var isCareful = battle % 2 == 0;
-        using var game = new HeadlessGame(visit.Seed * 1000 + battle, DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = isCareful };
-        using var picker = isCareful ? new Picker("thinking") : null;
+        // Each battle has luck of its own.
+        using var game = new HeadlessGame((visit.Seed * 1000 + visit.Chapters) * 100 + battle, DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
         var reached = game.Stages.GetLevelsWon(dungeon);
         var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / Battles);
         var level = lowest + (int)(battle * step);
-        return new Try(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1, watch: () => GoToChest(game.Hero))?.IsClear == true);
-    }
-
-    /// <summary>The arsenal's chests lie too far away for who stands still.</summary>
-    private static void GoToChest(Player hero)
-    {
-        var ways = BattleManager.Instance!.Chests.Where(static chest => !chest.IsDead).Select(chest => chest.Position - hero.Position).ToList();
-        if (ways.Count == 0)
-            return;
-        var way = ways.MinBy(static way => way.Length());
-        (hero.IsPressedKeyboardForMove, hero.JoystickDragDir) = (way.Length() > StrikingDistance, Vector3.Normalize(way with { Y = 0 }));
+        return new Try(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1)?.IsClear == true);
     }
 
     private sealed record Visit(int Seed, int Chapters, string Save);

@@ -47,7 +47,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     public bool LacksTicket => NeedsTicket && TicketsLeft <= 0 && !OffersAd;
 
     /// <summary>How hard the waiting level is for this player.</summary>
-    public DungeonOdds Odds => DungeonWinners.OddsOf(Progress, DungeonWinners.ChaptersFor(contents, Level + 1));
+    public DungeonOdds Odds => DungeonWinners.OddsOf(contents, Progress, Level + 1);
 
     /// <summary>Heroes grow on when no chapter is left: from then on, what they have won here counts if it asked for more.</summary>
     private float Progress => stages.Record?.ClearAllChapter == true

@@ -1,35 +1,47 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>How far heroes have come who win half of their battles at a level of a dungeon.</summary>
+/// <summary>What heroes who have come so far win in a dungeon on "Auto", which doesn't walk. Measured by `./bench dungeons`, because levels don't grow as chapters do.</summary>
 /// <param name="Chapters">That they have won.</param>
-/// <param name="Level">As the player counts it.</param>
-public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float Level)
+/// <param name="Easy">The last level, as the player counts it, at which they win three battles of four.</param>
+/// <param name="Level">At which they win half of them.</param>
+public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float Easy, float Level)
 {
     private static readonly Dictionary<BattleContents, DungeonWinners[]> Table =
         DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners").GroupBy(static row => row.Dungeon).ToDictionary(static rows => rows.Key, static rows => rows.ToArray());
 
+    public static DungeonOdds OddsOf(BattleContents dungeon, float chaptersWon, int level) => OddsOf(RowsOf(dungeon), chaptersWon, level);
+
     /// <summary>The further heroes have come, the further apart they are themselves.</summary>
-    public static DungeonOdds OddsOf(float chaptersWon, float asked) => ((chaptersWon - asked) / (2 + asked / 16)) switch
+    public static DungeonOdds OddsOf(IReadOnlyList<DungeonWinners> rows, float chaptersWon, int level)
     {
-        > 1 => DungeonOdds.Easy,
-        >= -0.5f => DungeonOdds.Fair,
-        > -2.5f => DungeonOdds.Hard,
-        _ => DungeonOdds.Hopeless,
-    };
+        if (level <= Read(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
+            return DungeonOdds.Easy;
+        var asked = ChaptersFor(rows, level);
+        return ((chaptersWon - asked) / (2 + asked / 16)) switch
+        {
+            >= -0.5f => DungeonOdds.Fair,
+            > -2.5f => DungeonOdds.Hard,
+            _ => DungeonOdds.Hopeless,
+        };
+    }
 
-    /// <summary>The chapters that a level asks for. Measured by `./bench dungeons`, because levels don't grow as chapters do.</summary>
-    public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor(Table.GetValueOrDefault(dungeon, []), level);
+    /// <summary>The chapters that a level asks for.</summary>
+    public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor(RowsOf(dungeon), level);
 
-    /// <summary>From one row to the next they rise evenly, and beyond the last as before it.</summary>
-    public static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level)
+    private static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level) => Read(rows, level, static row => row.Level, static row => row.Chapters);
+
+    private static DungeonWinners[] RowsOf(BattleContents dungeon) => Table.GetValueOrDefault(dungeon, []);
+
+    /// <summary>From one row to the next values rise evenly, and beyond the last as before it.</summary>
+    private static float Read(IReadOnlyList<DungeonWinners> rows, float at, Func<DungeonWinners, float> key, Func<DungeonWinners, float> value)
     {
         if (rows.Count < 2)
             return 0;
         var next = 1;
-        while (next < rows.Count - 1 && rows[next].Level < level)
+        while (next < rows.Count - 1 && key(rows[next]) < at)
             next++;
         var (from, to) = (rows[next - 1], rows[next]);
-        return from.Chapters + (to.Chapters - from.Chapters) * (level - from.Level) / (to.Level - from.Level);
+        return value(from) + (value(to) - value(from)) * (at - key(from)) / (key(to) - key(from));
     }
 }
 
