@@ -118,6 +118,29 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
+    public void A_banner_has_room_for_what_is_said_about_each_race_in_each_language()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        SampleEvents.Run();
+        var misfits = new List<string>();
+        foreach (var race in Main.Instance.Get<RushEventManager>().GetBannerEvents())
+        {
+            var popup = stage.Screens.Pop<PopupRushEvent>(popup => popup.SetEventData(race));
+            foreach (var language in Enum.GetValues<LanguageCode>())
+            {
+                Lang.SetLanguage(language);
+                stage.Step(0.1f);
+                var words = popup.All().OfType<Label>().Single(static label => label.Name == "txtDescription").Parent!;
+                if (words.Height > words.Parent!.Height)
+                    misfits.Add($"{language}: {race.GetDescription()}");
+            }
+            popup.Close();
+        }
+        Assert.True(misfits.Count == 0, string.Join('\n', misfits));
+    }
+
+    [Fact]
     public void Races_that_are_to_come_stand_below_those_that_are_run() =>
         Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsShut));
 }

@@ -15,7 +15,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
             Label("txtIdleTime", () => idle.Time / TimeUtils.OneSecondMillisecond, static time => TimeUtils.ConvertTimeString(seconds: time))
                 .Styled(TextStyles.Title).Coloured(Palette.Value),
             Bar(() => (float)idle.Time / idle.MostTime, Palette.Progress).Sized(700, 40),
-            Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(TimeUtils.ConvertTimeString(time)))
+            Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
                 .Coloured(Palette.Muted),
             Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
                 Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))

@@ -31,7 +31,7 @@ public sealed class PopupStatueInfo : Popup
         Bar(() => Statue.IsMaxLevel() ? 1 : (float)Statue.Save!.Exp / Statue.GetRequiredExp(), Palette.ProgressCool).With(
             Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}").Styled(TextStyles.Small.Outlined()).Filling())
             .Sized(800, 48),
-        Button("btnNext", ShowNext, static () => Lang.K.main_next).Primary().Wide(360).ShownWhile(() => !IsLast),
+        Button("btnNext", ShowNext, static () => Lang.K.main_continue).Primary().Wide(360).ShownWhile(() => !IsLast),
         CloseButton(Close).PrimaryWhile(() => IsLast));
 
     protected override void Closed()
