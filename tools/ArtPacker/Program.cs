@@ -1,5 +1,6 @@
 using Engine.Graphics;
 using Quorvane.ArtPacker;
+using Quorvane.Tools;
 
 // For the drawings that large.txt names: some popups show them many times as large as they are elsewhere.
 // Their outlines would be as thick as a finger there.
@@ -11,8 +12,7 @@ if (args is not [var source, var target])
     Console.Error.WriteLine("usage: ArtPacker FOLDER-OF-DRAWINGS FOLDER-FOR-PAGES");
     return 2;
 }
-Directory.CreateDirectory(target);
-using var turn = await WaitForTurn(Path.Combine(target, "packing.lock"));
+using var turn = await Turn.Wait(Path.Combine(target, "packing.lock"));
 return Pack(source, target);
 
 static int Pack(string source, string target)
@@ -95,15 +95,5 @@ static void RemoveOldPages(AtlasIndex index, string target)
     {
         try { File.Delete(file); }
         catch (IOException) { /* a running program still shows it; the next packing removes it */ }
-    }
-}
-
-// Several builds may run at once; they pack one after the other.
-static async Task<FileStream> WaitForTurn(string path)
-{
-    while (true)
-    {
-        try { return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-        catch (IOException) { await Task.Delay(100); }
     }
 }

@@ -1,8 +1,14 @@
 using System.Text.Json;
 using Quorvane.SoundMaker;
+using Quorvane.Tools;
 
 // Plays the scores of a folder into sound files of another one.
-var (scores, target) = (args[0], args[1]);
+var (scores, target, begun) = (args[0], args[1], DateTime.UtcNow);
+var made = Path.Combine(target, "made.txt");
+using var turn = await Turn.Wait(Path.TrimEndingDirectorySeparator(target) + ".lock");
+// Another build has just played them.
+if (File.GetLastWriteTimeUtc(made) > begun)
+    return;
 if (Directory.Exists(target))
     Directory.Delete(target, recursive: true);
 var music = Read<Score>("music.json");
@@ -13,7 +19,7 @@ var work = Read<Dictionary<string, Effect>>("effects.json").Select(sound => new 
     .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null).Select(piece => Play(piece.Key + "_Drive", piece.Value, piece.Value.Drive!, DriveBits)));
 // A piece of music takes a hundred megabytes while it is played.
 Parallel.ForEach(work, new ParallelOptions { MaxDegreeOfParallelism = 4 }, static play => play());
-File.WriteAllText(Path.Combine(target, "made.txt"), "The sounds beside this file are made by tools/SoundMaker.\n");
+File.WriteAllText(made, "The sounds beside this file are made by tools/SoundMaker.\n");
 
 Action Play(string name, Piece piece, string band, int bitsPerSecond) =>
     () => MusicFile.Write(Path.Combine(target, "BGM", name + ".music"), piece.Play(music, music.Bands[band]), piece, bitsPerSecond);
