@@ -26,7 +26,7 @@ internal sealed class PanelAddFriend : Flow
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
-                Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
+                Button("btnCopyUid", () => UIManager.Instance.Copy(_friends.OwnNumber.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, IfNobody, 800, Candidate),
             Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
@@ -115,12 +115,4 @@ internal sealed class PanelAddFriend : Flow
     }
 
     private void Request(string id) => _load(() => FriendActions.Request(_friends, id));
-
-    private void CopyUid()
-    {
-        if (Tree?.Device is not { } device)
-            return;
-        device.Clipboard = _friends.OwnNumber.ToString();
-        UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
-    }
 }

@@ -32,7 +32,7 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
                     static at => Main.Instance.Get<StageManager>().GetStageString(at.Chapter, at.Wave, showProgressScore: true)))
                 .Spaced(12).Along(Side.Start),
             Row(Label("txtUid", () => _userSimpleData.numberId, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().Sharing(),
-                Button("btnCopyUid", CopyUid, static () => Lang.K.main_copy).Neutral().Sized(230, 76)).ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),
+                Button("btnCopyUid", () => UIManager.Instance.Copy(_userSimpleData.numberId.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),
             Label("txtKnight", static () => Lang.K.main_popup_userinfo_txt_knight).Sized(26).Coloured(Palette.Muted).Left()
                 .ShownWhile(() => Knights.IsKnight(_userSimpleData.numberId)))
             .Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Padded(20, 18).OnWell().Wide(Inner);
@@ -53,12 +53,4 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
         await change(friends, Id);
         return true;
     });
-
-    private void CopyUid()
-    {
-        if (Tree?.Device is not { } device)
-            return;
-        device.Clipboard = _userSimpleData.numberId.ToString();
-        UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
-    }
 }

@@ -61,10 +61,8 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
 
     private void CopyUserId()
     {
-        if (Character is not { } character || Tree?.Device is not { } device)
-            return;
-        device.Clipboard = character.numberId.ToString();
-        UIManager.Instance.PopToastMessage(Lang.K.main_complete_copy);
+        if (Character is { } character)
+            UIManager.Instance.Copy(character.numberId.ToString());
     }
 
     private void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,

@@ -37,6 +37,15 @@ public sealed partial class UIManager : INotices
         _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream, picture));
     }
 
+    /// <summary>Puts a text on the clipboard, and says so.</summary>
+    public void Copy(string text)
+    {
+        if (_tree?.Device is not { } device)
+            return;
+        device.Clipboard = text;
+        PopToastMessage(Lang.K.main_complete_copy);
+    }
+
     /// <summary>What is said, or has just been said, covers nothing that a popup shows, nor what a battle sells.</summary>
     private void PlaceToasts()
     {
