@@ -23,8 +23,8 @@ public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBa
     /// <summary>Whether the player wants to be told; he is asked before his first start.</summary>
     public static bool WantsNews
     {
-        get => Preferences.GetInt(WantsNewsKey, 1) != 0;
-        set => Preferences.SetInt(WantsNewsKey, value ? 1 : 0);
+        get => Preferences.IsOn(WantsNewsKey, fallback: true);
+        set => Preferences.Keep(WantsNewsKey, value);
     }
 
     /// <summary>The latest news comes by itself once, to those who want it.</summary>
