@@ -44,7 +44,7 @@ public sealed class Session : IDisposable
         return (T)(session._states[slot] ??= new T());
     }
 
-    /// <summary>Ends the game, on whichever thread; states that hold something to release are disposed, the youngest first.</summary>
+    /// <summary>Ends the game, on whichever thread; states that hold something to release are disposed, in whichever order.</summary>
     public void Dispose()
     {
         var running = _current;

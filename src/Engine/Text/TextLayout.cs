@@ -115,7 +115,7 @@ public sealed class TextLayout : IDisposable
         }
     }
 
-    /// <summary>Where a caret before that character of the plain text stands: its middle line's top, and the line's height.</summary>
+    /// <summary>The top of a caret that stands before that character of the plain text, and the height of its line.</summary>
     public (Vector2 Place, float Height) CaretAt(int character)
     {
         var top = 0f;

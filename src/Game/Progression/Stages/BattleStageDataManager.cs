@@ -7,6 +7,9 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     private const int WavesBeyondTable = 20;
     private const int ChaptersBeforeDungeons = 10;
 
+    /// <summary>Of a hero in a battle.</summary>
+    private const int UsualMaxLevel = 30;
+
     private readonly AbilityManager _abilities;
     private IContentLockManager? _locks;
 
@@ -59,12 +62,13 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     /// <summary>Of those that have an end.</summary>
     private static int LevelsOfDungeons(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
 
-    public static int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
+    public static int GetPlayerMaxLevel(int expandLevel) => UsualMaxLevel + expandLevel;
 
     /// <summary>What a hero needs to leave a level of a battle; it stops growing at level 20.</summary>
     public static BigNumber GetNeedPlayerExp(int level)
     {
-        if (level == 30)
+        // There the hero is left with one point, which fills his bar.
+        if (level == UsualMaxLevel)
             return 1;
         var counted = Math.Min(level, 20);
         return Math.Max((int)(MathF.Pow(1.05f, counted) * (3 * counted + 3)), Math.Min(level + 3, 10));
