@@ -326,6 +326,15 @@ public class EquipmentManagerTests
     }
 
     [Fact]
+    public void Two_saved_pieces_with_one_number_are_both_there()
+    {
+        using var game = Start(out var equipment, new SaveData { ItemData = { Equip = new() { Equipments = [Ring(), Ring()] } } });
+        Assert.Equal(2, equipment.Inventory.Where(static piece => piece.EquipmentKey is EquipmentKey.Ring_Normal_0).DistinctBy(static piece => piece.Id).Count());
+
+        static EquipmentSave Ring() => new() { Id = 7, Key = EquipmentKey.Ring_Normal_0 };
+    }
+
+    [Fact]
     public void Every_kind_has_its_row_and_every_skill_of_a_tier_exists()
     {
         using var game = Start(out var equipment);

@@ -35,6 +35,18 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
+    public async Task Last_weeks_board_comes_too_late_for_the_new_week()
+    {
+        var answer = new TaskCompletionSource<List<RankData>>();
+        var board = new PvpRankingCache(_ => answer.Task);
+        var loading = board.Ensure(forceRefresh: false);
+        board.Clear();
+        answer.SetResult([new RankData { numberId = 1, score = 1600 }]);
+        Assert.False(await loading);
+        Assert.Empty(board.Rankings);
+    }
+
+    [Fact]
     public void The_players_own_row_stays_at_the_edge_while_he_is_out_of_view()
     {
         using var stage = new GameStage();
