@@ -46,13 +46,7 @@ public class Stage : IDisposable
     public void ClosePopup() => Screens.ClosePopup(Screens.GetTopPopup()!);
 
     /// <summary>Writes the canvas to artifacts/gallery.</summary>
-    public void Keep(string name)
-    {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (folder.Parent is { } above && !File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
-            folder = above;
-        Tree.WritePicture(Path.Combine(folder.FullName, "artifacts", "gallery", name + ".png"));
-    }
+    public void Keep(string name) => Tree.WritePicture(Path.Combine(Surroundings.Root, "artifacts", "gallery", name + ".png"));
 
     public virtual void Dispose()
     {

@@ -72,9 +72,4 @@ internal class OnlineGame : IDisposable
         SynchronizationContext.SetSynchronizationContext(_before);
         Directory.Delete(_folder, recursive: true);
     }
-
-    private sealed class NoStats : IStatData
-    {
-        public UserSimpleStatData GetUserSimpleStatData() => new();
-    }
 }

@@ -5,10 +5,8 @@ namespace Quorvane.Tests.Desktop;
 /// <summary>Where the program lies that was built together with the tests.</summary>
 internal static class BuiltProgram
 {
-    public static string Root { get; } = FindRoot();
-
-    public static string Path { get; } = System.IO.Path.Combine(Root, "src", "Desktop",
-        System.IO.Path.GetRelativePath(System.IO.Path.Combine(Root, "tests", "Game.Tests"), AppContext.BaseDirectory), "Desktop.dll");
+    public static string Path { get; } = System.IO.Path.Combine(Surroundings.Root, "src", "Desktop",
+        System.IO.Path.GetRelativePath(System.IO.Path.Combine(Surroundings.Root, "tests", "Game.Tests"), AppContext.BaseDirectory), "Desktop.dll");
 
     /// <summary>What a program says that can't begin, where there is no display.</summary>
     public static async Task<string> RefusalOf(string program, params string[] arguments)
@@ -23,13 +21,5 @@ internal static class BuiltProgram
         Assert.Equal(1, process.ExitCode);
         Assert.DoesNotContain("   at ", said);
         return said;
-    }
-
-    private static string FindRoot()
-    {
-        var root = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(System.IO.Path.Combine(root.FullName, "Quorvane.slnx")))
-            root = root.Parent ?? throw new DirectoryNotFoundException("The tests run outside of the sources.");
-        return root.FullName;
     }
 }

@@ -136,7 +136,7 @@ public class GraphicsCardTests
 
     private static void Keep(SKPixmap picture, string name)
     {
-        var file = Path.Combine(BuiltProgram.Root, "artifacts", "comparison", name + ".png");
+        var file = Path.Combine(Surroundings.Root, "artifacts", "comparison", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Png, 90);

@@ -28,7 +28,7 @@ public class ProgramTests
             return;
         using var display = await VirtualDisplay.Open(360, 640);
         var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument]) { RedirectStandardOutput = true, RedirectStandardError = true });
-        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(Surroundings.Patience, TestContext.Current.CancellationToken);
         Assert.Equal(code, program.ExitCode);
         Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync(TestContext.Current.CancellationToken));
     }

@@ -43,13 +43,13 @@ public sealed class PublishingTests
         }
     }
 
-    private static string Published(string path) => Path.Combine(BuiltProgram.Root, "artifacts", "players", path);
+    private static string Published(string path) => Path.Combine(Surroundings.Root, "artifacts", "players", path);
 
     private static async Task Run(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments)
         {
-            WorkingDirectory = BuiltProgram.Root,
+            WorkingDirectory = Surroundings.Root,
             RedirectStandardOutput = true,
         };
         // The style was checked when the tests were built.

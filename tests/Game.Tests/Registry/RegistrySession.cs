@@ -25,11 +25,6 @@ internal sealed class RegistrySession : IDisposable
         Log.SendTo(null);
         _session.Dispose();
     }
-
-    private sealed class NoStats : IStatData
-    {
-        public UserSimpleStatData GetUserSimpleStatData() => new();
-    }
 }
 
 /// <summary>A service of several roles that notes how it is called.</summary>

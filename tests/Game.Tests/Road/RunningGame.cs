@@ -66,7 +66,7 @@ internal sealed class RunningGame : IDisposable
     {
         WaitUntil(() => !Shows("PanelSceneLoad"), "an open view");
         Thread.Sleep(700);
-        Ask("picture " + Path.Combine(BuiltProgram.Root, "artifacts", "road", station + ".png"));
+        Ask("picture " + Path.Combine(Surroundings.Root, "artifacts", "road", station + ".png"));
     }
 
     /// <summary>Closes the window as the player does; everything is saved then.</summary>

@@ -118,9 +118,4 @@ internal sealed class WorkingGame : IWork
         if (!isWhole)
             throw new InvalidDataException(what + ".");
     }
-
-    private sealed class NoStats : IStatData
-    {
-        public UserSimpleStatData GetUserSimpleStatData() => new();
-    }
 }

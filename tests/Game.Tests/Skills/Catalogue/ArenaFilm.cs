@@ -36,11 +36,9 @@ internal sealed class ArenaFilm : IDisposable
 
     public void Keep(string name)
     {
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
-            folder = folder.Parent!;
+        var folder = Directory.CreateDirectory(Path.Combine(Surroundings.Root, "artifacts", "arena"));
         using var picture = _surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
-        using var file = File.Create(Path.Combine(folder.CreateSubdirectory("artifacts/arena").FullName, name + ".png"));
+        using var file = File.Create(Path.Combine(folder.FullName, name + ".png"));
         picture.SaveTo(file);
     }
 

@@ -60,11 +60,9 @@ public sealed class ObjectSheetTests
         using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
         using var renderer = new Renderer(SpriteStore.Load());
         renderer.Draw(surface.Canvas, world, rig.Add<Camera>());
-        var folder = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(folder.FullName, "Quorvane.slnx")))
-            folder = folder.Parent!;
+        var folder = Directory.CreateDirectory(Path.Combine(Surroundings.Root, "artifacts", "gallery"));
         using var picture = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
-        using var file = File.Create(Path.Combine(folder.CreateSubdirectory("artifacts/gallery").FullName, "SkillObjects.png"));
+        using var file = File.Create(Path.Combine(folder.FullName, "SkillObjects.png"));
         picture.SaveTo(file);
     }
 }
