@@ -175,8 +175,14 @@ public class CodexManagerTests
 
         Assert.Equal(2, codex.GetLevel(study));
         Assert.Equal(2 + 2 * study.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
-        // Its two levels took one page and two.
-        Assert.Equal(5, codex.GetPoints(study, study.Components.Find(static page => page.Key == "FireCluster")!));
+        var page = study.Components.Find(static page => page.Key == "FireCluster")!;
+        Assert.Equal(8, codex.GetPoints(study, page));
+        // From now on levels take of it, and the next start doesn't give it back.
+        foreach (var other in study.Components.Where(other => other != page))
+            codex.Add(new RewardData(ItemType.SkillCodex, other.Key, 3, Tier.None, 0));
+        Assert.True(codex.TryLevelUp(study));
+        codex.InitSaveData(game.Save, new NoStats());
+        Assert.Equal(5, codex.GetPoints(study, page));
     }
 
     private static EconomySession Start(out CodexManager codex, SaveData? save = null)

@@ -45,12 +45,17 @@ public sealed partial class CodexManager
         {
             foreach (var component in row.Components)
             {
-                var legitimate = gathered.Of(row.CollectionType, component) - GetConsumedPointAmount(row, component, GetLevel(row));
+                // Levels from before the collection wanted it took none of it.
+                var level = HasCounted(row, component) ? GetLevel(row) : 0;
+                var legitimate = gathered.Of(row.CollectionType, component) - GetConsumedPointAmount(row, component, level);
                 if (legitimate > GetPoints(row, component))
                     ProgressOf(row).Points[component.PointKey] = ClampPointAmount(legitimate);
             }
         }
     }
+
+    private bool HasCounted(CodexData row, CodexComponent component) =>
+        _save.Progress.GetValueOrDefault(row.CollectionId)?.Points.ContainsKey(component.PointKey) is true;
 
     /// <summary>What a component gave up for the levels so far.</summary>
     private static BigInteger GetConsumedPointAmount(CodexData row, CodexComponent component, int level) =>
