@@ -14,9 +14,10 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     /// <summary>The further heroes have come, the further apart they are themselves.</summary>
     public static DungeonOdds OddsOf(IReadOnlyList<DungeonWinners> rows, float chaptersWon, int level)
     {
-        if (level <= Read(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
-            return DungeonOdds.Easy;
         var asked = ChaptersFor(rows, level);
+        // Beyond the last row the line for easy levels may rise above the one for the others.
+        if (chaptersWon >= asked && level <= Read(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
+            return DungeonOdds.Easy;
         return ((chaptersWon - asked) / (2 + asked / 16)) switch
         {
             >= -0.5f => DungeonOdds.Fair,

@@ -66,7 +66,7 @@ public sealed class DungeonScreenTests : IDisposable
         Stages.SetHighestStage(dungeon, 79, 0);
         Assert.Equal(DungeonOdds.Hopeless, entry.Odds);
         Stages.Record!.ClearAllChapter = true;
-        Assert.NotEqual(DungeonOdds.Hopeless, entry.Odds);
+        Assert.Equal(DungeonOdds.Fair, entry.Odds);
     }
 
     [Theory]
