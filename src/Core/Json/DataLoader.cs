@@ -40,7 +40,7 @@ public static class DataLoader
             }
             catch (Exception exception) when (exception is JsonException or FormatException or ArgumentException or OverflowException or InvalidCastException)
             {
-                Log.Error($"[Data] {filePath}, row {i + 1} ({(table[i] as JObject)?["Key"] ?? "without Key"}): {exception.Message}");
+                Log.Error($"[Data] {filePath}, row {i + 1} ({(table[i] as JObject)?.PropertyValues().FirstOrDefault() ?? "without Key"}): {exception.Message}");
             }
         }
         return rows;

@@ -25,9 +25,19 @@ public class DataLoaderTests
             line => Assert.Contains("Data/Nowhere", line));
     }
 
+    /// <summary>By its first field, as not every table has keys.</summary>
     [Fact]
-    public void An_artifact_with_a_list_in_place_of_a_number_is_left_out() =>
-        Assert.Empty(DataLoader.Read<ArtifactItem>("Data/Artifacts", """[{"Id":"HunterDagger","Tier":"B","CollectionKey":"None","MaxGrade":[1]}]"""));
+    public void An_artifact_with_a_list_in_place_of_a_number_is_named_and_left_out()
+    {
+        var lines = new List<string>();
+        Log.SendTo(lines.Add);
+
+        var artifacts = DataLoader.Read<ArtifactItem>("Data/Artifacts", """[{"Id":"HunterDagger","Tier":"B","CollectionKey":"None","MaxGrade":[1]}]""");
+        Log.SendTo(null);
+
+        Assert.Empty(artifacts);
+        Assert.Contains("row 1 (HunterDagger)", Assert.Single(lines));
+    }
 
     private sealed class Row
     {
