@@ -173,7 +173,8 @@ public sealed partial class Player : Character
             ElementalParent.LocalYaw += SpiritTurn * seconds;
         Aim(battle);
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
-        if (!IsPressedJoystick && Target.Exists() && !Target.IsDead)
+        // In a crowd the next target comes at once: he would only twitch.
+        if (!IsPressedJoystick && Target.Exists() && (!Target.IsDead || Enemies.Exists(static enemy => !enemy.IsDead)))
             SetSide(Target.Position - Position);
         if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();

@@ -29,17 +29,20 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_walks_by_keys_looks_at_his_target_while_it_lives(bool isDead)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void Who_walks_by_keys_looks_where_he_goes_when_nobody_is_left(bool isDead, bool hasCompany)
     {
         _battle.MoveMode = true;
         _hero.Target = _battle.AddEnemy(x: -8);
         if (isDead)
             _hero.Target.Dead(_hero, null, true);
+        if (hasCompany)
+            _hero.Enemies.Add(_battle.AddEnemy(x: -9));
         _hero.Walk(Vector3.UnitX);
         _battle.Run(0.1f);
-        Assert.Equal(isDead, _hero.Animator.IsMirrored);
+        Assert.Equal(isDead && !hasCompany, _hero.Animator.IsMirrored);
     }
 
     [Theory]
