@@ -209,7 +209,7 @@ public partial class Node
 
     internal void Render(Painter painter)
     {
-        if (!_isVisible || Opacity <= 0 || Bounds.IsEmpty && IsClipped)
+        if (!_isVisible || Opacity <= 0 || Bounds.IsEmpty && IsClipped || Parent?.Parent is Scroll list && list.IsFarFromView(this))
             return;
         if (painter.Cover == this)
             painter.Cover = null;

@@ -15,6 +15,9 @@ public class Scroll : Node
 
     private const float ArrowInset = 26;
 
+    /// <summary>So far a part of the content may show something beside itself.</summary>
+    private const float LongestReach = 300;
+
     private Vector2 _offset;
     private Vector2 _velocity;
     private Vector2 _dragged;
@@ -80,6 +83,10 @@ public class Scroll : Node
     }
 
     public void StopVelocity() => _velocity = Vector2.Zero;
+
+    /// <summary>Whether a part of the content lies so far outside the window that nothing of it can reach in.</summary>
+    internal bool IsFarFromView(Node part) =>
+        part.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), LongestReach, LongestReach).IntersectsWith(part.Bounds);
 
     /// <summary>Brings something that lies in the content to the middle, in no time or smoothly.</summary>
     public void ShowInMiddle(Node node, float milliseconds = 0)
