@@ -44,6 +44,8 @@ public sealed class PanelCharacter : Panel
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
         }
         return Group(
+            // Hides the lobby as a whole; the hall and the box below it would let it be drawn behind them.
+            new Box(Palette.Panel).Filling(),
             new HeroStage(Get<CharacterManager>(), _equipment),
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
