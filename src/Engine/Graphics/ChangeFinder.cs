@@ -81,6 +81,20 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         Add(view.MapRect(place), clip, Mix(LookOf(clip, view), (uint)look));
     }
 
+    /// <summary>Of what was drawn so far nothing can be seen within the rectangle, so it may change there.</summary>
+    internal void Hide(in SKRect place)
+    {
+        var view = TotalMatrix;
+        if (!IsClipRect || view.SkewX != 0 || view.SkewY != 0)
+            return;
+        var hidden = SKRect.Intersect(view.MapRect(place), DeviceClipBounds);
+        for (var row = (int)MathF.Ceiling(hidden.Top / Side); (row + 1) * Side <= hidden.Bottom; row++)
+        {
+            for (var column = (int)MathF.Ceiling(hidden.Left / Side); (column + 1) * Side <= hidden.Right; column++)
+                _looks[row * _columns + column] = 0;
+        }
+    }
+
     /// <summary>Something unknown is drawn, anywhere within the clip: that never looks as before.</summary>
     internal void AddUnknown() => Add(DeviceClipBounds, DeviceClipBounds, ++_unknown);
 

@@ -44,6 +44,13 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         return canvas;
     }
 
+    /// <summary>What is drawn next lets nothing through within the rectangle, and need not be drawn anew when something moves behind it.</summary>
+    public void Hide(in SKRect place)
+    {
+        if (_now.Opacity >= 1)
+            (MoveCanvas() as ChangeFinder)?.Hide(place);
+    }
+
     public void Begin(SKCanvas canvas)
     {
         sprites.Card.BeginFrame();

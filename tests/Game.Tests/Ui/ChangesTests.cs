@@ -43,6 +43,16 @@ public sealed class ChangesTests
         Compare(stage, static _ => { });
     }
 
+    [Fact]
+    public void What_moves_behind_a_panel_is_not_drawn()
+    {
+        using var stage = new Stage();
+        var mover = new Box(SKColors.White).At(300, 600, 40, 40);
+        stage.Tree.Root.Add(mover, Group().OnPanel().At(100, 400, 880, 800));
+        var drawn = Compare(stage, frame => mover.Shift = new(frame * 5, 0));
+        Assert.Equal(1f / Frames, drawn, 0.001f);
+    }
+
     /// <summary>Draws what changes onto one picture, and everything anew onto another one. Says how large the first part was.</summary>
     private static float Compare(Stage stage, Action<int> play)
     {

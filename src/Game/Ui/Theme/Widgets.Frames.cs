@@ -25,7 +25,11 @@ public static partial class Widgets
         Button("btnClose", close, Icon("ui_close", 44)).Neutral().As(KeyRole.WayBack).Sized(84, 84).Pinned(1, 0, -10, -34);
 
     /// <summary>Puts a popup's or bar's panel behind something.</summary>
-    public static T OnPanel<T>(this T node) where T : Node => node.On("panel");
+    public static T OnPanel<T>(this T node) where T : Node
+    {
+        node.Add(new Image("panel") { IsDense = true }.Filling().Ordered(-1));
+        return node;
+    }
 
     /// <summary>Rows and groups within a panel.</summary>
     public static T OnCard<T>(this T node) where T : Node => node.On("card");
