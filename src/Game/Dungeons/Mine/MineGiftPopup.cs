@@ -19,7 +19,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
     protected override Node Build() => Frame(static () => Lang.K.main_mine,
         Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.TextOf(_tier)),
         Touchable("btnGift", OpenStep,
-            Icon("rays", 560).Centred().Turning().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
+            Icon("rays", 560).Centred().TurningForAWhile().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
             _box.Centred()).Sized(760, 460),
         Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Coloured(Palette.Muted).Wide(760),
         Row([.. Enumerable.Range(0, Checks).Select(CheckMark)]).Spaced(24).Along(Side.Middle),

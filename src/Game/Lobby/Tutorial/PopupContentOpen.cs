@@ -20,7 +20,7 @@ public sealed class PopupContentOpen : Popup
     protected override Node Build() => Group(
         Anywhere(() => _isClosing = true).ShownWhile(() => _hasAppeared),
         Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
-        Icon("rays", 760).Turning().Faded(0.5f).Around(540, 900),
+        Icon("rays", 760).TurningForAWhile().Faded(0.5f).Around(540, 900),
         _icon.Around(540, 900),
         Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230)).Filling()
         .WhenShown(face => face.Start(Fly()));

@@ -18,7 +18,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
     protected override Node Build() => Group(
         Column(
             Group(
-                Icon("rays", 760).Centred().Faded(0.55f).Turning(),
+                Icon("rays", 760).Centred().Faded(0.55f).TurningForAWhile(),
                 Icon(() => _ability.GetImage()?.Name, 260).Named("imgIcon").Centred()).Sized(800, 360),
             Column(
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),

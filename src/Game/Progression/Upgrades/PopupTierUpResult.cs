@@ -20,7 +20,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
     protected override Node Build() => Group(
         Column(
             Group(
-                Icon("rays", 900).Centred().Faded(0.55f).Turning(),
+                Icon("rays", 900).Centred().Faded(0.55f).TurningForAWhile(),
                 Icon(() => TierAt(0).MajorTier.GetImage()?.Name, 340).Named("imgTier").Centred(-180),
                 HeroStage.Hero(heroes, equipment).Sized(360, 360).Centred(180)).Sized(900, 420),
             Ribbon(static () => Lang.K.main_popup_tierupresult_title),

@@ -54,7 +54,7 @@ public sealed class PopupGetReward : Popup
         return Group(
             Anywhere(Tap),
             Column(
-                Group(Icon("rays", 620).Centred().Faded(0.55f).Turning(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
+                Group(Icon("rays", 620).Centred().Faded(0.55f).TurningForAWhile(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
                 // Behind the tiles lies a button of the list's own, from which it can still be dragged.
                 new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1))) { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),

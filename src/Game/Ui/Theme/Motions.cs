@@ -63,4 +63,8 @@ public static class Motions
 
     /// <summary>Rays behind something precious turn slowly.</summary>
     public static T Turning<T>(this T rays) where T : Node => rays.EachFrame(static (rays, seconds) => rays.Turn += 20 * seconds);
+
+    /// <summary>The same behind what a window announces. It may stay there for hours, so the rays come to rest.</summary>
+    public static T TurningForAWhile<T>(this T rays) where T : Node =>
+        rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, way => rays.Turn = 120 * way));
 }
