@@ -47,8 +47,10 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     /// <summary>What is drawn next lets nothing through within the rectangle, and need not be drawn anew when something moves behind it.</summary>
     public void Hide(in SKRect place)
     {
-        if (_now.Opacity >= 1)
-            (MoveCanvas() as ChangeFinder)?.Hide(place);
+        if (_now.Opacity < 1 || _canvas is not ChangeFinder changes)
+            return;
+        MoveCanvas();
+        changes.Hide(place);
     }
 
     public void Begin(SKCanvas canvas)
