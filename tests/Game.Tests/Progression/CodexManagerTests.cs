@@ -152,14 +152,21 @@ public class CodexManagerTests
         Assert.False(skills.GetSkillRef(SkillName.MOD_Damage_0)!.IsCodexEligible());
     }
 
+    /// <summary>Except skills that only a mastery core teaches: few players have one, and the rest could never complete the collection.</summary>
     [Fact]
     public void Every_page_has_a_place()
     {
         using var game = Start(out var codex);
         var skills = new SkillManager();
+        var cores = Made.With<MasteryManager>().Trees.SelectMany(static tree => tree.Nodes).Where(static node => node.Tag is MasteryTag.Core).Select(static node => node.Stat.SkillName);
         var places = codex.GetCollections(CollectionType.Skill).SelectMany(static collection => collection.Components).Select(static page => Enum.Parse<SkillName>(page.Key));
 
-        Assert.Empty(Enum.GetValues<SkillName>().Where(skill => skills.GetSkillRef(skill)?.IsCodexEligible() is true).Except(places));
+        Assert.Equal(Enum.GetValues<SkillName>().Where(skill => skills.GetSkillRef(skill)?.IsCodexEligible() is true).Except(cores).Order(), places.Distinct().Order());
+        // A battle brings no page that would have no use.
+        Assert.Single(codex.Add(Page(SkillName.Meteor)));
+        Assert.Empty(codex.Add(Page(SkillName.FlameSpear)));
+
+        SkillItem Page(SkillName skill) => new(skills.GetSkillRef(skill), null, 1, ItemType.SkillCodex);
     }
 
     [Fact]

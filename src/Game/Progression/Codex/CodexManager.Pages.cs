@@ -9,7 +9,11 @@ public sealed partial class CodexManager : IItemHandler
     {
         if (item is not SkillItem { Type: ItemType.SkillCodex } page)
             return [];
-        Acquire(page.SkillData is { } skill ? SkillNameCache.Get(skill.SkillKey) : page.Key, page.Amount);
+        var skill = page.SkillData is { } known ? SkillNameCache.Get(known.SkillKey) : page.Key;
+        // A page without a collection would be of no use to the player.
+        if (!ByComponent.Contains((CollectionType.Skill, skill)))
+            return [];
+        Acquire(skill, page.Amount);
         return [page];
     }
 
