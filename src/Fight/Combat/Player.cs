@@ -7,6 +7,9 @@ public sealed partial class Player : Character
     private const float SpiritTurn = 30;
     private const int CrowdForUltimate = 20;
 
+    /// <summary>Share of hit points below which auto-play holds nothing back.</summary>
+    private const float LowHealthShare = 0.3f;
+
     public PlayerState PlayerState = new();
     public DetectCollider DetectCollider = null!;
 
@@ -187,14 +190,14 @@ public sealed partial class Player : Character
         base.Destroyed();
     }
 
-    /// <summary>For the automatic player: a crowd, or somebody who is worth one and feels it.</summary>
+    /// <summary>For auto-play: worth it against a boss, a super elite or a crowd. At low health any enemy will do, but no obelisk or chest.</summary>
     private bool IsUltimateWorthIt()
     {
-        if (Enemies.Count >= CrowdForUltimate)
-            return true;
+        var isAnyoneWorthIt = Enemies.Count >= CrowdForUltimate || Stats.HealthPart < LowHealthShare;
         foreach (var enemy in Enemies)
         {
-            if (enemy is { IsDead: false, IsInvincible: false, Type: CharacterType.Monster_Boss or CharacterType.Monster_SuperElite })
+            if (enemy is { IsDead: false, IsInvincible: false }
+                && (enemy.Type is CharacterType.Monster_Boss or CharacterType.Monster_SuperElite || isAnyoneWorthIt && !enemy.CheckIsFixedObject()))
                 return true;
         }
         return false;

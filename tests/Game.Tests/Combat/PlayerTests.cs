@@ -205,9 +205,13 @@ public sealed class PlayerTests : IDisposable
     [InlineData(CharacterType.Monster_Normal, 20, true)]
     [InlineData(CharacterType.Monster_Boss, 1, true)]
     [InlineData(CharacterType.Monster_Boss, 1, false, 1)]
-    public void Auto_keeps_the_ultimate_for_crowds_and_bosses_who_feel_it(CharacterType type, int count, bool isUsed, int invincibilities = 0)
+    [InlineData(CharacterType.Monster_Normal, 20, false, 1)]
+    [InlineData(CharacterType.Monster_Normal, 1, true, 0, 0.2f)]
+    [InlineData(CharacterType.Obelisk, 4, false, 0, 0.2f)]
+    public void Auto_saves_the_ultimate_for_crowds_bosses_and_low_health(CharacterType type, int count, bool isUsed, int invincibilities = 0, float health = 1)
     {
         GiveUltimate();
+        _hero.Stats.CurrentHp *= health;
         _hero.AddUltimateGauge(20, false);
         for (var i = 0; i < count; i++)
             _battle.AddEnemy(type, 6, i * 0.1f).Invincibilities = invincibilities;
