@@ -74,11 +74,11 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         return _pieces[_taken++];
     }
 
-    /// <summary>Something is drawn within a rectangle, and looks the same as long as the number is the same.</summary>
+    /// <summary>Records something drawn within a rectangle, unchanged as long as both arguments are.</summary>
     internal void Add(in SKRect place, int look)
     {
         var (view, clip) = (TotalMatrix, DeviceClipBounds);
-        Add(view.MapRect(place), clip, Mix(LookOf(clip, view), (uint)look));
+        Add(view.MapRect(place), clip, Mix(LookOf(clip, view), (uint)HashCode.Combine(place, look)));
     }
 
     /// <summary>Of what was drawn so far nothing can be seen within the rectangle, so it may change there.</summary>

@@ -53,6 +53,16 @@ public sealed class ChangesTests
         Assert.Equal(1f / Frames, drawn, 0.001f);
     }
 
+    /// <summary>Such as a scroll bar, which lies partly outside what moves.</summary>
+    [Fact]
+    public void A_small_step_leaves_nothing_stale()
+    {
+        using var stage = new Stage();
+        var place = SKRect.Create(324, 604, 30, 30);
+        stage.Tree.Root.Add(new Drawing((painter, _) => painter.CanvasFor(place, 0).DrawRect(place, painter.Paint(SKColors.White))).Filling());
+        Compare(stage, frame => place.Offset(frame % 2 * 20 - 10, 0));
+    }
+
     /// <summary>Draws what changes onto one picture, and everything anew onto another one. Says how large the first part was.</summary>
     private static float Compare(Stage stage, Action<int> play)
     {
