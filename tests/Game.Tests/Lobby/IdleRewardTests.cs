@@ -80,6 +80,20 @@ public sealed class IdleRewardTests
         Assert.All(shown, item => Assert.Equal(1, (float)item.Amount / found[item.GetKey()].Sum() * tries, 0.2f));
     }
 
+    [Fact]
+    public void One_more_fast_battle_never_shows_fewer_pages()
+    {
+        using var game = new HeadlessGame(1);
+        var sweeps = Made.With<Sweeps>();
+        var shown = Enumerable.Range(1, 40).Select(Pages).ToList();
+        Assert.Equal(shown.Order(), shown);
+
+        Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.PreSkillSelect, 1));
+        Assert.True(Pages(40) > shown[^1], "Augments bring pages as soon as the hero may pick some.");
+
+        int Pages(int count) => (int)sweeps.GetSweepRewardsList(17, true, count).OfType<SkillItem>().Single().Amount;
+    }
+
     private static void BuyFastLane()
     {
         Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());

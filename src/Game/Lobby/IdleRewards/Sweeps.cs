@@ -10,15 +10,21 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
     /// <summary>So many show well enough how many pages one brings.</summary>
     private const int Samples = 20;
 
+    /// <summary>Sampled once for runs of one kind, so that one more sweep never shows fewer pages.</summary>
+    private (SkillRun? Run, int Pages) _sampled;
+
     /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
     public List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
         var rewards = definitions.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
+        var run = CreateRun(chapter);
         if (!isShowUI)
-            return [.. rewards, .. FindPages(chapter, count)];
+            return [.. rewards, .. FindPages(run, count)];
         if (count > 1)
             rewards.ForEach(reward => ShowExpected(reward, count));
-        return [.. rewards, new SkillItem(null, null, FindPages(chapter, Samples).Sum(static page => (int)page.Amount) * count / Samples, ItemType.SkillCodex)];
+        if (_sampled.Run != run)
+            _sampled = (run, FindPages(run, Samples).Sum(static page => (int)page.Amount));
+        return [.. rewards, new SkillItem(null, null, _sampled.Pages * count / Samples, ItemType.SkillCodex)];
     }
 
     /// <summary>A single find says little about what several sweeps bring by chance.</summary>
@@ -30,19 +36,16 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
         preview.IsExpected = true;
     }
 
-    /// <summary>The skills that the hero would learn in so many battles.</summary>
-    private IEnumerable<SkillItem> FindPages(int chapter, int battles)
+    private SkillRun CreateRun(int chapter) => new(SweepHeroLevel, BattleContents.MainStage, chapter)
     {
-        var hasAugments = abilities.ValueOf(AbilityType.PreSkillSelect) > 0;
-        var run = new SkillRun(SweepHeroLevel, BattleContents.MainStage, chapter)
-        {
-            AugmentPickCount = hasAugments ? SweepAugments : 0,
-            EquippedWeaponType = SkillName.Sword,
-        };
-        return skills.SimulateSkillAcquireResultBulk(battles, run)
-            .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
-            .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex));
-    }
+        AugmentPickCount = abilities.ValueOf(AbilityType.PreSkillSelect) > 0 ? SweepAugments : 0,
+        EquippedWeaponType = SkillName.Sword,
+    };
+
+    /// <summary>The skills the hero would learn in that many battles.</summary>
+    private IEnumerable<SkillItem> FindPages(SkillRun run, int battles) => skills.SimulateSkillAcquireResultBulk(battles, run)
+        .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
+        .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex));
 
     /// <summary>The chance that something of an hourly chance comes in some sweeps.</summary>
     public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0
