@@ -55,6 +55,9 @@ public sealed class RuneScreenTests : IDisposable
         Assert.True(Saves("btnLevelUpAll"));
         Assert.Equal(ButtonKind.NotYet, _stage.Tree.Find<UIButton>("btnLevelUpAll").Kind);
         Assert.False(Saves("btnLevelUpAll"));
+        var spare = _runes.GetRune(RuneKey.Fire_D)!.SaveData!;
+        (spare.Level, spare.Amount) = (100, 1);
+        Assert.True(Saves("btnDissolveAll"));
         var chosen = relics.GetRelicList().First(relic => RelicManager.IsOwned(relic) && relic != relics.GetEquipped());
         chosen.SaveData!.SkillLevel = 1;
         _stage.Screens.Pop<PopupRelic>(popup => popup.SetData(chosen));

@@ -106,6 +106,7 @@ public sealed partial class ItemManager
         _log.Got(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
+        saves.LateSaveData();
     }
 
     private static void WriteActionLog(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
