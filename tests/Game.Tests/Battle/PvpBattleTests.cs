@@ -102,6 +102,25 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
+    public void Tornadoes_that_a_new_round_clears_away_leave_no_small_ones()
+    {
+        var battle = Start(1000);
+        battle.Player!.AddSkill(SkillName.Tornado, 1);
+        battle.Player.AddSkill(SkillName.Tornado_2, 1);
+        var tornado = battle.Player.GetSkillController(SkillName.Tornado)!;
+        RunTo(battle, PvpStep.Fight);
+        _game.Run(10, IsUp);
+        battle.EnemyPlayer!.Dead(null, null, true);
+        RunTo(battle, PvpStep.Change);
+        Assert.True(IsUp());
+        RunTo(battle, PvpStep.RoundIntro);
+        _game.Run(0.1f);
+        Assert.False(IsUp());
+
+        bool IsUp() => tornado.EnumerateAllSkillObjects().Any(static made => made.IsActive);
+    }
+
+    [Fact]
     public void Who_bogs_down_his_opponent_does_so_in_every_round()
     {
         var battle = Start(1000);

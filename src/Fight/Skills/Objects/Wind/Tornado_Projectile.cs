@@ -44,7 +44,9 @@ public sealed class Tornado_Projectile : ProjectileSkill
 
     protected override void Deactivated()
     {
-        if (!_isSplit && IsInBattle && GetSkillController() is { IsRunning: true } tornado && Owned<Tornado_2>() is { } split)
+        // A new arena round clears all tornadoes, which mustn't split then.
+        if (!_isSplit && IsInBattle && Owner.Battle is { IsBattleStart: true }
+            && GetSkillController() is { IsRunning: true } tornado && Owned<Tornado_2>() is { } split)
             tornado.StartRoutine(Split(tornado, split, Level, Object.Position, Object.Yaw, Object.LocalScale, Target));
         base.Deactivated();
     }
