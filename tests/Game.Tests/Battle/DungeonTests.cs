@@ -110,9 +110,9 @@ public sealed partial class DungeonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleContents.Catacomb, "time", "The time ran out. 0% done You keep your ticket.")]
-    [InlineData(BattleContents.Arsenal, "time", "The time ran out. 0% done You keep your ticket.")]
-    [InlineData(BattleContents.Mine, "time", "The time ran out. 0% done")]
+    [InlineData(BattleContents.Catacomb, "time", "Time ran out. 0% done You keep your ticket.")]
+    [InlineData(BattleContents.Arsenal, "time", "Time ran out. 0% done You keep your ticket.")]
+    [InlineData(BattleContents.Mine, "time", "Time ran out. 0% done")]
     [InlineData(BattleContents.GoldTemple, "death", "The hero has fallen. 2% done You keep your ticket.")]
     [InlineData(BattleContents.GoldTemple, "giving up", "2% done You keep your ticket.")]
     [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. 2% done You keep your ticket.")]

@@ -242,7 +242,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(SkillName.Meteor, "With this card it can come up.")]
+    [InlineData(SkillName.Meteor, "Unlocked by this card.")]
     [InlineData(SkillName.Overheat, "From chapter 5 on.")]
     [InlineData(SkillName.Fire_Lightning, "Firebolt + Thunderbolt")]
     public void What_a_card_leads_to_tells_about_itself_and_what_it_takes(SkillName skill, string need)

@@ -19,8 +19,8 @@ public partial class SkillTextTests
         Assert.Equal("Attack +20%", growth.GetSkillDescription(2));
         Assert.StartsWith("[Area]\n", Of(SkillName.GiantPower));
         Assert.EndsWith("500% damage every 3s", Of(SkillName.Firebolt));
-        Assert.EndsWith("4 every 11.7s, 1200% each", Of(SkillName.Meteor));
-        Assert.EndsWith("300% a second for 4s, every 6s", Of(SkillName.BurningGround));
+        Assert.EndsWith("4× 1200% damage every 11.7s", Of(SkillName.Meteor));
+        Assert.EndsWith("300% damage a second for 4s, every 6s", Of(SkillName.BurningGround));
         Assert.Contains("moves 20% slower", Of(SkillName.Swamp));
 
         static string Of(SkillName skill) => AsShown(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));

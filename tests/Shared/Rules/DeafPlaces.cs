@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>What goes on at a click does so wherever one clicks, as "Click to go on" says, unless a tile, a button or a link lies there.</summary>
+/// <summary>What goes on at a click does so wherever one clicks, as "Click to continue" says, unless a tile, a button or a link lies there.</summary>
 internal sealed class DeafPlaces(ViewTree tree) : IRule
 {
     /// <summary>From one place to the next, as part of the canvas: so they spread evenly, however few are tried.</summary>

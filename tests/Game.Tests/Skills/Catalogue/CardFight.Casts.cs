@@ -19,11 +19,11 @@ internal sealed partial class CardFight
         {
             // Whoever stands still gets no more than he has read of.
             count = Math.Max(count, cast.HitsOnOne.Count);
-            return count == 1 ? [100 * cast.Share, cast.Pause] : [count, cast.Pause, 100 * cast.Share];
+            return count == 1 ? [100 * cast.Share, cast.Pause] : [count, 100 * cast.Share, cast.Pause];
         }
         // Areas strike whoever is in them at once, so the last hit falls near their end.
         var (perSecond, lasts) = (ASecond(cast.HitsOnOne), (float)(cast.Blows[^1].Time - cast.Blows[0].Time) + Interval(cast.HitsOnOne) / 2);
-        return count == 1 ? [perSecond, lasts, cast.Pause] : [count, cast.Pause, lasts, perSecond];
+        return count == 1 ? [perSecond, lasts, cast.Pause] : [count, perSecond, lasts, cast.Pause];
     }
 
     /// <summary>The same after what is left of a hit on whoever has been hit before.</summary>
