@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 internal sealed class ArenaPlayer
 {
     private const int GroupsToLookAt = 5;
-    private const float LongestMatch = 400;
+    private const float MatchTimeout = 400;
 
     private readonly HeadlessGame _game;
     private readonly PvpRankingCache _top;
@@ -62,7 +62,7 @@ internal sealed class ArenaPlayer
         Arena.SetOpponent(rival, Arena.GetSnapshot(rival).Result!);
         var battle = game.Start<PvpBattleManager>(BattleContents.PVP, 0);
         var finger = battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
-        game.Run(LongestMatch, () => battle.Result is not null);
+        game.Run(MatchTimeout, () => battle.Result is not null);
         finger.Enabled = false;
         return battle.Result?.IsClear == true;
     }

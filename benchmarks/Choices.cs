@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal static class Choices
 {
-    private const int LongestWait = 150;
+    private const int MaxWait = 150;
     private const int Accounts = 16;
 
     /// <param name="chapter">As the player counts it.</param>
@@ -48,7 +48,7 @@ internal static class Choices
         using var game = new HeadlessGame(seed);
         string? account = null;
         var player = new DailyPlayer(game) { Won = Keep };
-        for (var day = 0; account is null && day < LongestWait; day++)
+        for (var day = 0; account is null && day < MaxWait; day++)
             player.Live(day);
         return account ?? throw new InvalidOperationException("He never came so far.");
 

@@ -12,7 +12,7 @@ internal static class Dungeons
     private const int Battles = 10;
 
     /// <summary>So many victories make up for a defeat where a level is called easy.</summary>
-    private const int VictoriesForDefeat = 3;
+    private const int WinsPerLoss = 3;
 
     private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
 
@@ -61,7 +61,7 @@ internal static class Dungeons
         var (easy, best, sum) = (0, 0, 0);
         foreach (var level in visit.GroupBy(static battle => battle.Level).OrderBy(static level => level.Key))
         {
-            sum += level.Sum(static battle => battle.HasWon ? 1 : -VictoriesForDefeat);
+            sum += level.Sum(static battle => battle.HasWon ? 1 : -WinsPerLoss);
             if (sum > best)
                 (easy, best) = (level.Key, sum);
         }

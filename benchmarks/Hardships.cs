@@ -11,10 +11,10 @@ internal sealed class Hardships(HeadlessGame game)
     public float LostToBosses { get; private set; }
 
     /// <summary>The longest time in seconds, after the first hit, in which enemies were there and none was hurt.</summary>
-    public float LongestWait { get; private set; }
+    public float MaxWait { get; private set; }
 
     /// <summary>How close it came to an end, as a share of the whole bar.</summary>
-    public float LeastHealth { get; private set; } = 1;
+    public float MinHealth { get; private set; } = 1;
 
     /// <summary>Call it each frame.</summary>
     public void Watch()
@@ -25,8 +25,8 @@ internal sealed class Hardships(HeadlessGame game)
             LostToBosses += Math.Max(0, _health - health);
         if (dealt == 0 || dealt > _dealt || battle.Enemies.Count == 0)
             _lastHit = battle.BattleElapsedTime;
-        LongestWait = Math.Max(LongestWait, battle.BattleElapsedTime - _lastHit);
-        LeastHealth = Math.Min(LeastHealth, health);
+        MaxWait = Math.Max(MaxWait, battle.BattleElapsedTime - _lastHit);
+        MinHealth = Math.Min(MinHealth, health);
         (_health, _dealt) = (health, dealt);
     }
 }

@@ -7,7 +7,7 @@ namespace Quorvane.Bench;
 internal static class Hunt
 {
     private const int Players = 3;
-    private const float TimeInPlace = 300;
+    private const float SecondsPerPlace = 300;
     private const int Days = 12;
 
     private static readonly MonkeyPlace[] Places = Enum.GetValues<MonkeyPlace>();
@@ -37,7 +37,7 @@ internal static class Hunt
         if (kind == Places.Length)
             return Season.Play(seed, Days);
         using var monkey = new Monkey(Places[kind], seed, isBackendSlow: seed % 2 == 0) { WantsAnswers = true };
-        monkey.Play(TimeInPlace);
+        monkey.Play(SecondsPerPlace);
         // What a game says while it is closed is no finding.
         return new(monkey.Findings);
     }

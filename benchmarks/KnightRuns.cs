@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 internal static class KnightRuns
 {
     private const int Players = 3;
-    private const int LongestWay = 300;
+    private const int MaxDays = 300;
 
     public static void Write(string file)
     {
@@ -19,7 +19,7 @@ internal static class KnightRuns
         using var game = new HeadlessGame(player);
         var runs = new List<KnightRun>();
         var living = new DailyPlayer(game) { Won = () => Keep(runs, Describe(game, player)) };
-        for (var day = 0; day < LongestWay && runs.Count < game.Stages.Definitions.MainStageData.Count; day++)
+        for (var day = 0; day < MaxDays && runs.Count < game.Stages.Definitions.MainStageData.Count; day++)
             living.Live(day);
         Console.WriteLine($"player {player} won {runs.Count} chapters");
         return runs;

@@ -13,7 +13,7 @@ internal static class Memory
     /// <summary>What the program holds at most while a full battle goes on; only one frame a second is drawn, to be done sooner.</summary>
     public static void Measure()
     {
-        MemoryCare.BeginStart();
+        MemoryCare.BeginStartup();
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         using var screen = Screen.Open("Bench", Frames.Width, Frames.Height);
         using var fight = new StageFight(SpriteStore.Load());

@@ -47,7 +47,7 @@ internal static class NewPlayer
         var gold = game.Items.Get(CurrencyType.Gold);
         savings.Grow();
         return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : game.Hero.IsDead ? "fell" : "late")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
-            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.LeastHealth:P0}  {hardships.LostToBosses:P0}  {hardships.LongestWait:F0} s";
+            + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.MinHealth:P0}  {hardships.LostToBosses:P0}  {hardships.MaxWait:F0} s";
 
         static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);
     }

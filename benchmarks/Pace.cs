@@ -29,9 +29,9 @@ internal static class Pace
     {
         // Until then the code is still being compiled for speed.
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-        var (worked, frames) = (game.Worked, game.Frames);
+        var (worked, frames) = (game.CpuTime, game.Frames);
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-        (worked, frames) = (game.Worked - worked, game.Frames - frames);
+        (worked, frames) = (game.CpuTime - worked, game.Frames - frames);
         Figures.Print(place + ".cpu_percent", worked.TotalSeconds / frames * FramesPerSecond * 100, "% of a core");
         Figures.Print(place + ".frames_per_second", frames / (double)Seconds, "");
         Figures.Print(place + ".memory_mb", game.Megabytes, "MB");

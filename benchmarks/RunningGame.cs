@@ -19,7 +19,7 @@ internal sealed class RunningGame : IDisposable
     public TimeSpan Elapsed => _watch.Elapsed;
 
     /// <summary>What all its threads have used of the processors.</summary>
-    public TimeSpan Worked
+    public TimeSpan CpuTime
     {
         get
         {

@@ -4,7 +4,7 @@ namespace Quorvane.Bench;
 internal static class StartTime
 {
     public const string StartButton = "btnGameStart";
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(2);
 
     /// <summary>What a new player presses on his way into the first battle, the last one being its first great choice.</summary>
     private static readonly string[] Way = ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
@@ -39,7 +39,7 @@ internal static class StartTime
         var toggled = new HashSet<string>();
         for (var pressed = ""; pressed != Way[^1]; Thread.Sleep(100))
         {
-            if (game.Elapsed > Patience)
+            if (game.Elapsed > TimeLimit)
                 throw new TimeoutException("A new player doesn't get through his first battle; he sees " + game.Order("controls"));
             // A toggle pressed twice is off again.
             pressed = Array.Find(Way, name => !toggled.Contains(name) && game.Order("click " + name) == bool.TrueString);

@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 /// </summary>
 internal static class Strengths
 {
-    private const int LongestWay = 200;
+    private const int MaxDays = 200;
     private const int Battles = 14;
     private const float FirstStep = 0.25f;
     private const float LastStep = 0.06f;
@@ -27,7 +27,7 @@ internal static class Strengths
         using var game = new HeadlessGame(seed);
         List<(int Chapter, float Strength)> found = [];
         var player = new DailyPlayer(game) { Won = Measure };
-        for (var day = 0; day < LongestWay && game.Stages.GetChaptersWon() < last; day++)
+        for (var day = 0; day < MaxDays && game.Stages.GetChaptersWon() < last; day++)
             player.Live(day);
         return found;
 

@@ -7,12 +7,12 @@ namespace Quorvane.Desktop;
 /// <summary>Tells something to whoever has started the game without a console, above all why it can't begin.</summary>
 internal static unsafe partial class Dialog
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(1);
 
     public static void Show(string text)
     {
         // Nobody may be there to close it.
-        using var end = new Timer(static _ => Environment.Exit(1), null, Patience, Timeout.InfiniteTimeSpan);
+        using var end = new Timer(static _ => Environment.Exit(1), null, TimeLimit, Timeout.InfiniteTimeSpan);
         // Whoever starts it within its archive, or has taken it out of its folder, has nothing but the program, not even SDL.
         if (OperatingSystem.IsWindows())
             MessageBox(0, text, "Quorvane", 0);

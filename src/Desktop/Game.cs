@@ -22,14 +22,14 @@ internal sealed class Game : IApplication
     /// <summary>A clock that is so far off was corrected, or the computer slept.</summary>
     private static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(3);
 
-    private const float HurriedStep = 1 / 30f;
+    private const float FastForwardStep = 1 / 30f;
 
     private const string FillsScreen = "FillsScreen";
 
     /// <summary>Whoever still presses Escape after so many seconds means the full screen.</summary>
-    private const double Insisting = 1;
+    private const double GracePeriod = 1;
 
-    private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(5);
 
     private readonly Options _options;
     private readonly World _world;
@@ -58,7 +58,7 @@ internal sealed class Game : IApplication
 
     public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];
 
-    public bool IsAtRest => BattleManager.Instance is null or { BattleContents: BattleContents.IdleStage };
+    public bool IsIdle => BattleManager.Instance is null or { BattleContents: BattleContents.IdleStage };
 
     public ViewTree Tree { get; private set; } = null!;
 
@@ -89,7 +89,7 @@ internal sealed class Game : IApplication
         if (StepsPerFrame > 0)
         {
             for (var step = 0; step < StepsPerFrame; step++)
-                Step(HurriedStep);
+                Step(FastForwardStep);
             return;
         }
         Step(seconds);
@@ -144,7 +144,7 @@ internal sealed class Game : IApplication
                 panel.PauseGame();
                 break;
             // Whoever closes a window or is on his way home may press once too often.
-            case Key.Escape when Tree.Device!.FillsScreen && !UIManager.Instance.IsSceneCovered && _world.RealTime >= _wentBackAt + Insisting:
+            case Key.Escape when Tree.Device!.FillsScreen && !UIManager.Instance.IsSceneCovered && _world.RealTime >= _wentBackAt + GracePeriod:
                 ToggleFullScreen(Tree.Device);
                 break;
         }
@@ -185,7 +185,7 @@ internal sealed class Game : IApplication
     public void End()
     {
         Main.Instance.Find<NetworkManager>()?.Quit();
-        Task.Run(async () => await _backend.DisposeAsync()).Wait(LongestEnd);
+        Task.Run(async () => await _backend.DisposeAsync()).Wait(ShutdownTimeout);
         _language?.Dispose();
         Tree.Dispose();
         _session.Dispose();

@@ -15,10 +15,10 @@ internal sealed unsafe class GlScreen : Screen
     private const long TextureMemory = 256 * 1024 * 1024;
 
     /// <summary>Pictures of screens that are closed leave the card's memory after that many milliseconds.</summary>
-    private const long Forgetting = 60_000;
+    private const long TextureLifetime = 60_000;
 
     /// <summary>Drivers by which the processor stands in for a graphics card; it draws faster without them.</summary>
-    private static readonly string[] StandIns = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer"];
+    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer"];
 
     private static readonly TimeSpan Rounds = TimeSpan.FromSeconds(10);
 
@@ -41,7 +41,7 @@ internal sealed unsafe class GlScreen : Screen
     /// Linux shows a graphics card as a device. Without any, asking OpenGL would only load the stand-in, with a compiler
     /// of 60 MB that then stays in memory.
     /// </summary>
-    public static bool MayHelp => !OperatingSystem.IsLinux() || !QuadRaster.IsSupported || Array.Exists(CardDevices, Path.Exists);
+    public static bool IsWorthTrying => !OperatingSystem.IsLinux() || !QuadRaster.IsSupported || Array.Exists(CardDevices, Path.Exists);
 
     /// <summary>Null where the window has no usable OpenGL, or no graphics card behind it.</summary>
     public static GlScreen? TryCreate(SDL_Window* window, bool takesStandIn)
@@ -51,7 +51,7 @@ internal sealed unsafe class GlScreen : Screen
             return null;
         // The loop keeps its own pace.
         SDL_GL_SetSwapInterval(0);
-        using var functions = !takesStandIn && IsStoodInFor() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
+        using var functions = !takesStandIn && IsSoftwareRenderer() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
         if (functions is not null && GRContext.CreateGl(functions) is { } context)
             return new GlScreen(window, gl, context);
         SDL_GL_DestroyContext(gl);
@@ -68,7 +68,7 @@ internal sealed unsafe class GlScreen : Screen
         if (Stopwatch.GetElapsedTime(_tidiedAt) < Rounds)
             return;
         _tidiedAt = Stopwatch.GetTimestamp();
-        _context.PurgeUnusedResources(Forgetting);
+        _context.PurgeUnusedResources(TextureLifetime);
     }
 
     public override void Dispose()
@@ -80,11 +80,11 @@ internal sealed unsafe class GlScreen : Screen
         base.Dispose();
     }
 
-    private static bool IsStoodInFor()
+    private static bool IsSoftwareRenderer()
     {
         var getText = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
         var renderer = getText is null ? null : Marshal.PtrToStringUTF8((nint)getText(Renderer));
-        return Array.Exists(StandIns, name => renderer?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
+        return Array.Exists(SoftwareRenderers, name => renderer?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
     }
 
     protected override SKSurface Prepare()

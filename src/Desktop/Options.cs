@@ -6,7 +6,7 @@ namespace Quorvane.Desktop;
 /// <summary>What the command line may ask for; players need none of it.</summary>
 internal sealed record Options
 {
-    private const double LongestShift = 1_000_000;
+    private const double MaxShift = 1_000_000;
 
     private const string Known = """
         --data=FOLDER   plays from another folder
@@ -50,7 +50,7 @@ internal sealed record Options
     }
 
     private static TimeSpan Hours(string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < LongestShift
+        double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < MaxShift
             ? TimeSpan.FromHours(hours)
             : throw new Answer(1, $"--ahead wants hours, such as --ahead=1.5, and not \"{text}\".");
 }

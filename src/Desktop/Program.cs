@@ -9,8 +9,8 @@ using Quorvane.Startup;
 try
 {
     SystemLibraries.Demand();
-    WriteNumbersAlike();
-    MemoryCare.BeginStart();
+    UseInvariantFormats();
+    MemoryCare.BeginStartup();
     var options = Options.Read(args);
     if (!Resources.AreComplete())
         throw new StartException("The game's files are incomplete. Please unpack its whole archive and start it there.");
@@ -36,7 +36,7 @@ catch (StartException failure)
 }
 
 // Players read and send each other numbers, so they are written alike on every machine. The region stays the player's.
-static void WriteNumbersAlike()
+static void UseInvariantFormats()
 {
     var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
     (culture.NumberFormat, culture.DateTimeFormat) = (NumberFormatInfo.InvariantInfo, DateTimeFormatInfo.InvariantInfo);
@@ -59,5 +59,5 @@ static void Play(Options options)
     if (options.IsSteered)
         new Steering(game).Begin();
     window.Run();
-    PackedPages.EndWell();
+    PackedPages.MarkCleanExit();
 }

@@ -23,7 +23,7 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
     /// <param name="usesGl">Decides it beforehand: true takes any driver of OpenGL.</param>
     public static Screen Open(string title, int width, int height, bool? usesGl = null)
     {
-        if (usesGl ?? GlScreen.MayHelp)
+        if (usesGl ?? GlScreen.IsWorthTrying)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
             var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);

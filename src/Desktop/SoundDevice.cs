@@ -8,7 +8,7 @@ namespace Quorvane.Desktop;
 /// <summary>Carries the mixer's samples to the loudspeakers on a thread of its own; without any, nothing happens.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
-    private const int BytesOfFrame = 2 * sizeof(float);
+    private const int BytesPerFrame = 2 * sizeof(float);
     private const int Block = 512;
 
     /// <summary>Enough that a busy moment isn't heard, short enough that a click sounds at once.</summary>
@@ -48,12 +48,12 @@ internal sealed unsafe class SoundDevice : IDisposable
         var samples = new float[Block * 2];
         while (!_isClosing)
         {
-            while (SDL_GetAudioStreamQueued(_stream) < Ahead * BytesOfFrame)
+            while (SDL_GetAudioStreamQueued(_stream) < Ahead * BytesPerFrame)
             {
                 _mixer.Mix(samples);
                 fixed (float* data = samples)
                 {
-                    if (!SDL_PutAudioStreamData(_stream, (nint)data, Block * BytesOfFrame))
+                    if (!SDL_PutAudioStreamData(_stream, (nint)data, Block * BytesPerFrame))
                         return;
                 }
             }

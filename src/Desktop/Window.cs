@@ -20,10 +20,10 @@ internal sealed unsafe class Window : IDisposable
     private const int IconSize = 256;
 
     /// <summary>Whoever touches nothing for so long looks elsewhere, unless something goes on.</summary>
-    private static readonly TimeSpan LongestLook = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(10);
 
     /// <summary>How long saving may keep the window open after the player closed it.</summary>
-    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(10);
 
     private readonly IApplication _application;
     private readonly MainLoop _loop;
@@ -38,14 +38,14 @@ internal sealed unsafe class Window : IDisposable
     private Fit _fit;
     private bool _isInFront = true;
     private TimeSpan _touchedAt;
-    private Task<bool>? _farewell;
+    private Task<bool>? _closing;
     private TimeSpan _deadline;
 
     public Window(string title, IApplication application, MainLoop loop, bool? usesGl = null)
     {
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
-        LookForNoBus();
+        DisableMissingBus();
         // Whoever comes back from another window with a click on a button means the button, too.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // X11 tells SDL of each click in two ways. A quick one, or one in a slow frame, would count twice.
@@ -53,7 +53,7 @@ internal sealed unsafe class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display, and there is none ({SDL_GetError()}). Please start it on a desktop.");
         DisplayErrors.Survive();
-        var (width, height) = SizeToOpen();
+        var (width, height) = GetInitialSize();
         _screen = Screen.Open(title, width, height, usesGl);
         SDL_SetWindowMinimumSize(_screen.Window, 180, 320);
         _fit = Fit.To(width, height);
@@ -63,7 +63,7 @@ internal sealed unsafe class Window : IDisposable
         _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
 
-    private bool IsWatched => _isInFront && (!_application.IsAtRest || _clock.Elapsed < _touchedAt + LongestLook);
+    private bool IsWatched => _isInFront && (!_application.IsIdle || _clock.Elapsed < _touchedAt + IdleTimeout);
 
     /// <summary>Not while it is minimised, hidden, or wholly behind others.</summary>
     private bool IsSeen => !_device.IsMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
@@ -81,16 +81,16 @@ internal sealed unsafe class Window : IDisposable
         var redraw = GCHandle.Alloc(() => _loop.Guard(draw));
         if (OperatingSystem.IsWindows())
             SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
-        while (_farewell is null || _clock.Elapsed < _deadline)
+        while (_closing is null || _clock.Elapsed < _deadline)
         {
             var now = _clock.Elapsed;
             seconds = (float)(now - last).TotalSeconds;
             last = now;
             _loop.Guard(read);
             _loop.Pump();
-            if (_farewell is { IsCompletedSuccessfully: true, Result: false })
-                _farewell = null;
-            if (_farewell is { IsCompleted: true })
+            if (_closing is { IsCompletedSuccessfully: true, Result: false })
+                _closing = null;
+            if (_closing is { IsCompleted: true })
                 break;
             _loop.Guard(pass);
             if (IsSeen)
@@ -100,8 +100,8 @@ internal sealed unsafe class Window : IDisposable
         SDL_RemoveEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
         redraw.Free();
         _application.End();
-        if (_farewell is { IsCompleted: true })
-            _farewell.GetAwaiter().GetResult();
+        if (_closing is { IsCompleted: true })
+            _closing.GetAwaiter().GetResult();
     }
 
     public void Dispose()
@@ -115,7 +115,7 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>Where no message bus runs, as without a desktop, SDL would look for a program that starts one, which takes as long as the window itself.</summary>
-    private static void LookForNoBus()
+    private static void DisableMissingBus()
     {
         if (OperatingSystem.IsLinux() && !File.Exists(Path.Join(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR"), "bus")))
             SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
@@ -128,7 +128,7 @@ internal sealed unsafe class Window : IDisposable
         _device.Quit();
         // Windows ends a program whose console was closed as soon as this returns.
         if (OperatingSystem.IsWindows())
-            _hasClosed.Wait(LongestFarewell);
+            _hasClosed.Wait(CloseTimeout);
     }
 
     private void ShowIcon(Sprite[] layers)
@@ -160,9 +160,9 @@ internal sealed unsafe class Window : IDisposable
                 _isInFront = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
             switch (e.Type)
             {
-                case SDL_EventType.SDL_EVENT_QUIT when _farewell is null:
-                    _deadline = _clock.Elapsed + LongestFarewell;
-                    _farewell = _application.Close();
+                case SDL_EventType.SDL_EVENT_QUIT when _closing is null:
+                    _deadline = _clock.Elapsed + CloseTimeout;
+                    _closing = _application.Close();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_device.IsMinimised:
                     _device.IsMinimised = true;
@@ -207,7 +207,7 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>As high as the desktop allows, in the shape of the canvas.</summary>
-    private static (int Width, int Height) SizeToOpen()
+    private static (int Width, int Height) GetInitialSize()
     {
         SDL_Rect desktop;
         var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop)

@@ -13,7 +13,7 @@ public interface IApplication
     Sprite[] Icon => [];
 
     /// <summary>Whether nothing goes on that somebody has to follow who touches nothing.</summary>
-    bool IsAtRest => false;
+    bool IsIdle => false;
 
     /// <summary>Once a frame, with the real seconds since the last one.</summary>
     void Frame(float seconds);

@@ -88,7 +88,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         await _authentication.Restore();
     }
 
-    public void BeginAnew() => _beginsAnew = true;
+    public void StartOver() => _beginsAnew = true;
 
     public async ValueTask DisposeAsync()
     {
@@ -122,10 +122,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
         // The clock of a lost database may have been ahead of the machine's.
         if (_restored is [var newest, ..] && newest.Time > _time.Now())
-            _time.GoOn(newest.Time, _time.Read().Machine);
+            _time.Resume(newest.Time, _time.Read().Machine);
         _cipher = await _store.Run(TakeCipher);
         await _store.Run(_linked.PutBack);
-        await _store.Run(transaction => Seed.Plant(transaction, _gameVersion));
+        await _store.Run(transaction => Seed.Populate(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
         return status;
     }

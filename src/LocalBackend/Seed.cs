@@ -5,18 +5,18 @@ internal static class Seed
 {
     private static readonly DataPath Part = (DataPath)"ServerParts" / "state" / "s0000" / "s01";
 
-    public static void Plant(Transaction transaction, string gameVersion)
+    public static void Populate(Transaction transaction, string gameVersion)
     {
-        PlantState(transaction, gameVersion);
+        WriteServerState(transaction, gameVersion);
         Characters.Mend(transaction);
-        ProgressBoards.Plant(transaction);
-        KnightRuns.Plant(transaction);
+        ProgressBoards.Populate(transaction);
+        KnightRuns.Populate(transaction);
         // No place is closed any more; a backend of an older version may still have some switched off.
         transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map());
     }
 
     /// <summary>Written anew each time, because a single damaged value would shut everybody out.</summary>
-    private static void PlantState(Transaction transaction, string gameVersion)
+    private static void WriteServerState(Transaction transaction, string gameVersion)
     {
         Leaves.Write(transaction, (DataPath)"ServerState" / "state" / "live", new Map
         {

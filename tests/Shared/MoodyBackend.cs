@@ -65,7 +65,7 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     public Task Restore(params IReadOnlyList<Backup> backups) => Answer("Restore", () => Recovery.Restore(backups));
 
-    public void BeginAnew() => Recovery.BeginAnew();
+    public void StartOver() => Recovery.StartOver();
 
     public ValueTask DisposeAsync() => backend.DisposeAsync();
 

@@ -53,7 +53,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) { }
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) { }
     public void SetDamagedVignette() { }
-    public void UltGaugeGetAnimation() { }
+    public void FlashUltimateGauge() { }
     public void AddPlayerCCStateUI(SkillEffectName effect, float duration) { }
     public void SetPlayerStatus() { }
     public void FlashExperience() { }

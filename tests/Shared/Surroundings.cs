@@ -6,7 +6,7 @@ namespace Quorvane.Tests;
 internal static class Surroundings
 {
     /// <summary>How long a test waits for what must happen: long enough for the busiest machine, since only failures take it.</summary>
-    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(double.Parse(Environment.GetEnvironmentVariable("PATIENCE") ?? "3"));
+    public static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(double.Parse(Environment.GetEnvironmentVariable("PATIENCE") ?? "3"));
 
     /// <summary>The folder of the sources, in which tests are built and leave their pictures.</summary>
     public static string Root { get; } = FindRoot();

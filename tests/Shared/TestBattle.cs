@@ -118,7 +118,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) => Told.Add(textKey);
     public void SetDamagedVignette() { }
-    public void UltGaugeGetAnimation() { }
+    public void FlashUltimateGauge() { }
     public void AddPlayerCCStateUI(SkillEffectName effect, float duration) { }
     public void SetPlayerStatus() { }
     public void FlashExperience() { }

@@ -10,12 +10,12 @@ internal static class Waiting
     {
         for (var waited = Stopwatch.StartNew(); !hasHappened(); passTime())
         {
-            if (waited.Elapsed > Surroundings.Patience)
+            if (waited.Elapsed > Surroundings.TimeLimit)
                 throw new TimeoutException("It never happened. " + scene?.Invoke());
         }
     }
 
-    public static void Wait(this MainLoop loop, Task task) => loop.RunUntil(task.WaitAsync(Surroundings.Patience));
+    public static void Wait(this MainLoop loop, Task task) => loop.RunUntil(task.WaitAsync(Surroundings.TimeLimit));
 
     public static T Wait<T>(this MainLoop loop, Task<T> task)
     {

@@ -8,7 +8,7 @@ namespace Quorvane.ArtPacker;
 /// <summary>Lays pictures side by side on pages. Pictures that are drawn together share a group, and with it their pages.</summary>
 internal sealed class PageWriter(AtlasIndex index, string folder)
 {
-    private const int MostPixels = 4096;
+    private const int MaxPixels = 4096;
     private const int Gap = 2;
 
     private readonly Dictionary<string, List<Picture>> _groups = [];
@@ -59,7 +59,7 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
         {
             var (needed, high) = (picture.Pixels.Width + gap, picture.Pixels.Height + gap);
             var shelf = shelves.FindIndex(shelf => shelf.Height >= high && shelf.Right + needed <= width);
-            if (shelf < 0 && bottom + high <= MostPixels)
+            if (shelf < 0 && bottom + high <= MaxPixels)
             {
                 shelf = shelves.Count;
                 shelves.Add((bottom, high, gap));
@@ -83,7 +83,7 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
     {
         var widest = pictures.Max(picture => picture.Pixels.Width) + gap * 2;
         var area = pictures.Sum(picture => (long)(picture.Pixels.Width + gap) * (picture.Pixels.Height + gap));
-        return pictures.Count == 1 ? widest : (int)Math.Clamp(Math.Sqrt(area * 1.1), Math.Min(widest, MostPixels), MostPixels);
+        return pictures.Count == 1 ? widest : (int)Math.Clamp(Math.Sqrt(area * 1.1), Math.Min(widest, MaxPixels), MaxPixels);
     }
 
     private void Write(string name, List<Picture> pictures, int width, int height)

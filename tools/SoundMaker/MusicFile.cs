@@ -12,7 +12,7 @@ internal static class MusicFile
     /// <summary>Samples of each ear in a packet: a fiftieth of a second.</summary>
     public const int Packet = 960;
 
-    private const int MostBytes = 4000;
+    private const int MaxPacketBytes = 4000;
 
     /// <summary>So many packets before the beginning the encoder hears the end, so that nothing is heard of the seam.</summary>
     private const int Before = 25;
@@ -25,7 +25,7 @@ internal static class MusicFile
         file.Write(piece.BeginsAnew);
         using var encoder = OpusCodecFactory.CreateEncoder(Track.Rate, 2, OpusApplication.OPUS_APPLICATION_AUDIO);
         (encoder.Bitrate, encoder.UseVBR) = (bitsPerSecond, true);
-        var (samples, packet) = (new float[Packet * 2], new byte[MostBytes]);
+        var (samples, packet) = (new float[Packet * 2], new byte[MaxPacketBytes]);
         for (var first = -Before * Packet; first < track.Length; first += Packet)
         {
             for (var i = 0; i < samples.Length; i++)

@@ -3,8 +3,8 @@ namespace Quorvane.SoundMaker;
 /// <summary>A piece of music that repeats for ever.</summary>
 internal sealed record Piece
 {
-    private const int BeatsOfBar = 4;
-    private const int BarsOfSection = 8;
+    private const int BeatsPerBar = 4;
+    private const int BarsPerSection = 8;
 
     /// <summary>How loud a note between the beats is.</summary>
     private const double OffBeat = 0.8;
@@ -28,12 +28,12 @@ internal sealed record Piece
     public Dictionary<string, string> Cast { get; init; } = [];
 
     /// <summary>Whole, so that bands playing side by side never drift apart, and so that a section fills whole packets of its file.</summary>
-    private int BarLength => Track.Rate * 60 * BeatsOfBar / Tempo / BarStep * BarStep;
+    private int BarLength => Track.Rate * 60 * BeatsPerBar / Tempo / BarStep * BarStep;
 
     /// <summary>By how many half steps a fanfare in F major rises to suit this piece.</summary>
     public int FanfareRise => SoundMaker.Scale.Read(Scale).FanfareRise;
 
-    private const int BarStep = MusicFile.Packet / BarsOfSection;
+    private const int BarStep = MusicFile.Packet / BarsPerSection;
 
     public Track Play(Score score, Band band)
     {
@@ -61,10 +61,10 @@ internal sealed record Piece
     {
         foreach (var note in line.Notes)
         {
-            if (part.Sections is { } sections && sections[(bar + (int)note.At) / BarsOfSection % sections.Length] == '.')
+            if (part.Sections is { } sections && sections[(bar + (int)note.At) / BarsPerSection % sections.Length] == '.')
                 continue;
             var (start, end) = (TimeOf(bar + note.At), TimeOf(bar + note.At + note.Length));
-            var volume = part.Volume * (note.At * BeatsOfBar % 1 == 0 ? 1 : OffBeat);
+            var volume = part.Volume * (note.At * BeatsPerBar % 1 == 0 ? 1 : OffBeat);
             var pitch = part.Drums is null ? SoundMaker.Scale.Frequency(KeyOf(part, note.Name, chords.NameAt(bar + note.At))) : 1;
             var instrument = part.Drums is null ? Cast.GetValueOrDefault(part.Plays, part.Plays) : note.Name;
             foreach (var layer in score.Instruments[instrument])
@@ -88,9 +88,9 @@ internal sealed record Piece
 
     private double TimeOf(double bar)
     {
-        var beat = Math.Floor(bar * BeatsOfBar);
-        var part = bar * BeatsOfBar - beat;
+        var beat = Math.Floor(bar * BeatsPerBar);
+        var part = bar * BeatsPerBar - beat;
         var swung = part < 0.5 ? part * (1 + Swing) : 1 - (1 - part) * (1 - Swing);
-        return (beat + swung) * BarLength / BeatsOfBar / Track.Rate;
+        return (beat + swung) * BarLength / BeatsPerBar / Track.Rate;
     }
 }

@@ -10,7 +10,7 @@ internal static class Room
     private static readonly double[] Corners = [0.0050, 0.0017];
 
     /// <summary>The right ear is a little farther away from all walls, which makes the room wide.</summary>
-    private const double EarsApart = 0.0005;
+    private const double EarDelay = 0.0005;
 
     /// <summary>What the room answers. A loop is played twice, so that its beginning hears its end.</summary>
     public static Track Answer(Track track)
@@ -19,9 +19,9 @@ internal static class Room
         for (var ear = 0; ear < track.Ears.Length; ear++)
         {
             foreach (var wall in Walls)
-                Reflect(track.Ears[ear], answer.Ears[ear], new float[track.IndexOf(wall + ear * EarsApart)], track.IsLoop);
+                Reflect(track.Ears[ear], answer.Ears[ear], new float[track.IndexOf(wall + ear * EarDelay)], track.IsLoop);
             foreach (var corner in Corners)
-                Scatter(answer.Ears[ear], new float[track.IndexOf(corner + ear * EarsApart)], track.IsLoop);
+                Scatter(answer.Ears[ear], new float[track.IndexOf(corner + ear * EarDelay)], track.IsLoop);
         }
         return answer;
     }

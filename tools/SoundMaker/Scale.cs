@@ -4,7 +4,7 @@ namespace Quorvane.SoundMaker;
 internal sealed record Scale(int Tonic, int[] Steps)
 {
     /// <summary>Tonics above E lie below the C of their octave, so that no key is much higher than another.</summary>
-    private const int HighestTonic = 4;
+    private const int MaxTonic = 4;
 
     private static readonly int[] MajorChord = [0, 4, 7];
 
@@ -14,7 +14,7 @@ internal sealed record Scale(int Tonic, int[] Steps)
     {
         var words = name.Split(' ');
         var tonic = Names.IndexOf(words[0][0]) + (words[0].EndsWith('b') ? -1 : words[0].EndsWith('#') ? 1 : 0);
-        return new Scale(tonic > HighestTonic ? tonic - 12 : tonic, words[1] switch
+        return new Scale(tonic > MaxTonic ? tonic - 12 : tonic, words[1] switch
         {
             "major" => [0, 2, 4, 5, 7, 9, 11],
             "minor" => [0, 2, 3, 5, 7, 8, 10],

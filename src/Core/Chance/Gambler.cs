@@ -7,7 +7,7 @@ public static class Gambler
     public const float MaxChance = 1;
 
     /// <summary>How far a sum of rounded rates may fall short of the draw's bound.</summary>
-    private const float RoundingGap = 1e-4f;
+    private const float RoundingTolerance = 1e-4f;
 
     private static RandomSource Random => Session.Current.World.Random;
 
@@ -59,7 +59,7 @@ public static class Gambler
             if (draw <= total)
                 return i;
         }
-        return draw - total <= RoundingGap * total ? last : 0;
+        return draw - total <= RoundingTolerance * total ? last : 0;
     }
 
     /// <summary>Draws between the bounds, the rates laid end to end from the lower one; no entry when there is none.</summary>

@@ -10,7 +10,7 @@ public static class BigIntegerExtensions
     /// <summary>A comma and a point change their parts from language to language; a space, which no line ends in, is read alike in all.</summary>
     private static readonly NumberFormatInfo Spaced = new() { NumberGroupSeparator = "\u00a0" };
 
-    internal static readonly BigInteger ScientificFrom = BigInteger.Pow(10, 27);
+    internal static readonly BigInteger ScientificThreshold = BigInteger.Pow(10, 27);
 
     public static string GetUnitString(this BigInteger amount) => BigInteger.Abs(amount) < 10_000
         ? amount.ToString(CultureInfo.InvariantCulture)
@@ -29,7 +29,7 @@ public static class BigIntegerExtensions
         const long billion = 1_000_000_000;
         if (magnitude <= long.MaxValue)
             return Abbreviate((long)magnitude, isNegative);
-        if (magnitude < ScientificFrom)
+        if (magnitude < ScientificThreshold)
             return Abbreviate((long)(magnitude / billion), isNegative, 3);
         var digits = magnitude.ToString(CultureInfo.InvariantCulture);
         return $"{(isNegative ? "-" : "")}{digits[0]}.{digits[1]}e{digits.Length - 1}";

@@ -30,7 +30,7 @@ public readonly partial struct BigNumber
             return BigIntegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero);
         // What was made from a floating number can lie a hair below it: 2e28 shall not read 1.9e28.
         var whole = magnitude.ToBigInteger();
-        return BigIntegerExtensions.Abbreviate(whole < BigIntegerExtensions.ScientificFrom ? whole : whole + whole / 1_000_000_000, this < Zero);
+        return BigIntegerExtensions.Abbreviate(whole < BigIntegerExtensions.ScientificThreshold ? whole : whole + whole / 1_000_000_000, this < Zero);
     }
 
     public static string ToFormattedString(float value, int decimalPlaces)

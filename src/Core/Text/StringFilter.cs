@@ -5,15 +5,15 @@ namespace Quorvane.Core;
 /// <summary>Decides which nicknames a player may take, and which words a chat may hold.</summary>
 public static partial class StringFilter
 {
-    private const int ShortestName = 2;
-    private const int LongestName = 10;
+    private const int MinNameLength = 2;
+    private const int MaxNameLength = 10;
 
     private static Words Filters => Session.State<Words>();
 
     /// <summary>Whether the name may be taken, and if not, what to tell the player.</summary>
     public static (bool IsValid, string Message) IsValidNickname(string? nickname)
     {
-        if (nickname is not { Length: >= ShortestName and <= LongestName })
+        if (nickname is not { Length: >= MinNameLength and <= MaxNameLength })
         {
             Log.Info("[Name] It is too short or too long.");
             return (false, Lang.K.main_name_invalid_length);

@@ -28,7 +28,7 @@ public static partial class TimeUtils
 
     public static void UpdateServerTime(long serverTime)
     {
-        (Clock.ServerTime, Clock.ReceivedAt, Clock.IsSilenceTold) = (serverTime, Device.GetTimestamp(), false);
+        (Clock.ServerTime, Clock.ReceivedAt, Clock.IsSilenceLogged) = (serverTime, Device.GetTimestamp(), false);
         Log.Info($"[ServerTime] UpdateServerTime {TimestampToLocalDateTime(serverTime)}");
     }
 
@@ -36,7 +36,7 @@ public static partial class TimeUtils
     {
         if (Clock.ReceivedAt is not null)
             return Clock.ServerTime + Clock.Elapsed;
-        Clock.TellSilence("The server has not told its time yet.");
+        Clock.LogSilence("The server has not told its time yet.");
         return GetLocalCurrentTime();
     }
 
@@ -46,7 +46,7 @@ public static partial class TimeUtils
         var elapsed = Clock.Elapsed;
         if (elapsed <= ServerTimeLifetime)
             return true;
-        Clock.TellSilence($"The server has been silent for {elapsed} ms.");
+        Clock.LogSilence($"The server has been silent for {elapsed} ms.");
         return false;
     }
 
@@ -82,16 +82,16 @@ public static partial class TimeUtils
         public ReactiveProperty<TimeChangeData> TimeChange { get; } = new();
         public CompositeDisposable Subscriptions { get; } = [];
 
-        public bool IsSilenceTold { get; set; }
+        public bool IsSilenceLogged { get; set; }
 
         public long Elapsed => ReceivedAt is { } start ? (long)Device.GetElapsedTime(start).TotalMilliseconds : 0;
 
         /// <summary>Once until the server speaks again: the time is asked for in every frame, and the log soon forgets what came before.</summary>
-        public void TellSilence(string message)
+        public void LogSilence(string message)
         {
-            if (!IsSilenceTold)
+            if (!IsSilenceLogged)
                 Log.Info("[ServerTime] " + message);
-            IsSilenceTold = true;
+            IsSilenceLogged = true;
         }
 
         public void Dispose()

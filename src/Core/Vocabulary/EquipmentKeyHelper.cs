@@ -10,10 +10,10 @@ public static class EquipmentKeyHelper
 
     /// <summary>The kinds that have every bit of <paramref name="slotMask"/>, of both grades unless one is asked for.</summary>
     public static IEnumerable<EquipmentKey> GetEquipTypes(EquipmentKey slotMask, bool? superior = null) =>
-        CachedAllTypes.Where(key => (key & slotMask) == slotMask && IsOfGrade(key, superior));
+        CachedAllTypes.Where(key => (key & slotMask) == slotMask && MatchesGrade(key, superior));
 
     public static IEnumerable<EquipmentKey> GetEquipKeysByEquipmentType(EquipmentType type, bool? superior = null) =>
-        CachedAllTypes.Where(key => key.GetEquipmentType() == type && IsOfGrade(key, superior));
+        CachedAllTypes.Where(key => key.GetEquipmentType() == type && MatchesGrade(key, superior));
 
     public static int GetEquipmentId(this EquipmentKey key) => (int)(key & EquipmentKey.IdMask);
 
@@ -59,5 +59,5 @@ public static class EquipmentKeyHelper
         _ => EquipmentType.None,
     };
 
-    private static bool IsOfGrade(EquipmentKey key, bool? superior) => superior is null || key.IsSuperior() == superior;
+    private static bool MatchesGrade(EquipmentKey key, bool? superior) => superior is null || key.IsSuperior() == superior;
 }

@@ -56,5 +56,5 @@ public enum SFXType
     christmas_card_02,
     christmas_ice_shovel_01 = 200, button_click, popup_close, popup_open, spinningorb_hit, ult_tuskel, convertskill,
     slotmachine_end, slotmachine_start, useultimate,
-    powerup = 210, Refused, Purchase, Countdown, UltimateReady, LittleHealth, EliteDead, Defeat, WheelPeg,
+    powerup = 210, Refused, Purchase, Countdown, UltimateReady, LowHealth, EliteDead, Defeat, WheelPeg,
 }

@@ -13,7 +13,7 @@ public sealed class BeamView : View
     private const float SheenSpeed = 22;
 
     /// <summary>As many are to be seen on any screen.</summary>
-    private const int MostSheens = 18;
+    private const int MaxSheens = 18;
 
     /// <summary>Canvas units between two bends of lightning, and how far it leaves the straight way.</summary>
     private const float Bend = 44;
@@ -108,7 +108,7 @@ public sealed class BeamView : View
         var colour = ScenePainter.Fade(Hot.WithAlpha(190), Opacity);
         var clear = colour.WithAlpha(0);
         var start = (float)(World.Time * SheenSpeed % SheenGap);
-        for (var i = 0; i < MostSheens && start + i * SheenGap < length; i++)
+        for (var i = 0; i < MaxSheens && start + i * SheenGap < length; i++)
         {
             var head = start + i * SheenGap;
             painter.AddRibbon(painter.Camera.ToScreen(_points[0] + way * Math.Max(0, head - SheenLength)), painter.Camera.ToScreen(_points[0] + way * head),

@@ -12,7 +12,7 @@ public sealed class Camera : Component
     /// <summary>The canvas that every window shows whole.</summary>
     public static readonly Vector2 Canvas = new(1080, 1920);
 
-    private const float NearestDepth = 0.1f;
+    private const float MinDepth = 0.1f;
 
     public static float Aspect => Canvas.X / Canvas.Y;
 
@@ -77,5 +77,5 @@ public sealed class Camera : Component
         return (Flat.Direction(yaw + 90), forward * sin + Vector3.UnitY * cos, forward * cos - Vector3.UnitY * sin);
     }
 
-    private float ScaleAtDepth(float depth) => IsOrthographic ? Zoom : Zoom / Math.Max(NearestDepth, depth);
+    private float ScaleAtDepth(float depth) => IsOrthographic ? Zoom : Zoom / Math.Max(MinDepth, depth);
 }

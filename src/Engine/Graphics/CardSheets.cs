@@ -11,7 +11,7 @@ internal sealed class CardSheets
     private const int FirstHeight = 1024;
 
     /// <summary>What no sheet of that height can hold is spread over several.</summary>
-    private const int MostHeight = 4096;
+    private const int MaxHeight = 4096;
 
     private readonly List<CardSheet> _sheets = [];
     private readonly List<CardPlace> _places = [];
@@ -64,9 +64,9 @@ internal sealed class CardSheets
             _places.Clear();
             return _sheets[0];
         }
-        if (height <= MostHeight)
+        if (height <= MaxHeight)
             Forget();
-        var sheet = new CardSheet(card, Math.Min(height, MostHeight));
+        var sheet = new CardSheet(card, Math.Min(height, MaxHeight));
         _sheets.Add(sheet);
         return sheet;
     }

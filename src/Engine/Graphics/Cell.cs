@@ -5,12 +5,12 @@ namespace Engine.Graphics;
 /// <summary>The pixels of a sprite: always on its page in memory, and on the graphics card while they are seen.</summary>
 internal sealed class Cell(CardSheets sheets, SKImage page, SKRectI source)
 {
-    private const int MostHalvings = 3;
+    private const int MaxHalvings = 3;
 
     /// <summary>Pictures shown smaller than this flicker when they aren't halved first.</summary>
     private const float Small = 0.5f;
 
-    private readonly CardPlace?[] _places = new CardPlace?[MostHalvings + 1];
+    private readonly CardPlace?[] _places = new CardPlace?[MaxHalvings + 1];
 
     public SKRectI Source => source;
 
@@ -30,5 +30,5 @@ internal sealed class Cell(CardSheets sheets, SKImage page, SKRectI source)
         return place;
     }
 
-    private static int HalvingsFor(float scale) => scale >= Small ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MostHalvings);
+    private static int HalvingsFor(float scale) => scale >= Small ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MaxHalvings);
 }

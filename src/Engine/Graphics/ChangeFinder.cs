@@ -19,17 +19,17 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
     private const int Reach = 3;
 
     /// <summary>As large as a row of a wide window. Larger places would be too few for all processors.</summary>
-    private const int MostFields = 34;
+    private const int MaxFields = 34;
 
     /// <summary>To call another thread takes as long as to draw so many layers of a field.</summary>
-    private const int LayersForThread = 1500;
+    private const int LayersPerThread = 1500;
 
     private readonly SKRectI _whole = picture.Info.Rect;
     private readonly int _columns = (picture.Width + Side - 1) / Side;
     private readonly List<SKRectI> _places = [];
     private readonly List<SKSurface> _surfaces = [];
     private List<Pieces> _pieces = last?.HandOver() ?? [];
-    private readonly Crew _crew = new();
+    private readonly WorkerPool _workers = new();
     private ulong[] _looks = new ulong[(picture.Width + Side - 1) / Side * ((picture.Height + Side - 1) / Side)];
     private ulong[] _lastLooks = [];
     private ulong _unknown;
@@ -47,7 +47,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         var fields = FindPlaces();
         while (_surfaces.Count < _places.Count)
             _surfaces.Add(SKSurface.Create(picture));
-        _crew.Run(_places.Count, _layers * fields / _looks.Length / LayersForThread, place =>
+        _workers.Run(_places.Count, _layers * fields / _looks.Length / LayersPerThread, place =>
         {
             var canvas = _surfaces[place].Canvas;
             canvas.Save();
@@ -121,7 +121,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
     {
         if (disposing)
         {
-            _crew.Dispose();
+            _workers.Dispose();
             _surfaces.ForEach(static surface => surface.Dispose());
             _pieces.ForEach(static pieces => pieces.Dispose());
         }
@@ -197,7 +197,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
     {
         foreach (ref var above in CollectionsMarshal.AsSpan(_places))
         {
-            if (above.Bottom == run.Top && above.Left == run.Left && above.Right == run.Right && run.Width * (above.Height + Side) <= MostFields * Side * Side)
+            if (above.Bottom == run.Top && above.Left == run.Left && above.Right == run.Right && run.Width * (above.Height + Side) <= MaxFields * Side * Side)
             {
                 above.Bottom = run.Bottom;
                 return;

@@ -9,7 +9,7 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     public const float CommonCanvas = 256;
 
     /// <summary>No drawing has more parts than that.</summary>
-    public const int MostParts = 24;
+    public const int MaxParts = 24;
 
     /// <summary>Where fighters stand on that canvas.</summary>
     public static readonly Vector2 CommonFeet = new(130, 236);

@@ -16,16 +16,16 @@ public sealed class FloatingTexts : View
     private const string Mark = "crit";
 
     /// <summary>In so many world units around it a word needn't be said again.</summary>
-    private const float WordRoom = 5;
+    private const float MinRepeatDistance = 5;
 
     /// <summary>So old, a text is on its way out, and another one may cover it.</summary>
-    private const float FreshFor = 0.35f;
+    private const float ReadableTime = 0.35f;
 
     private const float LineHeight = 38;
     private const float LetterWidth = 20;
 
     /// <summary>Further above its place nobody would know whom a text is about.</summary>
-    private const float HighestLift = 130;
+    private const float MaxLift = 130;
 
     private readonly Item[] _items = new Item[Most];
     private readonly QuadBatch _batch = new();
@@ -47,18 +47,18 @@ public sealed class FloatingTexts : View
     {
         var seen = camera.ToScreen(place);
         var lift = FindRoom(seen, text.Length * size);
-        if (lift > HighestLift && mark is null)
+        if (lift > MaxLift && mark is null)
             return;
-        _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time, seen, Math.Min(lift, HighestLift));
+        _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time, seen, Math.Min(lift, MaxLift));
         _next = (_next + 1) % Most;
     }
 
     /// <summary>Whether the same text can still be read close by, so that another one would only cover it.</summary>
-    public bool IsSaid(string text, Vector3 place)
+    public bool IsShownNearby(string text, Vector3 place)
     {
         foreach (ref var item in _items.AsSpan())
         {
-            if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, place) < WordRoom * WordRoom)
+            if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, place) < MinRepeatDistance * MinRepeatDistance)
                 return true;
         }
         return false;
@@ -154,10 +154,10 @@ public sealed class FloatingTexts : View
     private float FindRoom(Vector2 seen, float letters)
     {
         var lift = 0f;
-        for (var back = 1; back <= Most && lift <= HighestLift; back++)
+        for (var back = 1; back <= Most && lift <= MaxLift; back++)
         {
             ref var other = ref _items[(_next - back + Most) % Most];
-            if (other.AgeAt(World.Time) is not { } age || age >= FreshFor)
+            if (other.AgeAt(World.Time) is not { } age || age >= ReadableTime)
                 break;
             // The older one is ahead now, and will have risen no further in the end.
             var last = other.Lift + seen.Y - other.Seen.Y;

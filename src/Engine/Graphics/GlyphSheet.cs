@@ -18,7 +18,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
 
     private const int Side = 1024;
     private const int Cell = 84;
-    private const int CellsInRow = Side / Cell;
+    private const int CellsPerRow = Side / Cell;
     private const float Baseline = 60;
     private const float Margin = 8;
 
@@ -65,7 +65,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
         foreach (var rune in text.EnumerateRunes())
         {
             var letter = _letters[rune.Value];
-            var target = SKRect.Create(x, TextLayout.HalfCapital * FontSize - Baseline, letter.Source.Width, letter.Source.Height);
+            var target = SKRect.Create(x, TextLayout.HalfCapHeight * FontSize - Baseline, letter.Source.Width, letter.Source.Height);
             batch.Add(canvas, Page, letter.Source, target, place, color);
             x += letter.Width;
         }
@@ -80,13 +80,13 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     private void Draw(int rune)
     {
         // A language with more words than fit starts over; the letters in use are drawn again.
-        if (_letters.Count == CellsInRow * CellsInRow)
+        if (_letters.Count == CellsPerRow * CellsPerRow)
         {
             _letters.Clear();
             _pixels.Erase(SKColors.Empty);
         }
         var glyph = fonts.Find(rune, isHeavy: true);
-        var corner = new SKPoint(_letters.Count % CellsInRow * Cell, _letters.Count / CellsInRow * Cell);
+        var corner = new SKPoint(_letters.Count % CellsPerRow * Cell, _letters.Count / CellsPerRow * Cell);
         using var canvas = new SKCanvas(_pixels);
         using var builder = new SKTextBlobBuilder();
         builder.AddPositionedRun([glyph.Id], glyph.Face.At(FontSize), [default]);

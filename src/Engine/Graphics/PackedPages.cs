@@ -16,7 +16,7 @@ public static class PackedPages
     private const long Reserve = 200_000_000;
 
     /// <summary>Every page bears this time, but not one that somebody has written to since.</summary>
-    private static readonly DateTime Unpacked = new(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+    private static readonly DateTime PageWriteTime = new(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     private static readonly Lock Turn = new();
 
@@ -26,7 +26,7 @@ public static class PackedPages
     public static string Folder { get; set; } = "";
 
     /// <summary>Tells the next game that this one wasn't cut off.</summary>
-    public static void EndWell()
+    public static void MarkCleanExit()
     {
         _mark?.Dispose();
         _mark = null;
@@ -61,7 +61,7 @@ public static class PackedPages
         {
             Directory.CreateDirectory(Folder);
             // To read them all at each start would keep every player waiting.
-            if (LeaveMark())
+            if (CreateMarker())
                 pages.AsParallel().Where(static page => !IsWhole(page)).ForAll(Delete);
             var missing = pages.Where(static page => !IsUntouched(page)).ToArray();
             Array.ForEach(missing, Delete);
@@ -91,7 +91,7 @@ public static class PackedPages
                 // Else a power failure could leave the name and nothing in it.
                 file.Flush(flushToDisk: true);
             }
-            File.SetLastWriteTimeUtc(unfinished, Unpacked);
+            File.SetLastWriteTimeUtc(unfinished, PageWriteTime);
             File.Move(unfinished, Path.Combine(Folder, page.File), overwrite: true);
         }
         finally
@@ -106,7 +106,7 @@ public static class PackedPages
     /// Leaves the mark of a running game. Answers whether an older one lay there: then that game was cut off, and nobody knows
     /// what became of the pages. A copy that still runs holds its mark, and wasn't.
     /// </summary>
-    private static bool LeaveMark()
+    private static bool CreateMarker()
     {
         var mark = Path.Combine(Folder, "running");
         var isLeft = File.Exists(mark);
@@ -122,7 +122,7 @@ public static class PackedPages
     }
 
     private static bool IsUntouched(AtlasIndex.Page page) =>
-        new FileInfo(Path.Combine(Folder, page.File)) is { Exists: true } file && file.Length == LengthOf(page) && file.LastWriteTimeUtc == Unpacked;
+        new FileInfo(Path.Combine(Folder, page.File)) is { Exists: true } file && file.Length == LengthOf(page) && file.LastWriteTimeUtc == PageWriteTime;
 
     private static bool IsWhole(AtlasIndex.Page page)
     {

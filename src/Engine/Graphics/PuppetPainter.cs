@@ -9,7 +9,7 @@ internal static class PuppetPainter
     private const float FlinchTime = 0.16f;
     private const float FlashTime = 0.06f;
     private const float FadeTime = 0.15f;
-    private const float QuickDeath = 0.12f;
+    private const float CrowdDeathTime = 0.12f;
 
     public static void Draw(ScenePainter painter, PuppetView puppet)
     {
@@ -19,10 +19,10 @@ internal static class PuppetPainter
         var size = puppet.Size * puppet.Object.Scale.X;
         if (motion == Motion.Death)
         {
-            if (elapsed >= (painter.IsCrowded ? QuickDeath : Motions.Length(motion)))
+            if (elapsed >= (painter.IsCrowded ? CrowdDeathTime : Motions.Length(motion)))
                 return;
             if (painter.IsCrowded)
-                (motion, size, elapsed) = (Motion.Idle, size * (1 - elapsed / QuickDeath), 0);
+                (motion, size, elapsed) = (Motion.Idle, size * (1 - elapsed / CrowdDeathTime), 0);
         }
         if (motion == Motion.Strike && character.Attack != Motion.Strike)
             (motion, elapsed) = (character.Attack, elapsed * Motions.Length(character.Attack) / Motions.Length(Motion.Strike));
@@ -45,7 +45,7 @@ internal static class PuppetPainter
 
     private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
     {
-        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MostParts];
+        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MaxParts];
         character.Pose(motion, elapsed, places);
         var stand = Matrix3x2.CreateTranslation(-character.Feet) * place;
         var parts = character.Parts;

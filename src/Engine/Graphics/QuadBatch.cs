@@ -10,7 +10,7 @@ namespace Engine.Graphics;
 /// </summary>
 public sealed class QuadBatch : IDisposable
 {
-    private const int MostQuads = 8192;
+    private const int MaxQuads = 8192;
 
     /// <summary>Pieces shown smaller than this flicker without smaller copies of their page, whose use takes a third longer.</summary>
     private const float Small = 0.5f;
@@ -103,12 +103,12 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Draws what was collected; needed before anything else is drawn or the canvas is clipped.</summary>
     public void Flush(SKCanvas canvas)
     {
-        Hand(canvas);
+        Submit(canvas);
         _raster.Finish();
     }
 
     /// <summary>Hands over pieces of one page. What is drawn into memory waits for those of others.</summary>
-    private void Hand(SKCanvas canvas)
+    private void Submit(SKCanvas canvas)
     {
         if (_count == 0)
             return;
@@ -188,9 +188,9 @@ public sealed class QuadBatch : IDisposable
     /// <summary>The first corner of a new piece.</summary>
     private int Take(SKCanvas canvas, SKImage? page, CardSheet? sheet, Fill fill)
     {
-        if (page != _page || sheet != _sheet || fill != _fill || _count == MostQuads)
+        if (page != _page || sheet != _sheet || fill != _fill || _count == MaxQuads)
         {
-            Hand(canvas);
+            Submit(canvas);
             (_page, _sheet, _fill) = (page, sheet, fill);
         }
         if (_count == _buffers.Capacity)

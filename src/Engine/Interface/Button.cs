@@ -6,7 +6,7 @@ namespace Engine.Interface;
 public class Button : Flow
 {
     private const float RepeatDelay = 0.5f;
-    private const float SmallestTouch = 84;
+    private const float MinTouchSize = 84;
 
     private const float HoverTime = 80;
 
@@ -41,7 +41,7 @@ public class Button : Flow
     public bool Repeats { get; set; }
 
     /// <summary>How many seconds lie between the clicks of a held button.</summary>
-    public float RepeatEvery { get; set; } = 0.02f;
+    public float RepeatInterval { get; set; } = 0.02f;
 
     /// <summary>Whether the present click only goes on with what the same hold has begun.</summary>
     public bool IsRepeating { get; private set; }
@@ -77,7 +77,7 @@ public class Button : Flow
 
     internal override bool Catches(Vector2 point)
     {
-        var spare = Vector2.Max(Vector2.Zero, (new Vector2(SmallestTouch) - new Vector2(Width, Height)) / 2);
+        var spare = Vector2.Max(Vector2.Zero, (new Vector2(MinTouchSize) - new Vector2(Width, Height)) / 2);
         return IsInside(point)
             || point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y && !IsOnNeighbour(point);
     }
@@ -88,7 +88,7 @@ public class Button : Flow
         var place = ToCanvas(point);
         for (var i = 0; i < Parent?.Children.Count; i++)
         {
-            if (Parent.Children[i] is Button { IsVisible: true } other && other != this && Math.Min(other.Width, other.Height) < SmallestTouch
+            if (Parent.Children[i] is Button { IsVisible: true } other && other != this && Math.Min(other.Width, other.Height) < MinTouchSize
                 && other.IsInside(other.FromCanvas(place)))
                 return true;
         }
@@ -142,7 +142,7 @@ public class Button : Flow
         if (!IsDown || !Repeats)
             return;
         // A hold may end within a click: the button can close its own screen.
-        for (_held += seconds; IsDown && IsEnabled && _held >= RepeatDelay; _held -= RepeatEvery)
+        for (_held += seconds; IsDown && IsEnabled && _held >= RepeatDelay; _held -= RepeatInterval)
         {
             (IsRepeating, _hasRepeated) = (_hasRepeated, true);
             if (!Click())
@@ -183,7 +183,7 @@ public class Button : Flow
 
     private protected virtual void OnClicked() => Clicked?.Invoke();
 
-    private float RestScale => IsOver ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * SmallestTouch) : 1;
+    private float RestScale => IsOver ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * MinTouchSize) : 1;
 
     private void MoveFace(float milliseconds, Easing easing, float scale, float down)
     {

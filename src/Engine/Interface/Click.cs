@@ -12,7 +12,7 @@ internal sealed class Click(Button? button, Vector2? place, double time)
     private const float Unseen = 0.5f;
 
     /// <summary>Whoever still clicks after so many seconds has seen it and wants to go on.</summary>
-    private const float Insisting = 1;
+    private const float GracePeriod = 1;
 
     private readonly Node? _parent = button?.Parent;
     private readonly double _begunAt = time;
@@ -21,7 +21,7 @@ internal sealed class Click(Button? button, Vector2? place, double time)
 
     public bool MeansAnother(Button hit, Vector2? at, double now)
     {
-        if (hit == button || now >= _lastAt + _unseen || now >= _begunAt + Insisting || IsNext(hit)
+        if (hit == button || now >= _lastAt + _unseen || now >= _begunAt + GracePeriod || IsNext(hit)
             || place is { } clicked && Vector2.Distance(at!.Value, clicked) >= Touch.DragThreshold)
             return false;
         _lastAt = now;

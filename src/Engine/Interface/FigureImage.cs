@@ -51,7 +51,7 @@ public class FigureImage(string character = "") : Node
         if (_character.Length == 0)
             return;
         var figure = _figure ??= painter.Sprites.FindFigure(_character);
-        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MostParts];
+        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MaxParts];
         figure.Pose(_motion, _elapsed, places);
         var scale = Math.Min(Width / figure.Canvas.X, Height / figure.Canvas.Y);
         var fit = Matrix3x2.CreateTranslation(-figure.Canvas.X / 2, -figure.Canvas.Y)

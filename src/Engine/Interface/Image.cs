@@ -42,7 +42,7 @@ public class Image : Node
     public float Fill { get; set; } = 1;
 
     /// <summary>Whether nothing can be seen through a frame between its edges.</summary>
-    public bool IsDense { get; init; }
+    public bool HasOpaqueCentre { get; init; }
 
     /// <summary>It is shown so large that the sprite's fine copy serves, if there is one.</summary>
     public bool IsLarge { get; init; }
@@ -57,7 +57,7 @@ public class Image : Node
     {
         if (Found is not { } sprite || Fill <= 0)
             return;
-        if (IsDense)
+        if (HasOpaqueCentre)
             painter.Hide(new SKRect(sprite.Slice.Left, sprite.Slice.Top, Width - sprite.Slice.Right, Height - sprite.Slice.Bottom));
         if (sprite.IsFrame)
             painter.Draw(sprite, new SKRect(0, 0, Width, Height), Tint);

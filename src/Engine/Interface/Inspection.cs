@@ -7,7 +7,7 @@ namespace Engine.Interface;
 public static class Inspection
 {
     /// <summary>On a window of half the canvas's size nobody can read what is smaller.</summary>
-    private const float SmallestText = 20;
+    private const float MinTextSize = 20;
 
     /// <summary>Writes the tree as a PNG of that width.</summary>
     public static void WritePicture(this ViewTree tree, string file, int width = 540)
@@ -33,7 +33,7 @@ public static class Inspection
     public static IEnumerable<string> FindFaults(this ViewTree tree)
     {
         tree.Refresh();
-        return tree.FindGaps().Concat(Shown(tree.Root).OfType<Button>().Where(button => ReachesOut(tree, button))
+        return tree.FindGaps().Concat(Shown(tree.Root).OfType<Button>().Where(button => ExtendsOffscreen(tree, button))
             .Select(static button => $"{PathOf(button)}: reaches over the edge of the screen"));
     }
 
@@ -53,7 +53,7 @@ public static class Inspection
                 case Label { Text.Length: > 0, Fits: false } label:
                     yield return $"{PathOf(node)}: \"{label.Text}\" doesn't fit into {label.Width:0} × {label.Height:0}";
                     break;
-                case Label { Text.Length: > 0, ShownSize: < SmallestText } label:
+                case Label { Text.Length: > 0, ShownSize: < MinTextSize } label:
                     yield return $"{PathOf(node)}: \"{label.Text}\" is only {label.ShownSize:0.#} high";
                     break;
                 case Label { Text.Length: > 0, Parent: Button button } label when label.Height > button.Height:
@@ -69,7 +69,7 @@ public static class Inspection
     /// <summary>Most of a game's screens are hidden; they are passed over without a look at their parts.</summary>
     private static IEnumerable<Node> Shown(Node node) => node.IsShown ? node.Children.SelectMany(Shown).Prepend(node) : [];
 
-    private static bool ReachesOut(ViewTree tree, Button button)
+    private static bool ExtendsOffscreen(ViewTree tree, Button button)
     {
         // What moves may come from outside.
         if (button.Shift != default)

@@ -11,7 +11,7 @@ namespace Engine.Interface;
 public class Label : Node
 {
     /// <summary>The part of its size down to which a text shrinks as a rule.</summary>
-    public const float Smallest = 0.8f;
+    public const float DefaultMinScale = 0.8f;
 
     private string _text = "";
     private TextStyle _style;
@@ -65,7 +65,7 @@ public class Label : Node
     public bool IsParagraph { get; set; }
 
     /// <summary>The part of its size down to which this one shrinks.</summary>
-    public float Least { get; set; } = Smallest;
+    public float Least { get; set; } = DefaultMinScale;
 
     /// <summary>Begins at the upper edge instead of standing in the middle.</summary>
     public bool IsAtTop { get; set; }

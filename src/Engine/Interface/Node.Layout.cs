@@ -9,7 +9,7 @@ public partial class Node
     public const float Auto = float.NaN;
 
     private Vector2 _anchorMin, _anchorMax, _pivot, _position, _size = new(Auto);
-    private float _share, _leastHeight;
+    private float _share, _minHeight;
 
     /// <summary>The part of the parent, in fractions, that the node is tied to. Where both corners differ, the node stretches.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
@@ -26,7 +26,7 @@ public partial class Node
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     /// <summary>As large as its content, the node is still at least that high.</summary>
-    public float LeastHeight { get => _leastHeight; set => Set(ref _leastHeight, value); }
+    public float MinHeight { get => _minHeight; set => Set(ref _minHeight, value); }
 
     /// <summary>In a row or column: the weight with which it takes part in the space left over.</summary>
     public float Share { get => _share; set => Set(ref _share, value); }
@@ -59,7 +59,7 @@ public partial class Node
         if (!float.IsNaN(width) && !float.IsNaN(height))
             return new Vector2(width, height);
         var content = MeasureContent(float.IsNaN(width) ? widest : width);
-        return new Vector2(float.IsNaN(width) ? content.X : width, float.IsNaN(height) ? Math.Max(content.Y, _leastHeight) : height);
+        return new Vector2(float.IsNaN(width) ? content.X : width, float.IsNaN(height) ? Math.Max(content.Y, _minHeight) : height);
     }
 
     /// <summary>The room that the content needs; without rules of its own a node holds all children that don't stretch.</summary>

@@ -54,7 +54,7 @@ public partial class Node
     }
 
     /// <summary>Lets time pass while the node is shown, to be followed by <see cref="Tween.Then"/>.</summary>
-    public Tween LetPass(float milliseconds) => Animate(milliseconds, Easing.Linear, static _ => { });
+    public Tween Delay(float milliseconds) => Animate(milliseconds, Easing.Linear, static _ => { });
 
     /// <summary>For what depends on the layout: a new node gets its place only in the next frame, a known one has it now.</summary>
     public Tween NowAndNextFrame(Action action) => Animate(0, Easing.Linear, _ => action());
@@ -123,7 +123,7 @@ public partial class Node
             ReadBindings();
     }
 
-    private bool AskVisible() => _isVisible = _visibleWhile?.Invoke() ?? _isVisible;
+    private bool UpdateVisibility() => _isVisible = _visibleWhile?.Invoke() ?? _isVisible;
 
     private void ReadBindings(bool again = false)
     {

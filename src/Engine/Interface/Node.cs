@@ -87,7 +87,7 @@ public partial class Node
             child.Parent = this;
             Insert(child);
             child.SetTree(Tree);
-            child.SetShown(IsShown && child.AskVisible());
+            child.SetShown(IsShown && child.UpdateVisibility());
         }
         Invalidate();
     }
@@ -173,7 +173,7 @@ public partial class Node
             OnHidden();
         }
         for (var i = 0; i < _children.Count; i++)
-            _children[i].SetShown(shown && _children[i].AskVisible());
+            _children[i].SetShown(shown && _children[i].UpdateVisibility());
         // Whoever hears it may take the node away, and what lies on it must have left by then.
         if (!shown)
             Hidden?.Invoke();
@@ -184,7 +184,7 @@ public partial class Node
     protected virtual void OnHidden() { }
 
     /// <summary>How far beyond its edges a clipped node still shows what lies on it.</summary>
-    private protected virtual Vector2 Spill => Vector2.Zero;
+    private protected virtual Vector2 ClipMargin => Vector2.Zero;
 
     /// <summary>Whether nothing below its rectangle can be seen.</summary>
     protected virtual bool IsOpaque => false;
@@ -218,7 +218,7 @@ public partial class Node
             return;
         painter.Enter(LocalMatrix(), Opacity);
         if (IsClipped)
-            painter.Clip(SKRect.Inflate(new SKRect(0, 0, Width, Height), Spill.X, Spill.Y));
+            painter.Clip(SKRect.Inflate(new SKRect(0, 0, Width, Height), ClipMargin.X, ClipMargin.Y));
         if (!isHidden)
             Draw(painter);
         for (var i = 0; i < _children.Count; i++)

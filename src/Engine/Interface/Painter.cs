@@ -119,7 +119,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         Batch.Add(_canvas, sprite, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
 
     public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
-        text.Draw(CanvasFor(text.ReachAt(place), HashCode.Combine(text.Look, place, fill, outline)), _paint, place, Faded(fill), Faded(outline), _now.Opacity);
+        text.Draw(CanvasFor(text.BoundsAt(place), HashCode.Combine(text.Look, place, fill, outline)), _paint, place, Faded(fill), Faded(outline), _now.Opacity);
 
     /// <summary>A world as its camera sees it.</summary>
     public void Draw(Renderer renderer, World world, Camera camera) => renderer.Draw(MoveCanvas(), world, camera);

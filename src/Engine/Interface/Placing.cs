@@ -135,7 +135,7 @@ public static class Placing
     /// <summary>Of a scroll: as high as its content, up to this.</summary>
     public static T UpTo<T>(this T scroll, float height) where T : Scroll
     {
-        scroll.Tallest = height;
+        scroll.MaxHeight = height;
         return scroll;
     }
 

@@ -24,7 +24,7 @@ public sealed class Pointer
     public double PressedAt { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Whether what happens now answers a button, so that the second half of a double click on it gets no further.</summary>
-    public bool IsAnswered { get; private set; }
+    public bool IsHandlingButton { get; private set; }
 
     public void Press(Vector2 place)
     {
@@ -121,14 +121,14 @@ public sealed class Pointer
 
     private void Answer(Node? pressed, Action act)
     {
-        IsAnswered = pressed is Button;
+        IsHandlingButton = pressed is Button;
         try
         {
             act();
         }
         finally
         {
-            IsAnswered = false;
+            IsHandlingButton = false;
         }
     }
 

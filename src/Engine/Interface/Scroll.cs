@@ -11,12 +11,12 @@ public class Scroll : Node
     private const float WheelStep = 120;
 
     /// <summary>Less than that beyond the edge is not worth an arrow.</summary>
-    private const float LeastBeyond = 12;
+    private const float ArrowThreshold = 12;
 
     private const float ArrowInset = 26;
 
     /// <summary>So far a part of the content may show something beside itself.</summary>
-    private const float LongestReach = 300;
+    private const float MaxOverflow = 300;
 
     private Vector2 _offset;
     private Vector2 _velocity;
@@ -45,7 +45,7 @@ public class Scroll : Node
     public bool KeepsPlace { get; set; }
 
     /// <summary>Without a height of its own the window is as high as its content, up to this.</summary>
-    public float Tallest { get; set; } = float.PositiveInfinity;
+    public float MaxHeight { get; set; } = float.PositiveInfinity;
 
     public event Action? Scrolled;
     public event Action? DragBegun;
@@ -56,7 +56,7 @@ public class Scroll : Node
         get => _offset;
         set
         {
-            var offset = Vector2.Clamp(value, Vector2.Zero, Furthest);
+            var offset = Vector2.Clamp(value, Vector2.Zero, MaxOffset);
             if (offset == _offset)
                 return;
             _offset = offset;
@@ -66,13 +66,13 @@ public class Scroll : Node
         }
     }
 
-    public Vector2 Furthest => Vector2.Max(Vector2.Zero, new Vector2(Content.Width - Width, Content.Height - Height));
+    public Vector2 MaxOffset => Vector2.Max(Vector2.Zero, new Vector2(Content.Width - Width, Content.Height - Height));
 
     /// <summary>The way scrolled, 0 at the start to 1 at the end.</summary>
     public float Progress
     {
-        get => IsVertical ? Part(_offset.Y, Furthest.Y) : Part(_offset.X, Furthest.X);
-        set => Offset = Furthest * value;
+        get => IsVertical ? Part(_offset.Y, MaxOffset.Y) : Part(_offset.X, MaxOffset.X);
+        set => Offset = MaxOffset * value;
     }
 
     /// <summary>Jumps to that part of the way, also in a list that has only just been filled.</summary>
@@ -86,7 +86,7 @@ public class Scroll : Node
 
     /// <summary>Whether a part of the content lies so far outside the window that nothing of it can reach in.</summary>
     internal bool IsFarFromView(Node part) =>
-        part.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), LongestReach, LongestReach).IntersectsWith(part.Bounds);
+        part.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), MaxOverflow, MaxOverflow).IntersectsWith(part.Bounds);
 
     /// <summary>Brings something that lies in the content to the middle, in no time or smoothly.</summary>
     public void ShowInMiddle(Node node, float milliseconds = 0)
@@ -101,7 +101,7 @@ public class Scroll : Node
         Tree?.LayOut();
         StopVelocity();
         var from = _offset;
-        var to = Vector2.Clamp(offset, Vector2.Zero, Furthest);
+        var to = Vector2.Clamp(offset, Vector2.Zero, MaxOffset);
         if (milliseconds > 0)
             Animate(milliseconds, Easing.CubicOut, way => Offset = Vector2.Lerp(from, to, way));
         else
@@ -109,19 +109,19 @@ public class Scroll : Node
     }
 
     /// <summary>Buttons as wide as the list keep their edges under the mouse.</summary>
-    private protected override Vector2 Spill => new(IsHorizontal ? 0 : Button.HoverGrowth, IsVertical ? 0 : Button.HoverGrowth);
+    private protected override Vector2 ClipMargin => new(IsHorizontal ? 0 : Button.HoverGrowth, IsVertical ? 0 : Button.HoverGrowth);
 
     protected override Vector2 MeasureContent(float widest)
     {
         var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : widest);
-        return size with { Y = Math.Min(size.Y, Tallest) };
+        return size with { Y = Math.Min(size.Y, MaxHeight) };
     }
 
     protected override void ArrangeChildren()
     {
         var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : Width);
         Content.Arrange(SKRect.Create(0, 0, IsHorizontal ? Math.Max(size.X, Width) : Width, IsVertical ? Math.Max(size.Y, Height) : Height));
-        _offset = Vector2.Clamp(_offset, Vector2.Zero, Furthest);
+        _offset = Vector2.Clamp(_offset, Vector2.Zero, MaxOffset);
         Content.Shift = -_offset;
         foreach (var child in Parts)
         {
@@ -161,7 +161,7 @@ public class Scroll : Node
     {
         if (ShowsMore)
             DrawArrows(painter);
-        if (!IsVertical || _barOpacity <= 0 || Furthest.Y <= 0)
+        if (!IsVertical || _barOpacity <= 0 || MaxOffset.Y <= 0)
             return;
         var length = Math.Max(40, Height * Height / Content.Height);
         var top = (Height - length) * Progress;
@@ -174,7 +174,7 @@ public class Scroll : Node
     internal override bool TakesDrag(Touch touch)
     {
         var isSideways = Math.Abs(touch.Way.X) > Math.Abs(touch.Way.Y);
-        return IsEnabled && (isSideways ? IsHorizontal && Furthest.X > 0 : IsVertical && Furthest.Y > 0);
+        return IsEnabled && (isSideways ? IsHorizontal && MaxOffset.X > 0 : IsVertical && MaxOffset.Y > 0);
     }
 
     internal override void OnPressed(Touch touch)
@@ -204,7 +204,7 @@ public class Scroll : Node
 
     protected internal override bool OnWheel(float lines)
     {
-        var furthest = IsVertical ? Furthest.Y : Furthest.X;
+        var furthest = IsVertical ? MaxOffset.Y : MaxOffset.X;
         if (!IsEnabled || furthest <= 0)
             return false;
         StopVelocity();
@@ -214,15 +214,15 @@ public class Scroll : Node
 
     private void DrawArrows(Painter painter)
     {
-        var (before, after) = (_offset, Furthest - _offset);
+        var (before, after) = (_offset, MaxOffset - _offset);
         var (right, down) = (new Vector2(1, 0), new Vector2(0, 1));
-        if (IsHorizontal && before.X > LeastBeyond)
+        if (IsHorizontal && before.X > ArrowThreshold)
             DrawArrow(painter, new Vector2(ArrowInset, Height / 2), -right);
-        if (IsHorizontal && after.X > LeastBeyond)
+        if (IsHorizontal && after.X > ArrowThreshold)
             DrawArrow(painter, new Vector2(Width - ArrowInset, Height / 2), right);
-        if (IsVertical && before.Y > LeastBeyond)
+        if (IsVertical && before.Y > ArrowThreshold)
             DrawArrow(painter, new Vector2(Width / 2, ArrowInset), -down);
-        if (IsVertical && after.Y > LeastBeyond)
+        if (IsVertical && after.Y > ArrowThreshold)
             DrawArrow(painter, new Vector2(Width / 2, Height - ArrowInset), down);
     }
 

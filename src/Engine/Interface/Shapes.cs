@@ -46,7 +46,7 @@ public class Drawing(Action<Painter, Vector2> draw) : Node
 /// Draws by a function what always looks the same: once for each size of the window. From then on that picture is copied,
 /// which is much less work.
 /// </summary>
-public class StillDrawing(Action<SKCanvas, Vector2> draw) : Node
+public class CachedDrawing(Action<SKCanvas, Vector2> draw) : Node
 {
     private SKImage? _picture;
 

@@ -11,7 +11,7 @@ public class TextField : Label
     private const double DoubleClickSeconds = 0.4;
 
     /// <summary>The caret stands that far before a hint, not on its first letter.</summary>
-    private const float BeforeHint = 8;
+    private const float CaretGap = 8;
 
     private string _value = "";
     private string _composition = "";
@@ -50,7 +50,7 @@ public class TextField : Label
         }
     }
 
-    public int Longest { get; set; } = 64;
+    public int MaxLength { get; set; } = 64;
 
     /// <summary>How far around it a touch still means it, such as up to the edge of the frame in which it lies.</summary>
     public Insets Reach { get; set; }
@@ -58,7 +58,7 @@ public class TextField : Label
     public event Action<string>? Changed;
 
     /// <summary>What Enter does here; without it, whoever handed in the key finds what to do.</summary>
-    public Action? Entered { get; set; }
+    public Action? Submitted { get; set; }
 
     public string Value
     {
@@ -87,7 +87,7 @@ public class TextField : Label
 
     public void SetQuietly(string value)
     {
-        _value = Cut(value, Longest);
+        _value = Cut(value, MaxLength);
         _caret = _value.Length;
         _isMarked = false;
         Show();
@@ -99,7 +99,7 @@ public class TextField : Label
         _composition = "";
         var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
         var before = _isMarked ? "" : _value;
-        var typed = Cut(clean, Longest - new StringInfo(before).LengthInTextElements);
+        var typed = Cut(clean, MaxLength - new StringInfo(before).LengthInTextElements);
         _caret = Math.Min(_caret, before.Length);
         var value = before.Insert(_caret, typed);
         _caret += typed.Length;
@@ -162,8 +162,8 @@ public class TextField : Label
             case Key.Tab:
                 Tree?.FocusNext();
                 break;
-            case Key.Enter when Entered is not null:
-                Entered();
+            case Key.Enter when Submitted is not null:
+                Submitted();
                 break;
             case Key.Enter or Key.Escape:
                 return false;
@@ -173,7 +173,7 @@ public class TextField : Label
 
     protected override void Draw(Painter painter)
     {
-        painter.Clip(new SKRect(-BeforeHint, 0, Width, Height));
+        painter.Clip(new SKRect(-CaretGap, 0, Width, Height));
         var (place, height) = Layout.CaretAt(_caret + _composition.Length);
         place += PlaceOf(Layout);
         if (_isMarked)
@@ -181,7 +181,7 @@ public class TextField : Label
         base.Draw(painter);
         if (!IsFocused || _isMarked || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
             return;
-        var before = _value.Length == 0 && _composition.Length == 0 ? BeforeHint : 2;
+        var before = _value.Length == 0 && _composition.Length == 0 ? CaretGap : 2;
         painter.Canvas.DrawRoundRect(place.X - before, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
     }
 

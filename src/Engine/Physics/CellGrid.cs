@@ -11,22 +11,22 @@ namespace Engine.Physics;
 public sealed class CellGrid
 {
     /// <summary>How many circles are compared with one instruction.</summary>
-    public const int AtOnce = 8;
+    public const int BatchSize = 8;
 
     private const float CellSize = 2;
 
     /// <summary>On a larger field, cells that lie so far apart share a bucket; the distance tells them apart.</summary>
-    private const int MostCells = 64;
+    private const int MaxCells = 64;
 
     private const int Few = 64;
 
-    private readonly int[] _starts = new int[MostCells * MostCells + 1];
+    private readonly int[] _starts = new int[MaxCells * MaxCells + 1];
     private Circles _added = new(Few);
     private Circles _sorted = new(Few);
     private Circles _ordered;
     private int[] _buckets = new int[Few];
     private int[] _found = new int[Few];
-    private readonly (int From, int To)[] _stretches = new (int, int)[MostCells * 2];
+    private readonly (int From, int To)[] _stretches = new (int, int)[MaxCells * 2];
     private float _longestRadius;
     private Vector2 _nearest;
     private Vector2 _farthest;
@@ -89,14 +89,14 @@ public sealed class CellGrid
         var reach = radius + _longestRadius;
         var (left, right) = (Cell(middle.X - reach), Cell(middle.X + reach));
         var (near, far) = (Cell(middle.Z - reach), Cell(middle.Z + reach));
-        if (right - left >= MostCells || far - near >= MostCells)
+        if (right - left >= MaxCells || far - near >= MaxCells)
             return _stretches.AsSpan(0, 1);
         (left, right) = (Math.Max(left, _field.Left), Math.Min(right, _field.Right));
         (near, far) = (Math.Max(near, _field.Near), Math.Min(far, _field.Far));
         if (near > far)
             return default;
         var count = 0;
-        var from = (near - _field.Near) % MostCells;
+        var from = (near - _field.Near) % MaxCells;
         var to = from + far - near + 1;
         for (var x = left; x <= right; x++)
         {
@@ -118,17 +118,17 @@ public sealed class CellGrid
     public uint Touched(int first, int end, Vector3 middle, float radius)
     {
         var touched = _ordered.Touched(first, Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
-        return end - first < AtOnce ? touched & ((1u << (end - first)) - 1) : touched;
+        return end - first < BatchSize ? touched & ((1u << (end - first)) - 1) : touched;
     }
 
     private int Search(int from, int to, Vector3 middle, float radius, int found)
     {
         var circles = _ordered;
         var (x, z, reach) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
-        for (; from < to; from += AtOnce)
+        for (; from < to; from += BatchSize)
         {
             var touched = circles.Touched(from, x, z, reach);
-            if (to - from < AtOnce)
+            if (to - from < BatchSize)
                 touched &= (1u << (to - from)) - 1;
             for (; touched != 0; touched &= touched - 1)
                 _found[found++] = circles.Numbers[from + BitOperations.TrailingZeroCount(touched)];
@@ -151,11 +151,11 @@ public sealed class CellGrid
         if (Count <= Few)
             return;
         _field = (Cell(_nearest.X), Cell(_farthest.X), Cell(_nearest.Y), Cell(_farthest.Y));
-        _column = Math.Min(MostCells, _field.Far - _field.Near + 1);
-        var starts = _starts.AsSpan(0, Math.Min(MostCells, _field.Right - _field.Left + 1) * _column + 1);
+        _column = Math.Min(MaxCells, _field.Far - _field.Near + 1);
+        var starts = _starts.AsSpan(0, Math.Min(MaxCells, _field.Right - _field.Left + 1) * _column + 1);
         starts.Clear();
         for (var i = 0; i < Count; i++)
-            starts[_buckets[i] = Column(Cell(_added.X[i])) + (Cell(_added.Z[i]) - _field.Near) % MostCells]++;
+            starts[_buckets[i] = Column(Cell(_added.X[i])) + (Cell(_added.Z[i]) - _field.Near) % MaxCells]++;
         var end = 0;
         foreach (ref var start in starts)
             start = end += start;
@@ -165,7 +165,7 @@ public sealed class CellGrid
     }
 
     /// <summary>Where the cells with that x begin.</summary>
-    private int Column(int x) => (x - _field.Left) % MostCells * _column;
+    private int Column(int x) => (x - _field.Left) % MaxCells * _column;
 
     private static int Cell(float place) => (int)MathF.Floor(Math.Clamp(place, -1e6f, 1e6f) / CellSize);
 
@@ -173,9 +173,9 @@ public sealed class CellGrid
     private readonly struct Circles(int size)
     {
         // The last ones are read together with what lies behind them.
-        public readonly float[] X = new float[size + AtOnce];
-        public readonly float[] Z = new float[size + AtOnce];
-        public readonly float[] Radii = new float[size + AtOnce];
+        public readonly float[] X = new float[size + BatchSize];
+        public readonly float[] Z = new float[size + BatchSize];
+        public readonly float[] Radii = new float[size + BatchSize];
         public readonly int[] Numbers = new int[size];
 
         /// <summary>A bit for each of eight that another circle touches.</summary>

@@ -34,7 +34,7 @@ internal sealed class Contacts
     }
 
     /// <summary>Forgets those who no longer touch.</summary>
-    public void TakeParted(List<(Collider, Collider)> parted)
+    public void RemoveEnded(List<(Collider, Collider)> parted)
     {
         for (var i = _all.Count - 1; i >= 0; i--)
         {

@@ -12,8 +12,8 @@ namespace Engine.Physics;
 public sealed class LivePlaces
 {
     private SceneObject[] _objects = new SceneObject[64];
-    private float[] _x = new float[64 + CellGrid.AtOnce];
-    private float[] _z = new float[64 + CellGrid.AtOnce];
+    private float[] _x = new float[64 + CellGrid.BatchSize];
+    private float[] _z = new float[64 + CellGrid.BatchSize];
 
     public int Count { get; private set; }
 
@@ -25,8 +25,8 @@ public sealed class LivePlaces
         if (Count == _objects.Length)
         {
             Array.Resize(ref _objects, Count * 2);
-            Array.Resize(ref _x, Count * 2 + CellGrid.AtOnce);
-            Array.Resize(ref _z, Count * 2 + CellGrid.AtOnce);
+            Array.Resize(ref _x, Count * 2 + CellGrid.BatchSize);
+            Array.Resize(ref _z, Count * 2 + CellGrid.BatchSize);
         }
         _objects[Count] = followed;
         followed.ReportTo(this, Count);
@@ -34,7 +34,7 @@ public sealed class LivePlaces
     }
 
     /// <summary>The way to a place from eight others, the first of which has that number.</summary>
-    public (Vector256<float> X, Vector256<float> Z) WaysTo(Vector3 place, int first) =>
+    public (Vector256<float> X, Vector256<float> Z) OffsetsTo(Vector3 place, int first) =>
         (Vector256.Create(place.X) - Load(_x, first), Vector256.Create(place.Z) - Load(_z, first));
 
     /// <summary>Those that are no longer in the list go on reporting; by then their number is another's.</summary>

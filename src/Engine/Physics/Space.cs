@@ -22,7 +22,7 @@ public sealed class Space
     }
 
     /// <summary>Colliders of these two layers tell each other when they meet.</summary>
-    public void LetMeet(int layerA, int layerB)
+    public void EnableContacts(int layerA, int layerB)
     {
         var pair = (Math.Min(layerA, layerB), Math.Max(layerA, layerB));
         if (!_pairs.Contains(pair))
@@ -47,7 +47,7 @@ public sealed class Space
     }
 
     /// <summary>All colliders of the layers that a circle touches on its way, the nearest first.</summary>
-    public int FindOnWay(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> found)
+    public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> found)
     {
         direction = Vector3.Normalize(Flat.OnGround(direction));
         var (middle, reach) = (from + direction * (length / 2), length / 2 + radius);
@@ -83,15 +83,15 @@ public sealed class Space
     internal void Step()
     {
         _contacts.BeginStep();
-        SyncMeetingLayers();
+        SyncContactLayers();
         foreach (var (a, b) in _pairs)
             Meet(_layers[a], _layers[b]);
-        _contacts.TakeParted(_parted);
+        _contacts.RemoveEnded(_parted);
         Tell(_parted, static (component, other) => component.ContactExit(other));
         Tell(_met, static (component, other) => component.ContactEnter(other));
     }
 
-    private void SyncMeetingLayers()
+    private void SyncContactLayers()
     {
         var synced = 0;
         foreach (var (a, b) in _pairs)

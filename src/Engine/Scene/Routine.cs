@@ -113,7 +113,7 @@ public sealed class Routine
     /// A wait that follows another of its kind begins when that was due, not in the frame that noticed it: what repeats
     /// does so as often at any number of frames a second.
     /// </summary>
-    private double BeginOf(Wait.Kind last, double now, float frame) =>
+    private double StartTimeOf(Wait.Kind last, double now, float frame) =>
         last == _wait.What && _until <= now ? Math.Max(_until, now - frame) : now;
 
     /// <summary>False when there is nothing to wait for.</summary>
@@ -124,10 +124,10 @@ public sealed class Routine
         switch (wait.What)
         {
             case Wait.Kind.Scaled:
-                _until = BeginOf(last, _world.Time, _world.DeltaTime) + wait.Length;
+                _until = StartTimeOf(last, _world.Time, _world.DeltaTime) + wait.Length;
                 return true;
             case Wait.Kind.Real:
-                _until = BeginOf(last, _world.RealTime, _world.RealDeltaTime) + wait.Length;
+                _until = StartTimeOf(last, _world.RealTime, _world.RealDeltaTime) + wait.Length;
                 return true;
             case Wait.Kind.Inner:
                 _steps.Push((IEnumerator<Wait>)wait.Subject!);

@@ -8,11 +8,11 @@ namespace Engine.Scene;
 /// </summary>
 public sealed class World : IDisposable
 {
-    private const float LongestFrame = 0.1f;
+    private const float MaxFrameTime = 0.1f;
     private const float UsualFixedStep = 0.02f;
 
     /// <summary>Of the usual length; shorter ones would be too many.</summary>
-    private const float ShortestStepShare = 0.05f;
+    private const float MinStepScale = 0.05f;
 
     private readonly HashSet<SceneObject> _objects = [];
     private readonly List<TimeHold> _timeHolds = [];
@@ -90,14 +90,14 @@ public sealed class World : IDisposable
     public void Step(float seconds)
     {
         Clock.Advance(TimeSpan.FromSeconds(seconds));
-        RealDeltaTime = Math.Min(seconds, LongestFrame);
+        RealDeltaTime = Math.Min(seconds, MaxFrameTime);
         RealTime += RealDeltaTime;
         var speed = TimeScale;
         var scaled = RealDeltaTime * speed;
         Frame++;
         Steps.RunStarts();
         // Slow time passes in shorter steps, else it would jerk.
-        RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, ShortestStepShare, 1));
+        RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, MinStepScale, 1));
         DeltaTime = scaled;
         Time += scaled;
         Steps.RunStarts();

@@ -9,7 +9,7 @@ namespace Engine.Sound;
 public sealed class Mixer : IMixer
 {
     public const int Rate = 48000;
-    private const int MostVoices = 32;
+    private const int MaxVoices = 32;
     private const float Knee = 0.6f;
     private const float MuteStep = 1 / (0.05f * Rate);
 
@@ -31,7 +31,7 @@ public sealed class Mixer : IMixer
     {
         if (IsMuted)
             return;
-        if (_asked.Count >= MostVoices)
+        if (_asked.Count >= MaxVoices)
             _asked.TryDequeue(out _);
         _asked.Enqueue(cue);
     }
@@ -44,8 +44,8 @@ public sealed class Mixer : IMixer
             return;
         while (_asked.TryDequeue(out var cue))
             _voices.Add(new Voice(cue, SamplesOf(cue.Name), cue.IsTuned ? _music.Pitch : 1));
-        if (_voices.Count > MostVoices)
-            _voices.RemoveRange(0, _voices.Count - MostVoices);
+        if (_voices.Count > MaxVoices)
+            _voices.RemoveRange(0, _voices.Count - MaxVoices);
         var musicShare = 1f;
         for (var i = _voices.Count - 1; i >= 0; i--)
         {

@@ -63,12 +63,12 @@ public sealed class MusicFile
     public void Unpack(int packet, Span<short> samples)
     {
         for (var before = _last + 1 == packet ? 0 : Before; before > 0; before--)
-            UnpackOne(packet + Length - before, samples[..Packet]);
+            DecodePacket(packet + Length - before, samples[..Packet]);
         for (; samples.Length > 0; samples = samples[Packet..])
-            UnpackOne(_last = packet++, samples[..Packet]);
+            DecodePacket(_last = packet++, samples[..Packet]);
     }
 
-    private void UnpackOne(int packet, Span<short> samples)
+    private void DecodePacket(int packet, Span<short> samples)
     {
         var at = _packets[packet % Length];
         try

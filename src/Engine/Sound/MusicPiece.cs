@@ -14,7 +14,7 @@ internal sealed class MusicPiece
     /// <summary>The music makes room for a sound more quickly than it fades.</summary>
     private const float ShareStep = 4 * FadeStep;
 
-    private const int PacketsOfFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.Packet);
+    private const int PacketsPerFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.Packet);
 
     private MusicFile? _tune;
     private MusicFile? _drums;
@@ -49,7 +49,7 @@ internal sealed class MusicPiece
     public int Place => _first + _at / MusicFile.Packet;
 
     /// <summary>Whether so many rounds are over when it has faded away.</summary>
-    public bool Ends(int rounds) => Tune is { } tune && Place + PacketsOfFade >= rounds * tune.Length;
+    public bool Ends(int rounds) => Tune is { } tune && Place + PacketsPerFade >= rounds * tune.Length;
 
     /// <param name="share">How much of it is heard.</param>
     /// <returns>False when it has faded away.</returns>

@@ -3,7 +3,7 @@ namespace Engine.Sound;
 /// <summary>Plays one piece after another: each fades away before the next one begins.</summary>
 internal sealed class MusicPlayer
 {
-    private const int MostRounds = 3;
+    private const int MaxRounds = 3;
 
     /// <summary>Where pieces go on when they are wanted again.</summary>
     private readonly Dictionary<string, int> _places = [];
@@ -25,7 +25,7 @@ internal sealed class MusicPlayer
             _piece = new MusicPiece(next, _places.GetValueOrDefault(next), wish.IsMusicDriven);
         if (_piece is null)
             return;
-        var isOver = _piece.Name == next && wish.Interlude.Length > 0 && _piece.Tune?.BeginsAnew != true && _piece.Ends(_isInterlude ? 1 : MostRounds);
+        var isOver = _piece.Name == next && wish.Interlude.Length > 0 && _piece.Tune?.BeginsAnew != true && _piece.Ends(_isInterlude ? 1 : MaxRounds);
         if (_piece.AddTo(buffer, _piece.Name == next && !isOver, wish.IsMusicDriven, share))
             return;
         _places[_piece.Name] = isOver || _piece.Tune?.BeginsAnew == true ? 0 : _piece.Place;

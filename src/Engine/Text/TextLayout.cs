@@ -7,7 +7,7 @@ namespace Engine.Text;
 public sealed class TextLayout : IDisposable
 {
     /// <summary>From the middle of a line to its baseline, in sizes: so capitals stand in the middle, whatever the font says about its height.</summary>
-    internal const float HalfCapital = 0.365f;
+    internal const float HalfCapHeight = 0.365f;
 
     private readonly TextShape _shape;
     private readonly List<Line> _lines;
@@ -54,7 +54,7 @@ public sealed class TextLayout : IDisposable
     internal uint Look => All?.UniqueId ?? 0;
 
     /// <summary>What the text may cover when its box has its top left corner there.</summary>
-    internal SKRect ReachAt(Vector2 place)
+    internal SKRect BoundsAt(Vector2 place)
     {
         var reach = All?.Bounds ?? default;
         reach.Offset(place.X, place.Y);
@@ -189,7 +189,7 @@ public sealed class TextLayout : IDisposable
         for (var i = 0; i < _lines.Count; i++)
         {
             var x = LeftOf(_lines[i]);
-            var baseline = top + HeightOf(i) / 2 + HalfCapital * SizeOf(i);
+            var baseline = top + HeightOf(i) / 2 + HalfCapHeight * SizeOf(i);
             for (var at = _lines[i].Start; at < _lines[i].End; at++)
             {
                 var item = _shape.Items[at];

@@ -10,7 +10,7 @@ public sealed class TextShape
     private const string NeverLast = "（「『【〈《“‘([{";
 
     /// <summary>What a line keeps of its width at least when it ends with a phrase.</summary>
-    private const float ShortestPhraseLine = 0.5f;
+    private const float MinPhraseFill = 0.5f;
 
     internal readonly List<Item> Items = [];
 
@@ -77,7 +77,7 @@ public sealed class TextShape
             }
             // A hair of tolerance, so that a text fits into the width that was measured for it.
             if (item.Kind != Kind.Space && width + item.Width > widest + 0.01f && at > start)
-                return phrase.Width > widest * ShortestPhraseLine ? phrase : any.End > start ? any : (at, at, width);
+                return phrase.Width > widest * MinPhraseFill ? phrase : any.End > start ? any : (at, at, width);
             width += item.Width;
         }
         return (Items.Count, Items.Count, width);

@@ -18,12 +18,12 @@ public static class BattleLayers
 
     public static void Connect(Space space)
     {
-        space.LetMeet(Player, Enemy);
-        space.LetMeet(Skill, Enemy);
-        space.LetMeet(Skill, Player);
-        space.LetMeet(Skill, EnemySkill);
-        space.LetMeet(EnemySkill, Player);
-        space.LetMeet(Detection, Enemy);
-        space.LetMeet(Detection, Player);
+        space.EnableContacts(Player, Enemy);
+        space.EnableContacts(Skill, Enemy);
+        space.EnableContacts(Skill, Player);
+        space.EnableContacts(Skill, EnemySkill);
+        space.EnableContacts(EnemySkill, Player);
+        space.EnableContacts(Detection, Enemy);
+        space.EnableContacts(Detection, Player);
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 public partial class Character
 {
     private const float RepeatShare = 0.7f;
-    private const float ShortestControl = 0.1f;
+    private const float MinControlDuration = 0.1f;
 
     /// <summary>Seconds for which a control is remembered once it has ended.</summary>
     private const float ControlMemory = 15;
@@ -62,7 +62,7 @@ public partial class Character
         if (isKnown && !forceApply)
         {
             duration *= MathF.Pow(RepeatShare, Math.Max(0, entry.Count - 1));
-            if (duration < ShortestControl)
+            if (duration < MinControlDuration)
                 return false;
         }
         if (duration <= entry.Duration)
@@ -74,8 +74,8 @@ public partial class Character
         ShowControl(ccName, entry, showFont);
         if (isHard && caster is not null)
         {
-            foreach (var skill in caster.Answering<ISubdues>())
-                skill.Subdued(this);
+            foreach (var skill in caster.Answering<ILandsControl>())
+                skill.ControlLanded(this);
         }
         if (isHard && ccName != SkillEffectName.Debuff_Knockback && battle.Player == this)
             battle.Screen?.AddPlayerCCStateUI(ccName, duration);
@@ -97,7 +97,7 @@ public partial class Character
                     Say(FloatingWord.Frozen);
                 break;
             case SkillEffectName.Debuff_Stun:
-                entry.FxObject = ShowSkillEffect("Fx_Stun", pos: BodyPlace.HPPos);
+                entry.FxObject = ShowSkillEffect("Fx_Stun", pos: AttachPoint.HPPos);
                 if (showFont)
                     Say(FloatingWord.Stunned);
                 break;

@@ -7,7 +7,7 @@ public partial class Character
     public const float RepeatedProjectileShare = 0.2f;
 
     private const float RepeatedAreaShare = 0.4f;
-    private const float HighestResist = 0.95f;
+    private const float MaxResist = 0.95f;
     private const int WholeNumbersBelow = 10000;
 
     private static readonly (StatType Resist, StatType Down)[] Resists =
@@ -41,9 +41,9 @@ public partial class Character
     public float GetAttributeResist(DamageInfo hit)
     {
         if ((uint)hit.Attribute >= Elements)
-            return hit.Attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), HighestResist) : 0;
+            return hit.Attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), MaxResist) : 0;
         var (resist, down) = Resists[(int)hit.Attribute];
-        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.Attacker.Stat(down), HighestResist);
+        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.Attacker.Stat(down), MaxResist);
     }
 
     public bool CheckAttributeResistIsImmune(DamageInfo hit) =>

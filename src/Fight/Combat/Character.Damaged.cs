@@ -7,7 +7,7 @@ public partial class Character
     private const float IdleHitShare = 0.35f;
 
     /// <summary>With a smaller share of his hit points left the hero is warned.</summary>
-    private const float LittleHealth = 0.25f;
+    private const float LowHealth = 0.25f;
 
     /// <summary>Seconds until the next spark may show.</summary>
     public float FxHitCooltime;
@@ -109,15 +109,15 @@ public partial class Character
     /// <summary>False when a revival saves the fighter.</summary>
     private bool TakeHitPoints(BigNumber damage, DamageInfo hit)
     {
-        var wasWell = Stats.HealthPart >= LittleHealth;
+        var wasWell = Stats.HealthPart >= LowHealth;
         Stats.CurrentHp -= damage;
         if (Stats.CurrentHp <= 0)
             return Survive(hit);
         if (Battle!.Player == this)
         {
             Battle.Screen?.SetDamagedVignette();
-            if (wasWell && Stats.HealthPart < LittleHealth)
-                Battle.Sound?.PlaySound(SFXType.LittleHealth);
+            if (wasWell && Stats.HealthPart < LowHealth)
+                Battle.Sound?.PlaySound(SFXType.LowHealth);
         }
         if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
             && hit.Attacker.Stats.GetStat(StatType.Execution) is var execution && execution > 0
@@ -157,16 +157,16 @@ public partial class Character
     {
         if (hit.Attacker.Type != CharacterType.Player || hit.WasFirstHit)
         {
-            AnswerAttack(hit);
+            TriggerAttackSkills(hit);
             if (WeaponSkill.Exists() && WeaponSkill.CheckCounterAttack())
                 StrikeBack(hit);
             RememberHit(hit);
         }
-        AnswerHit(hit);
+        TriggerHitSkills(hit);
     }
 
     /// <summary>Lets the skills of both sides react to an attack that has met this fighter for the first time.</summary>
-    public void AnswerAttack(DamageInfo hit)
+    public void TriggerAttackSkills(DamageInfo hit)
     {
         foreach (var skill in hit.Attacker.Answering<ILandsAttack>())
             skill.AttackLanded(this, hit);
@@ -175,7 +175,7 @@ public partial class Character
     }
 
     /// <summary>The same for any hit.</summary>
-    public void AnswerHit(DamageInfo hit)
+    public void TriggerHitSkills(DamageInfo hit)
     {
         foreach (var skill in hit.Attacker.Answering<ILandsHit>())
             skill.HitLanded(this, hit);

@@ -5,9 +5,9 @@ public partial class Character
 {
     private const float PushPerSecond = 5;
     private const float LiftPerPower = 2.5f;
-    private const float LeastPower = 0.1f;
+    private const float MinPower = 0.1f;
     private const float NearPushRange = 12;
-    private const int MostRepeats = 5;
+    private const int MaxRepeats = 5;
 
     private Routine? _knockBack;
     private Routine? _airborne;
@@ -73,11 +73,11 @@ public partial class Character
         var time = entry.Duration;
         if (!isForced)
         {
-            power *= MathF.Pow(RepeatShare, Math.Clamp(entry.Count - 1, 0, MostRepeats));
+            power *= MathF.Pow(RepeatShare, Math.Clamp(entry.Count - 1, 0, MaxRepeats));
             if (IsEliteMonster)
                 (power, time) = (power / 2, time / 2);
         }
-        return (Math.Max(power, LeastPower), time);
+        return (Math.Max(power, MinPower), time);
     }
 
     private IEnumerator<Wait> KnockBackRoutine(Vector3 direction, float power, float seconds)
@@ -110,8 +110,8 @@ public partial class Character
         Lift(0);
         if (!attacker.Exists())
             yield break;
-        foreach (var skill in attacker.Answering<IThrows>())
-            skill.CameDown(this, power);
+        foreach (var skill in attacker.Answering<IAirborneEnded>())
+            skill.AirborneEnded(this, power);
     }
 
     private void Lift(float height) => Graphic.LocalPosition = new Vector3(0, height, 0);

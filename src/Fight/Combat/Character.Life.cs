@@ -86,7 +86,7 @@ public partial class Character
     private void ShowReviveMark(bool isShown)
     {
         if (isShown)
-            _reviveMark = ShowSkillEffect("Revive_Mark", pos: BodyPlace.Body);
+            _reviveMark = ShowSkillEffect("Revive_Mark", pos: AttachPoint.Body);
         else
             HideEffect(_reviveMark);
     }

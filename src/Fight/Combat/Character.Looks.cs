@@ -6,12 +6,12 @@ public partial class Character
     /// <summary>Makes the shield as large as the body, whose middle is the hit point.</summary>
     private const float ShieldPerHeight = 0.75f;
 
-    private readonly Dictionary<(BodyPlace, string), SceneObject> _followingEffects = [];
+    private readonly Dictionary<(AttachPoint, string), SceneObject> _followingEffects = [];
     private readonly Dictionary<SkillName, double> _elementalHitVisuals = [];
     private SceneObject? _fxShield;
 
     /// <summary>Where on a fighter an effect is attached.</summary>
-    public enum BodyPlace
+    public enum AttachPoint
     {
         Root = 0,
         Body = 1,
@@ -23,10 +23,10 @@ public partial class Character
 
     /// <summary>Shows an effect at the fighter, or moving with it; the same following effect is there only once.</summary>
     public SceneObject? ShowSkillEffect(
-        string assetName, bool isFollowing = true, BodyPlace pos = BodyPlace.Root, bool isFixedSize = false, float manualScale = 1,
+        string assetName, bool isFollowing = true, AttachPoint pos = AttachPoint.Root, bool isFixedSize = false, float manualScale = 1,
         bool isVfxPool = false)
     {
-        var anchor = pos switch { BodyPlace.HPPos => HpPos, BodyPlace.Body => HitPos, _ => Object };
+        var anchor = pos switch { AttachPoint.HPPos => HpPos, AttachPoint.Body => HitPos, _ => Object };
         if (anchor is null)
             return null;
         if (isFollowing && _followingEffects.TryGetValue((pos, assetName), out var shown)
@@ -78,7 +78,7 @@ public partial class Character
     internal void ShowShieldEffect(bool isShown)
     {
         if (isShown)
-            _fxShield = ShowSkillEffect("Shield", pos: BodyPlace.Body, manualScale: HitPos.LocalPosition.Y * ShieldPerHeight);
+            _fxShield = ShowSkillEffect("Shield", pos: AttachPoint.Body, manualScale: HitPos.LocalPosition.Y * ShieldPerHeight);
         else
             HideEffect(_fxShield);
     }

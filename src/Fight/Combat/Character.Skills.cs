@@ -95,7 +95,7 @@ public partial class Character
             return;
         UltimateGauge += value;
         if (value > 0 && !naturally && Battle?.Player == this)
-            Battle.Screen?.UltGaugeGetAnimation();
+            Battle.Screen?.FlashUltimateGauge();
     }
 
     /// <summary>The filled share; 1 and more is full.</summary>

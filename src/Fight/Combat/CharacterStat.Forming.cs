@@ -3,15 +3,15 @@ namespace Quorvane.Combat;
 // How a final value is formed from its sources.
 public sealed partial class CharacterStat
 {
-    private const float LowestAttackSpeed = -0.95f;
-    private const float LowestMoveShare = 0.05f;
+    private const float MinAttackSpeed = -0.95f;
+    private const float MinMoveSpeedShare = 0.05f;
 
     /// <summary>Forms a final value, and those of the stats that it counts towards.</summary>
     public BigNumber CalculateStat(StatType type)
     {
         var multiplier = type.ConvertBaseEnumToMult();
         var isMultiplier = multiplier == type;
-        var value = isMultiplier ? FormMultiplier(type) : ApplySpecialRules(type, FormPlain(type, multiplier));
+        var value = isMultiplier ? CalculateMultiplier(type) : ApplySpecialRules(type, CalculateValue(type, multiplier));
         value = ApplyFloor(type, value);
         Stat[type] = value;
         foreach (var touched in StatInfluence.TouchedBy(type))
@@ -26,14 +26,14 @@ public sealed partial class CharacterStat
             CalculateStat(Stat.KeyAt(i));
     }
 
-    private BigNumber FormMultiplier(StatType type)
+    private BigNumber CalculateMultiplier(StatType type)
     {
         var value = BaseStats[type] + TotalSkillStats[type] + UpgradeStats[type];
         var ad = TotalAdStats[type];
         return ad > 0 ? BigNumber.Max(value * (1 + ad), value + ad) : value;
     }
 
-    private BigNumber FormPlain(StatType type, StatType multiplier)
+    private BigNumber CalculateValue(StatType type, StatType multiplier)
     {
         var sum = SumOf(type);
         foreach (var added in StatInfluence.AddedTo(type))
@@ -74,8 +74,8 @@ public sealed partial class CharacterStat
 
     private BigNumber ApplyFloor(StatType type, BigNumber value) => type switch
     {
-        StatType.MoveSpeed => BigNumber.Max(value, BaseStats[StatType.MoveSpeed] * LowestMoveShare),
-        StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => BigNumber.Max(value, LowestAttackSpeed),
+        StatType.MoveSpeed => BigNumber.Max(value, BaseStats[StatType.MoveSpeed] * MinMoveSpeedShare),
+        StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => BigNumber.Max(value, MinAttackSpeed),
         _ => value,
     };
 

@@ -16,17 +16,17 @@ public sealed partial class EnemyFinder
     private float[] _radii = [];
     private int[] _attacks = [];
 
-    private readonly float[] _pushesX = new float[CellGrid.AtOnce];
-    private readonly float[] _pushesZ = new float[CellGrid.AtOnce];
+    private readonly float[] _pushesX = new float[CellGrid.BatchSize];
+    private readonly float[] _pushesZ = new float[CellGrid.BatchSize];
 
     /// <summary>Points away from all who stand too near, farther the nearer they are.</summary>
     public Vector3 GetPushOfCrowd(Monster pushed)
     {
         var (place, push) = (pushed.Position, Vector2.Zero);
-        var reach = pushed.CrowdProxyRadius + Monster.WidestMonster + Walk;
+        var reach = pushed.CrowdProxyRadius + Monster.MaxCrowdRadius + Walk;
         foreach (var (from, to) in _grid.Around(place, reach))
         {
-            for (var first = from; first < to; first += CellGrid.AtOnce)
+            for (var first = from; first < to; first += CellGrid.BatchSize)
             {
                 if (_grid.Touched(first, to, place, reach) is var near and not 0)
                     AddPushes(pushed, place, first, near, ref push);
@@ -37,7 +37,7 @@ public sealed partial class EnemyFinder
 
     private void AddPushes(Monster pushed, Vector3 place, int first, uint near, ref Vector2 push)
     {
-        var (x, z) = _places.WaysTo(place, first);
+        var (x, z) = _places.OffsetsTo(place, first);
         var distance = x * x + z * z;
         var (own, attacks) = (Vector256.Create(pushed.CrowdProxyRadius), Load(_attacks, first));
         // Those who fight hand to hand don't make way for those who shoot, nor the other way round.
@@ -62,8 +62,8 @@ public sealed partial class EnemyFinder
 
     private void TakeRooms()
     {
-        if (_radii.Length < _placed.Count + CellGrid.AtOnce)
-            (_radii, _attacks) = (new float[_placed.Count * 2 + CellGrid.AtOnce], new int[_placed.Count * 2 + CellGrid.AtOnce]);
+        if (_radii.Length < _placed.Count + CellGrid.BatchSize)
+            (_radii, _attacks) = (new float[_placed.Count * 2 + CellGrid.BatchSize], new int[_placed.Count * 2 + CellGrid.BatchSize]);
         for (var i = 0; i < _placed.Count; i++)
             (_radii[i], _attacks[i]) = _placed[i] is Monster monster ? (monster.CrowdProxyRadius, (int)monster.AttackType) : (0, NoMonster);
     }

@@ -42,12 +42,12 @@ public sealed partial class EnemyFinder
         nearby.Clear();
         foreach (var (from, to) in _grid.Around(position, range + Walk))
         {
-            for (var first = from; first < to; first += CellGrid.AtOnce)
+            for (var first = from; first < to; first += CellGrid.BatchSize)
             {
                 var near = _grid.Touched(first, to, position, range + Walk);
                 if (near == 0)
                     continue;
-                var (x, z) = _places.WaysTo(position, first);
+                var (x, z) = _places.OffsetsTo(position, first);
                 near &= Vector256.LessThanOrEqual(x * x + z * z, Vector256.Create(range * range)).ExtractMostSignificantBits();
                 for (; near != 0; near &= near - 1)
                 {

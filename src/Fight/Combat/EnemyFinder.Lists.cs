@@ -46,7 +46,7 @@ public sealed partial class EnemyFinder
         }
         var elitesFirst = ElitesFirst && !ignoreElitePriority;
         var start = 0;
-        for (var priority = 0; priority <= UsualPriority; priority++)
+        for (var priority = 0; priority <= DefaultPriority; priority++)
             start = DrawKind(priority, elitesFirst, start, count);
         DrawKind(ObeliskPriority, elitesFirst, start, count);
         return _result;

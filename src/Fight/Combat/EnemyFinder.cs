@@ -7,7 +7,7 @@ namespace Quorvane.Combat;
 public sealed partial class EnemyFinder
 {
     /// <summary>Of everybody who isn't struck before or after others.</summary>
-    private const int UsualPriority = 3;
+    private const int DefaultPriority = 3;
 
     private const int ObeliskPriority = 100;
 
@@ -28,7 +28,7 @@ public sealed partial class EnemyFinder
             CharacterType.Monster_Boss or CharacterType.Player_Enemy => 0,
             CharacterType.Monster_SuperElite => 1,
             CharacterType.Monster_Elite or CharacterType.Elite_Object => 2,
-            _ => UsualPriority,
+            _ => DefaultPriority,
         };
     }
 

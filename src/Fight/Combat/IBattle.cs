@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 public partial interface IBattle
 {
     /// <summary>Nothing may call more enemies to the field.</summary>
-    const int MostEnemies = 300;
+    const int MaxEnemies = 300;
 
     BattleContents BattleContents { get; }
     int BattleLevel { get; set; }

@@ -14,7 +14,7 @@ public interface IBattleScreen
     /// <summary>The screen's edge flashes red.</summary>
     void SetDamagedVignette();
 
-    void UltGaugeGetAnimation();
+    void FlashUltimateGauge();
     void AddPlayerCCStateUI(SkillEffectName effect, float duration);
     void SetPlayerStatus();
     void FlashExperience();

@@ -5,7 +5,7 @@ namespace Quorvane.Combat;
 // Where the hero strikes while he has to stand and the player points: a line leads there, and a ring marks the place.
 public sealed partial class Player
 {
-    private const float SmallestMark = 0.5f;
+    private const float MinMarkSize = 0.5f;
 
     private static readonly SKColor AimColour = new(0xFF, 0xC8, 0x00);
 
@@ -50,6 +50,6 @@ public sealed partial class Player
             return;
         _aimLine.SetPoints(Position, goal);
         _aimMark.Object.Position = goal;
-        _aimMark.Size = Math.Max(SmallestMark, 0.8f * (AimedTarget?.BodyWidth ?? 0));
+        _aimMark.Size = Math.Max(MinMarkSize, 0.8f * (AimedTarget?.BodyWidth ?? 0));
     }
 }

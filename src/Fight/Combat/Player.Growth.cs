@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     private const float SlowDown = 0.5f;
     private const float LuckyCardChance = 0.001f;
-    private const int UsualCards = 3;
+    private const int DefaultCardCount = 3;
 
     /// <summary>Gained, but not yet counted.</summary>
     public readonly List<BigNumber> ExpQueue = [];
@@ -100,15 +100,15 @@ public sealed partial class Player
         if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);
         StartLevelUpAnimation = false;
-        yield return Wait.Through(battle.OfferSkillCards(CountCards(battle)));
+        yield return Wait.Through(battle.OfferSkillCards(RollCardCount(battle)));
     }
 
     /// <summary>Lucky coins may bring one card more.</summary>
-    private int CountCards(IBattle battle)
+    private int RollCardCount(IBattle battle)
     {
         if (battle.BattleContents != BattleContents.MainStage || !World.Random.Chance(GetLuckyCoin(true) * LuckyCardChance))
-            return UsualCards;
+            return DefaultCardCount;
         battle.Screen?.ShowLuckySkill();
-        return UsualCards + 1;
+        return DefaultCardCount + 1;
     }
 }

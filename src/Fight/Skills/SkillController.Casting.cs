@@ -100,7 +100,7 @@ public abstract partial class SkillController
     private SkillVolley Prepare(in SkillCast cast, Vector3 start, int count, Character? mainTarget)
     {
         var uniqueId = Owner.GetSkillUniqueId();
-        var damage = FixStrength();
+        var damage = FinaliseDamage();
         if (SkillData.SkillAttribute != SkillAttribute.None)
             (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
         var cooldown = SkillData.GetSkillCooltime(Level, Owner);
@@ -116,7 +116,7 @@ public abstract partial class SkillController
     }
 
     /// <summary>Lets the owner's skills have their say about an attack, and fixes its damage.</summary>
-    public BigNumber FixStrength()
+    public BigNumber FinaliseDamage()
     {
         foreach (var skill in Owner.Answering<IStartsAttack>())
             skill.AttackStarts(SkillData);

@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public abstract partial class SkillController
 {
-    private const float ShortestTriggerCooltime = 0.5f;
+    private const float MinTriggerCooltime = 0.5f;
     private const float EliteContributionPause = 0.5f;
 
     /// <summary>Seconds until the skill is ready.</summary>
@@ -48,7 +48,7 @@ public abstract partial class SkillController
         RemainCooltime = CooltimeOrigin = GetCooldownDuration();
         RemainTriggerCount = RemainTriggerCountOrigin = SkillData.GetSkillTriggerCount(Level, Owner);
         if (RemainTriggerCount >= 1 && RemainCooltime == 0 && !SkillData.IsChannelingSkill)
-            RemainCooltime = CooltimeOrigin = ShortestTriggerCooltime;
+            RemainCooltime = CooltimeOrigin = MinTriggerCooltime;
         RemainDoubleAttackCount = RollDoubleAttacks();
     }
 
@@ -95,8 +95,8 @@ public abstract partial class SkillController
         && SkillData.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal && !SkillData.ParentSkill.IsWeaponSkill();
 
     /// <summary>Casts that follow each cast at once, whatever the dice say.</summary>
-    public int SureRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
+    public int GuaranteedRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
         + (int)GetSkillStat(SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack);
 
-    private int RollDoubleAttacks() => CanRepeat ? (CheckMultiStrike() ? 1 : 0) + SureRepeats : 0;
+    private int RollDoubleAttacks() => CanRepeat ? (CheckMultiStrike() ? 1 : 0) + GuaranteedRepeats : 0;
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // In which pattern the objects of a cast appear. Each stops when the owner can no longer act.
 public abstract partial class SkillController
 {
-    private const float UsualFanStep = 30;
+    private const float DefaultFanStep = 30;
 
     private IEnumerator<Wait> Fire(SkillVolley volley, Character? mainTarget, List<Character> targets)
     {
@@ -37,7 +37,7 @@ public abstract partial class SkillController
         if (volley.Cast.TargetFind == TargetFindType.Single_Straight)
             return Array.ConvertAll(BuildPositions(volley.Start, angle, volley.Count, SkillData.Size[0]), place => (place, angle));
         var step = volley.Cast.TargetFind == TargetFindType.Single_Radial ? 360f / volley.Count
-            : volley.Cast.AngleOffset == 0 ? UsualFanStep : volley.Cast.AngleOffset;
+            : volley.Cast.AngleOffset == 0 ? DefaultFanStep : volley.Cast.AngleOffset;
         return Array.ConvertAll(SkillManager.CalculateProjectileAngles(volley.Count, angle, step), own => (volley.Start, own));
     }
 
@@ -67,7 +67,7 @@ public abstract partial class SkillController
             angle = RealAngle(SkillManager.CalculateBaseAngle(volley.Start, target.Object.Position, IsAimAvailable()), angle);
         for (var i = 0; i < count && !CheckOwnerInability(Owner); i++)
         {
-            if (IsPointed)
+            if (IsPlayerAiming)
                 angle = RealAngle(SkillManager.GetJoystickTouchPosAngle(volley.Start), angle);
             CreateSkillObject(volley.Shot(volley.Start, target, angle) with { IsSkillEffectActivate = true });
             yield return Wait.Seconds(pause);
@@ -105,7 +105,7 @@ public abstract partial class SkillController
     {
         if (target.Exists())
             return SkillManager.CalculateBaseAngle(start, target.Object.Position, isAimAvailable);
-        return isAimAvailable && IsPointed ? SkillManager.GetJoystickTouchPosAngle(start) : World.Random.Range(0f, 360f);
+        return isAimAvailable && IsPlayerAiming ? SkillManager.GetJoystickTouchPosAngle(start) : World.Random.Range(0f, 360f);
     }
 
     /// <summary>Objects that appear where the targets stand, or anywhere around.</summary>
@@ -134,7 +134,7 @@ public abstract partial class SkillController
     /// <summary>The place at which the player aims, as far as the skill reaches.</summary>
     private Vector3? AimedPlace()
     {
-        if (!IsPointed)
+        if (!IsPlayerAiming)
             return null;
         var aimed = AimedTarget?.Object.Position ?? ((Player)Owner).JoystickTouchPos;
         return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimed, GetSkillRange());

@@ -6,7 +6,7 @@ public abstract partial class SkillController
     protected Character? AimedTarget => Owner is Player { AimedTarget: { IsDestroyed: false } aimed } ? aimed : null;
 
     /// <summary>Whether the player points somewhere and may turn this skill.</summary>
-    private bool IsPointed => IsAimAvailable() && Owner is Player hero && (hero.IsPressedJoystick || AimedTarget is not null);
+    private bool IsPlayerAiming => IsAimAvailable() && Owner is Player hero && (hero.IsPressedJoystick || AimedTarget is not null);
 
     /// <summary>Whether the player's aim may turn the skill; it never turns the skills of monsters.</summary>
     public bool IsAimAvailable() => Battle is { MoveMode: false } && IsOwnerHero;

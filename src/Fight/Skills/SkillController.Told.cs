@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 /// <param name="Count">How many at a time.</param>
 /// <param name="Damage">What each of them deals: with every hit, or every second for as long as they last.</param>
 /// <param name="Lasts">Seconds; 0 for what only strikes.</param>
-public sealed record ToldCast(int Count, float Cooldown, ShownValue Damage, float Lasts)
+public sealed record CastSummary(int Count, float Cooldown, ShownValue Damage, float Lasts)
 {
     /// <summary>Counted are the hits on whoever stays in the way of what strikes again and again.</summary>
     public bool CountsHits { get; init; }
@@ -24,7 +24,7 @@ public abstract partial class SkillController
     ];
 
     /// <summary>None for what waits until something happens.</summary>
-    public virtual ToldCast? ToldCast => null;
+    public virtual CastSummary? CastSummary => null;
 
     /// <summary>
     /// Whether it does more for a stat of shots: for more of them, or for those that go through enemies or bounce on. What is
@@ -35,8 +35,8 @@ public abstract partial class SkillController
         || SkillData.HasTag(SkillTag.Orbit) && shots == StatType.Projectile_SkillCount_Flat;
 
     /// <summary>The same for every skill that casts by itself.</summary>
-    protected ToldCast UsualCast => new(
-        GetSkillCount() * SkillData.GetSkillAttackCount(Level, Owner) * (1 + SureRepeats),
+    protected CastSummary DefaultCastSummary => new(
+        GetSkillCount() * SkillData.GetSkillAttackCount(Level, Owner) * (1 + GuaranteedRepeats),
         GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), Tell(StatType.Damage),
         SkillData.HasTag(SkillTag.DOT) ? GetSkillDuration() : 0);
 
@@ -50,9 +50,9 @@ public abstract partial class SkillController
 
     /// <summary>The weapon in hand. Whoever has none reads of the one that the skill is for.</summary>
     protected WeaponSkillController Weapon => Owner?.WeaponSkill
-        ?? (WeaponSkillController)SkillManager.GetSample(SkillManager.GetSkillRef(UsualWeapon)!, 0, Owner);
+        ?? (WeaponSkillController)SkillManager.GetSample(SkillManager.GetSkillRef(DefaultWeapon)!, 0, Owner);
 
-    protected virtual SkillName UsualWeapon => SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword;
+    protected virtual SkillName DefaultWeapon => SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword;
 
     /// <summary>For how long the effects hold that the skill puts on fighters.</summary>
     protected float EffectSeconds => SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
@@ -77,13 +77,13 @@ public abstract partial class SkillController
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
         StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForSaw => new(0),
         StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult
-            when ParentSkill is not null && CountParents(stat) is var (without, with) => new(with - without),
+            when ParentSkill is not null && CountParentObjects(stat) is var (without, with) => new(with - without),
         StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
     };
 
     /// <summary>How many objects of its parent there are at a time without and with what this one adds. Other skills may make them fewer.</summary>
-    protected (int Without, int With) CountParents(StatType stat)
+    protected (int Without, int With) CountParentObjects(StatType stat)
     {
         var value = GetSkillStat(stat, true);
         var (more, moreShare) = stat == StatType.Projectile_SkillCount_Mult ? (0, value) : ((int)value, 0);

@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public sealed partial class SkillData
 {
-    private const float LongestDotGrowth = 10;
+    private const float MaxDotGrowthTime = 10;
 
     /// <summary>The skill's own part of a stat, without what its owner has.</summary>
     public float GetOnlySkillLevelStat(StatType stat, int level, Character? owner)
@@ -37,7 +37,7 @@ public sealed partial class SkillData
         var share = GetTotalStat(StatType.Damage, level, owner) * (DamageMultiplier(level, owner) + 1)
             * (GetTotalStat(StatType.Penetration, level, owner) + 1);
         return HasTag(SkillTag.DOT)
-            ? share * (Math.Min(elapsedTime, LongestDotGrowth) * OwnerStat(StatType.Sustained_DurationDamage_Mult, owner) + 1)
+            ? share * (Math.Min(elapsedTime, MaxDotGrowthTime) * OwnerStat(StatType.Sustained_DurationDamage_Mult, owner) + 1)
             : share;
     }
 

@@ -125,15 +125,15 @@ public interface IControls
 }
 
 /// <summary>A hard crowd control has taken hold.</summary>
-public interface ISubdues
+public interface ILandsControl
 {
-    void Subdued(Character target);
+    void ControlLanded(Character target);
 }
 
 /// <summary>Whom its owner has thrown into the air comes down.</summary>
-public interface IThrows
+public interface IAirborneEnded
 {
-    void CameDown(Character target, float power);
+    void AirborneEnded(Character target, float power);
 }
 
 /// <summary>Its owner and an opponent have run into each other.</summary>
@@ -164,5 +164,5 @@ public interface IBlocksShots
 /// <summary>A new enemy has come to the field.</summary>
 public interface IMeetsEnemies
 {
-    void EnemyCame(Character enemy);
+    void EnemyAppeared(Character enemy);
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Keeps the definitions of all skills, puts their effects on fighters, and deals skill cards.</summary>
 public sealed partial class SkillManager : IManager
 {
-    private const int HighestParentTier = 2;
+    private const int MaxParentTier = 2;
 
     private readonly Dictionary<SkillName, SkillData> _definitions = [];
     private List<SkillData> _skills;
@@ -54,7 +54,7 @@ public sealed partial class SkillManager : IManager
     /// <summary>High skills that need this one.</summary>
     public List<SkillName> GetHigherSkillNames(SkillName child) =>
         [.. _definitions.Values
-            .Where(skill => skill.ParentSkill == SkillName.None && skill.Tier > HighestParentTier)
+            .Where(skill => skill.ParentSkill == SkillName.None && skill.Tier > MaxParentTier)
             .Where(skill => skill.Prerequisite.Any(needed => needed.Key == child))
             .Select(skill => skill.SkillKey)];
 
@@ -89,7 +89,7 @@ public sealed partial class SkillManager : IManager
                 continue;
             if (GetSkillRef(child.ParentSkill) is not { } parent)
                 Log.Error($"[Skill] {child.SkillKey}: its parentSkill {child.ParentSkill} has no definition.");
-            else if (parent.Tier <= HighestParentTier && !(parent.ChildSkills ??= []).Contains(child.SkillKey))
+            else if (parent.Tier <= MaxParentTier && !(parent.ChildSkills ??= []).Contains(child.SkillKey))
                 parent.ChildSkills.Add(child.SkillKey);
         }
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 // Where things appear and how far anybody may go.
 public abstract partial class BattleManager
 {
-    private const float LeastAreaRadius = 48;
+    private const float MinAreaRadius = 48;
     private const float SpawnShare = 0.6f;
     private const float CrowdWidth = 0.6f;
     private const float RankWidth = 0.4f;
@@ -15,7 +15,7 @@ public abstract partial class BattleManager
     public void SetMoveLimit(float limit)
     {
         MoveLimitRange = limit;
-        _battleAreaRadius = Math.Max(LeastAreaRadius, limit);
+        _battleAreaRadius = Math.Max(MinAreaRadius, limit);
     }
 
     /// <summary>Nobody is thrown farther than this.</summary>

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 // Waves and missions, and the monsters that they bring.
 public abstract partial class BattleManager
 {
-    private const int MostWarmedEffects = 50;
+    private const int MaxWarmedEffects = 50;
     private const string DeathEffect = "Fx_Monster_Dead";
 
     private static readonly Dictionary<MonsterKey, string> MonsterNames = Enum.GetValues<MonsterKey>().ToDictionary(key => key, key => key.ToString());
@@ -144,9 +144,9 @@ public abstract partial class BattleManager
     }
 
     /// <summary>For so long whoever is on the field or comes onto it stands stunned. It begins with the first of them.</summary>
-    public void StunComingEnemies(float seconds) => StartRoutine(StunWhoComes(seconds));
+    public void StunComingEnemies(float seconds) => StartRoutine(StunRoutine(seconds));
 
-    private IEnumerator<Wait> StunWhoComes(float seconds)
+    private IEnumerator<Wait> StunRoutine(float seconds)
     {
         while (GetAliveEnemyCount() == 0)
             yield return Wait.Frame;
@@ -194,7 +194,7 @@ public abstract partial class BattleManager
     /// <summary>Makes the first effects of death ahead of the first deaths, one with each monster.</summary>
     private void WarmUpEffect()
     {
-        if (_warmedEffects >= MostWarmedEffects)
+        if (_warmedEffects >= MaxWarmedEffects)
             return;
         _warmedEffects++;
         ObjectPoolManager.Instance.ReleaseObject(ObjectPoolManager.Instance.GetObject(DeathEffect));

@@ -3,16 +3,16 @@ namespace Quorvane.Battle;
 /// <summary>Kills that follow each other without a pause.</summary>
 public sealed class KillStreak
 {
-    private const float LongestPause = 2;
+    private const float MaxPause = 2;
 
     private float _left;
 
     public int Count { get; private set; }
 
     /// <summary>The share of the pause that is left until the streak ends.</summary>
-    public float Remaining => _left / LongestPause;
+    public float Remaining => _left / MaxPause;
 
-    internal void Add(int kills) => (Count, _left) = (Count + kills, LongestPause);
+    internal void Add(int kills) => (Count, _left) = (Count + kills, MaxPause);
 
     internal void Tick(float seconds)
     {

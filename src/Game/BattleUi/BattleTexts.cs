@@ -19,7 +19,7 @@ internal static class BattleTexts
         : $"{Lang.K.main_wave} {Math.Min(battle.BattleWaveLevel + 1, battle.BattleWaves.Length)}/{battle.BattleWaves.Length}";
 
     /// <summary>Why a battle was lost, how far it came, what would have helped, and whether the way in was free.</summary>
-    public static IEnumerable<string> ReasonsOfDefeat(this BattleManager battle, BattleResult result)
+    public static IEnumerable<string> DefeatReasons(this BattleManager battle, BattleResult result)
     {
         if (battle is IGoldTempleBattle { GoldTempleChest.IsDead: true })
             yield return Lang.K.main_fail_treasure;

@@ -52,7 +52,7 @@ public abstract partial class BattleUIBase
     /// <summary>Numbers are read again each frame anyway.</summary>
     public void SetPlayerStatus() { }
 
-    public virtual void UltGaugeGetAnimation() { }
+    public virtual void FlashUltimateGauge() { }
     public virtual void AddPlayerCCStateUI(SkillEffectName effect, float duration) => SetDamagedVignette();
     public virtual void FlashExperience() { }
     public virtual void ShowMonster(MonsterKey key) { }

@@ -45,7 +45,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         if (_settings.HideText || _texts is null)
             return;
         var (text, place) = (Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers);
-        if (!_texts.IsSaid(text, place))
+        if (!_texts.IsShownNearby(text, place))
             _texts.Show(Camera, text, place, size, color);
     }
 

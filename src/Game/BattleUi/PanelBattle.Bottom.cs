@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 public sealed partial class PanelBattle
 {
     private const float GlowTime = 0.3f;
-    private const float LeastStat = 0.01f;
+    private const float MinShownStat = 0.01f;
 
     private const float ControlsTop = 1536;
 
@@ -15,7 +15,7 @@ public sealed partial class PanelBattle
     /// <summary>Seconds for which the level still glows because experience came in.</summary>
     private float _glow;
 
-    public override void UltGaugeGetAnimation() => _ultimate.Flash();
+    public override void FlashUltimateGauge() => _ultimate.Flash();
 
     /// <summary>A glow ends before the next one begins: in a crowd something comes in all the time.</summary>
     public override void FlashExperience() => _glow = _glow > 0 ? _glow : GlowTime;
@@ -43,7 +43,7 @@ public sealed partial class PanelBattle
 
     private UIButton FighterStat(StatType stat) => Touchable("btn" + stat, static () => { }, Icon(stat.GetStatImageName()?.Name, 36),
         Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Explaining(stat).Spaced(10).Sharing()
-        .ShownWhile(() => Hero?.Stats.GetStat(stat) >= LeastStat);
+        .ShownWhile(() => Hero?.Stats.GetStat(stat) >= MinShownStat);
 
     private float HealthPart(bool withShield)
     {

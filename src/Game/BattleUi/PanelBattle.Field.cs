@@ -27,7 +27,7 @@ public sealed partial class PanelBattle
                 Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), Percent)
                     .Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
-            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.WayBack).Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
+            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1386, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
 
     private Flow Held() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _held, held => Row(

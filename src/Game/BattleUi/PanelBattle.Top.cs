@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 // Above the field: where the battle stands, its boss, missions and kills.
 public sealed partial class PanelBattle
 {
-    private const int FewestKills = 10;
+    private const int MinKillStreak = 10;
 
     /// <summary>From this chapter on it helps to see how others have won it.</summary>
     private const int FirstClearLog = 10;
@@ -110,5 +110,5 @@ public sealed partial class PanelBattle
     private Node Kills() => Group(
         Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count)).Styled(TextStyles.Name).Coloured(Palette.Value).Right()
             .At(0, 0, 300, 64),
-        Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(86, 64, 214, 30)).At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= FewestKills);
+        Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(86, 64, 214, 30)).At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= MinKillStreak);
 }

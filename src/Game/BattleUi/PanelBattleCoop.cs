@@ -8,7 +8,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
     private readonly UltimateButton _ultimate = new(battle);
     private readonly CoinMarket _market = new(battle);
 
-    public override void UltGaugeGetAnimation() => _ultimate.Flash();
+    public override void FlashUltimateGauge() => _ultimate.Flash();
 
     protected override Node Build() => Group(FieldLayer(), Top(), Speech, TooMany(), _market, Controls()).Filling();
 

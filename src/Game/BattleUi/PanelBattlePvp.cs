@@ -12,7 +12,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
     private readonly UltimateButton _ultimate = new(match);
     private readonly SkillSlots _skills = SkillSlots.Of(match);
 
-    public override void UltGaugeGetAnimation() => _ultimate.Flash();
+    public override void FlashUltimateGauge() => _ultimate.Flash();
 
     /// <summary>The arena doesn't wait, so the question is only whether to leave.</summary>
     public override void PauseGame()

@@ -6,7 +6,7 @@ namespace Quorvane.Quests;
 internal sealed class PanelDailyQuest : Flow
 {
     private const string PointIcon = "ui_star";
-    private const int MostStars = 20;
+    private const int MaxStars = 20;
 
     private readonly DailyQuestManager _quests;
     private readonly IContentLockManager _locks;
@@ -55,6 +55,6 @@ internal sealed class PanelDailyQuest : Flow
         var done = _sorted.FindAll(static quest => quest.IsCompleted() && !quest.IsGet());
         done.ForEach(_quests.GetDailyQuest);
         foreach (var points in new[] { _dailyPoints, _weeklyPoints })
-            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, Math.Min(MostStars, done.Sum(static quest => quest.Point)));
+            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, Math.Min(MaxStars, done.Sum(static quest => quest.Point)));
     }
 }

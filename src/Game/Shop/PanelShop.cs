@@ -112,6 +112,6 @@ public sealed class PanelShop : Panel
             if (areOpen[i])
                 above = top;
         }
-        return ScrollSectionSelector.GetActiveSection(_scroll.Offset.Y, _scroll.Furthest.Y, tops, areOpen);
+        return ScrollSectionSelector.GetActiveSection(_scroll.Offset.Y, _scroll.MaxOffset.Y, tops, areOpen);
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 // What happens when the player turns to something else, comes back, or closes the window.
 public sealed partial class GameManager
 {
-    private const long LongestAbsence = TimeUtils.OneHourMillisecond;
+    private const long BackgroundTimeout = TimeUtils.OneHourMillisecond;
 
     private long? _pauseStartTime;
 
@@ -17,7 +17,7 @@ public sealed partial class GameManager
         _pauseStartTime = TimeUtils.GetLocalCurrentTime();
         _timerManager.PauseTimer(TimerManager.TimerType.TwoMinute);
         LocalDataManager.SaveActionLog();
-        AskInBattle();
+        PauseBattle();
         return _saveManager.GetSaveData().IsTemp ? Task.FromResult(true) : _saveManager.SaveWithBackup();
     }
 
@@ -28,18 +28,18 @@ public sealed partial class GameManager
         _networkManager.ResetTimeAndVersion();
         var absence = TimeUtils.GetLocalCurrentTime() - _pauseStartTime;
         _pauseStartTime = null;
-        if (absence >= LongestAbsence && _saveManager.IsKept)
+        if (absence >= BackgroundTimeout && _saveManager.IsKept)
         {
             GoLandingScene(ExitType.TimeOut);
             return;
         }
         // A battle may only have begun, or come to its next moment, since he left.
-        AskInBattle();
+        PauseBattle();
         _timerManager.ResetTimer(TimerManager.TimerType.TwoMinute);
         _timerManager.ResumeTimer(TimerManager.TimerType.TwoMinute);
     }
 
-    private static void AskInBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
+    private static void PauseBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
 
     public static void ChangeFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
 

@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 // What the backend reports while the game runs, and what the clock brings.
 public sealed partial class GameManager
 {
-    private const int MinutesOfTick = 2;
+    private const int TickMinutes = 2;
 
     private readonly CompositeDisposable _liveState = [];
     private HashSet<string>? _closedContents;
@@ -20,7 +20,7 @@ public sealed partial class GameManager
         SubscribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
         SubscribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
             .Subscribe(GoLandingScene).AddTo(_liveState);
-        _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, MinutesOfTick * TimeUtils.OneMinuteSecond, TickTwoMinutes);
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, TickMinutes * TimeUtils.OneMinuteSecond, TickTwoMinutes);
     }
 
     private void CheckServerInfo(ServerInfo? server)
@@ -73,8 +73,8 @@ public sealed partial class GameManager
     /// <summary>Quests read the time where it is stored; they only have to hear that there is more of it.</summary>
     private void CountPlayTime()
     {
-        _saveManager.AddPlayTime(MinutesOfTick);
-        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayTime, MinutesOfTick);
+        _saveManager.AddPlayTime(TickMinutes);
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayTime, TickMinutes);
     }
 
     /// <summary>The first battle begins before there is an account that could have a mailbox.</summary>

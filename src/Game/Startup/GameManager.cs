@@ -56,12 +56,12 @@ public sealed partial class GameManager : Component, IBattleEntrance
         BattleEntrance.Current = this;
         _shell = Object.Add<MainSceneManager>();
         _shell.SetMainScene();
-        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, ClockInterval, LookAtTheClock);
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, ClockInterval, CheckTimedContent);
         SetGameQuality();
         FollowLiveState();
     }
 
-    private void LookAtTheClock()
+    private void CheckTimedContent()
     {
         Main.Instance.Get<EventManager>().CheckActive();
         Main.Instance.Get<RushEventManager>().CheckActive();

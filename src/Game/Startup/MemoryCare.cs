@@ -15,7 +15,7 @@ public static class MemoryCare
     private static bool _isWanted;
 
     /// <summary>While the game starts, next to nothing can go; to look for it again and again would take a tenth of the time.</summary>
-    public static void BeginStart()
+    public static void BeginStartup()
     {
         _isWanted = true;
         GC.TryStartNoGCRegion(Start);

@@ -25,7 +25,7 @@ public sealed class PanelSceneLoad : HoleCover
         var from = IsVisible ? Radius : Open;
         (IsVisible, IsSolid) = (true, true);
         this.Animate(seconds * 1000, Easing.QuadIn, way => Radius = from * (1 - way))
-            .Then(() => LetPass(Shut)
+            .Then(() => Delay(Shut)
                 .Then(() => Exchange(change, seconds > 0 ? seconds * 1000 : 1000)));
     }
 

@@ -15,7 +15,7 @@ public static class Rehearsal
     private const float Frame = 0.1f;
 
     /// <summary>Until the cover has opened.</summary>
-    private const int FramesOfLobby = 20;
+    private const int LobbyFrames = 20;
 
     /// <summary>Held while fonts are opened. The end of the program takes it for good.</summary>
     private static readonly Lock Fonts = new();
@@ -63,7 +63,7 @@ public static class Rehearsal
         BattleTemplates.Register();
         Main.Instance.SetSaveData(new SaveData { IsTemp = true, PlayData = new PlayData { Stage = new StageSaveData { Chapter = 1 } } });
         GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, 0);
-        Play(FramesOfLobby);
+        Play(LobbyFrames);
         return tree.Shows("btnGameStart");
 
         void Play(int frames)

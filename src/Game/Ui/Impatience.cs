@@ -6,7 +6,7 @@ public static class Impatience
     private const double Rest = 1.2;
 
     /// <summary>Whoever still presses after he has seen it for so many seconds means it.</summary>
-    private const double Insisting = 2;
+    private const double GracePeriod = 2;
 
     /// <summary>
     /// Comes up where something else was to press. As long as the player keeps pressing he may still mean that, so this stays dim
@@ -24,7 +24,7 @@ public static class Impatience
     {
         // What lies over it, such as a reward, goes by a press, too.
         yield return Wait.Until(() => UIManager.Instance.GetTopPopup() is not { } top || next.IsIn(top));
-        var insistsAt = tree.World.RealTime + Insisting;
+        var insistsAt = tree.World.RealTime + GracePeriod;
         yield return Wait.Until(() => tree.World.RealTime >= Math.Min(tree.Pointer.PressedAt + Rest, insistsAt));
         Close(next, false);
     }

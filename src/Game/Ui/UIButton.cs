@@ -17,7 +17,7 @@ public enum ButtonKind
 /// What the keys take a button for. Escape presses a way back, at last the way home; a number presses a card. Return presses the one saffron
 /// button, or the first of several gifts, but no switch, which is saffron while it is on; where there is none, it presses a way on.
 /// </summary>
-public enum KeyRole { None, WayBack, WayOn, WayHome, Card, Gift, Switch }
+public enum KeyRole { None, Back, Next, Home, Card, Gift, Switch }
 
 /// <summary>The one button of every screen. What is added to it lies side by side in its middle.</summary>
 public class UIButton : Button

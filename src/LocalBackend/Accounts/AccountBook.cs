@@ -42,7 +42,7 @@ internal static class AccountBook
     }
 
     /// <summary>Signs in an account that was lost with an older database, as a guest if nothing of it is left.</summary>
-    public static void Welcome(Transaction transaction, string uid)
+    public static void RecoverAccount(Transaction transaction, string uid)
     {
         if (transaction.Text(Accounts / uid) is null)
             transaction.Write(Accounts / uid, new Map { ["created"] = transaction.Now });

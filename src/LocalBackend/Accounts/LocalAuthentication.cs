@@ -15,7 +15,7 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     public async Task<AuthUser> LinkPassword(string email, string password)
     {
-        if (Plain(email).IndexOf('@') < 1 || password.Length < IAuthentication.ShortestPassword)
+        if (Plain(email).IndexOf('@') < 1 || password.Length < IAuthentication.MinPasswordLength)
             throw new BackendException(BackendFailure.Invalid, "The e-mail address isn't one, or the password is too short.");
         var guest = CurrentUser is { IsAnonymous: true } user ? user.Uid : throw new BackendException(BackendFailure.Denied, "No guest is signed in.");
         return await SignIn(transaction => AccountBook.Link(transaction, guest, Plain(email), password));

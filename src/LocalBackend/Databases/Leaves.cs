@@ -43,15 +43,15 @@ internal static class Leaves
                 transaction.Write(place, null);
         }
         transaction.Clear(node);
-        Plant(transaction, node, accepted);
+        Populate(transaction, node, accepted);
     }
 
-    private static void Plant(Transaction transaction, DataPath node, object? value)
+    private static void Populate(Transaction transaction, DataPath node, object? value)
     {
         if (value is Map children)
         {
             foreach (var (name, child) in children)
-                Plant(transaction, node / name, child);
+                Populate(transaction, node / name, child);
         }
         else if (value is not null)
         {

@@ -3,7 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>The document database below one place of the store: one stored value for each document.</summary>
 internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> caller) : IDocumentDatabase
 {
-    private const int MostAttempts = 10;
+    private const int MaxAttempts = 10;
 
     public Task<Document?> Get(DataPath document)
     {
@@ -34,7 +34,7 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
 
     public async Task<T> Transact<T>(Func<IDocumentTransaction, Task<T>> work)
     {
-        for (var attempt = 0; attempt < MostAttempts; attempt++)
+        for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
             var plan = new DocumentPlan(this);
             var result = await work(plan);

@@ -23,8 +23,8 @@ internal static class AccountFunctions
         var (transaction, uid) = (request.Transaction, request.Text("uid"));
         var isOwner = IsTokenOf(request.Cipher, request.Text("idToken"), uid);
         // Damage may take the account and leave its progress, which is newer than any backup.
-        if (isOwner && AccountBook.Find(transaction, uid) is null && SaveFunctions.Know(transaction, uid))
-            AccountBook.Welcome(transaction, uid);
+        if (isOwner && AccountBook.Find(transaction, uid) is null && SaveFunctions.HasSaves(transaction, uid))
+            AccountBook.RecoverAccount(transaction, uid);
         if (AccountBook.Find(transaction, uid) is not { } user)
             return request.Refuse(ResCode.NotFound, "There is no such account.");
         return user.IsAnonymous && isOwner

@@ -3,7 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>The friend actions between the characters of this machine.</summary>
 internal static class FriendFunctions
 {
-    private const int MostRecommended = 20;
+    private const int MaxRecommended = 20;
 
     private static readonly DataPath Summaries = (DataPath)"Live" / "Server" / "Group" / "UserSimple";
 
@@ -55,9 +55,9 @@ internal static class FriendFunctions
             .Where(entry => entry.Below != me && IsNew(entry.Below))
             .Select(entry => new Map { ["id"] = entry.Below, ["profile"] = Profile(request.Transaction, entry.Below) })
             .OrderByDescending(entry => ((Map)entry["profile"]!)["time"] as long?)
-            .Concat(KnightFriends.OfToday(request.Transaction).Where(IsNew)
+            .Concat(KnightFriends.InDailyOrder(request.Transaction).Where(IsNew)
                 .Select(knight => new Map { ["id"] = knight, ["profile"] = Profile(request.Transaction, knight) }))
-            .Take(MostRecommended);
+            .Take(MaxRecommended);
         return request.Done(new Map { ["recommend"] = others.ToList() });
     }
 

@@ -10,7 +10,7 @@ internal static class KnightFriends
     public static bool IsKnight(string number) => long.TryParse(number, out var id) && Knights.IsResident(id);
 
     /// <summary>All knights, each day in another order.</summary>
-    public static IEnumerable<string> OfToday(Transaction transaction)
+    public static IEnumerable<string> InDailyOrder(Transaction transaction)
     {
         var day = transaction.Now / ServerDays.DayLength;
         return Enumerable.Range(1, Knights.Count).OrderBy(knight => (knight * 37 + day * 53) % 101).Select(static knight => Characters.Text(-knight));
@@ -50,7 +50,7 @@ internal static class KnightFriends
             var book = FriendBook.Open(transaction, player);
             if (book.IsFull || book.RequestsIn.Keys.Any(IsKnight))
                 continue;
-            var knight = OfToday(transaction).FirstOrDefault(knight => !book.Friends.ContainsKey(knight) && !book.RequestsOut.ContainsKey(knight));
+            var knight = InDailyOrder(transaction).FirstOrDefault(knight => !book.Friends.ContainsKey(knight) && !book.RequestsOut.ContainsKey(knight));
             if (knight is null)
                 continue;
             book.RequestsIn[knight] = transaction.Now;

@@ -44,7 +44,7 @@ internal static class SaveFunctions
     /// <summary>Makes backups the newest saves, and their owner the player, who may be new to this database.</summary>
     public static void Restore(Transaction transaction, DocumentCipher cipher, IReadOnlyList<Backup> backups)
     {
-        AccountBook.Welcome(transaction, backups[0].Uid);
+        AccountBook.RecoverAccount(transaction, backups[0].Uid);
         foreach (var (uid, userKey, time, save) in backups)
         {
             var data = cipher.Encrypt(save, time);
@@ -53,7 +53,7 @@ internal static class SaveFunctions
         }
     }
 
-    public static bool Know(Transaction transaction, string uid) => DataPath.IsName(uid) && transaction.Below(Saves / uid).Count > 0;
+    public static bool HasSaves(Transaction transaction, string uid) => DataPath.IsName(uid) && transaction.Below(Saves / uid).Count > 0;
 
     public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));
 

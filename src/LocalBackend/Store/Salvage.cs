@@ -11,10 +11,10 @@ namespace Quorvane.LocalBackend;
 internal static class Salvage
 {
     /// <summary>All databases of the game have the same first page, so that a damaged one can be replaced.</summary>
-    private const int FirstPage = 4096;
+    private const int PageSize = 4096;
 
     /// <summary>So many rows in a row may be missing before the rest counts as lost.</summary>
-    private const int LongestGap = 50_000;
+    private const int MaxMissingRows = 50_000;
 
     private static readonly string[] Parts = ["", "-wal"];
 
@@ -88,14 +88,14 @@ internal static class Salvage
 
     private static void MendFirstPage(string damaged, string fresh)
     {
-        var page = new byte[FirstPage];
+        var page = new byte[PageSize];
         using (var whole = new FileStream(fresh, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
             whole.ReadExactly(page);
         // Zeros make SQLite count the pages itself, and the newest changes still stand in a log beside the file.
         page.AsSpan(28, 4).Clear();
         page[18] = page[19] = 2;
         using var file = new FileStream(damaged, FileMode.Open, FileAccess.Write);
-        if (file.Length > FirstPage)
+        if (file.Length > PageSize)
             file.Write(page);
     }
 
@@ -107,12 +107,12 @@ internal static class Salvage
             yield break;
         using (rows)
         {
-            for (var (last, gap) = (0L, 0); gap < LongestGap; (last, gap) = (last + 1, gap + 1))
+            for (var (last, gap) = (0L, 0); gap < MaxMissingRows; (last, gap) = (last + 1, gap + 1))
             {
                 raw.sqlite3_reset(rows);
                 raw.sqlite3_bind_int64(rows, 1, last);
                 int answer;
-                while ((answer = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < LongestGap)
+                while ((answer = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < MaxMissingRows)
                 {
                     // A broken page may lead back to rows that were read before, and round and round.
                     (last, gap) = raw.sqlite3_column_int64(rows, 0) is var row && row > last ? (row, 0) : (last, gap + 1);

@@ -17,14 +17,14 @@ internal sealed class ServerTime
     {
         _clock = clock;
         var shown = Shown;
-        GoOn(shown, new MachineTimes(shown, shown, shown));
+        Resume(shown, new MachineTimes(shown, shown, shown));
     }
 
     private long Shown => _clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     public long Now() => Read().Now;
 
-    /// <summary>The time, and what <see cref="GoOn"/> needs beside it.</summary>
+    /// <summary>The time, and what <see cref="Resume"/> needs beside it.</summary>
     public (long Now, MachineTimes Machine) Read()
     {
         lock (_lock)
@@ -41,7 +41,7 @@ internal sealed class ServerTime
     }
 
     /// <summary>Goes on from a stored time by what has passed on the machine's clock since.</summary>
-    public void GoOn(long now, MachineTimes machine)
+    public void Resume(long now, MachineTimes machine)
     {
         lock (_lock)
         {

@@ -9,10 +9,10 @@ internal sealed partial class Store
     private const long Format = 1;
 
     /// <summary>Formats count up by one, so that a higher number is a damaged one.</summary>
-    private const long HighestFormat = 255;
+    private const long MaxFormat = 255;
 
     /// <summary>How long another program, such as one that makes copies, may hold the file.</summary>
-    private const int SecondsForOthers = 1;
+    private const int BusyTimeoutSeconds = 1;
 
     private const int Damaged = 11;
     private const int NotADatabase = 26;
@@ -23,7 +23,7 @@ internal sealed partial class Store
         // SQLite gives the files beside it the same rights.
         if (!File.Exists(file))
             Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = SecondsForOthers }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
         connection.Open();
         return connection;
     }
@@ -76,7 +76,7 @@ internal sealed partial class Store
         if (raw.sqlite3_db_readonly(_connection!.Handle, "main") != 0)
             return StoreState.ReadOnly;
         var format = (long)Ask("PRAGMA user_version")!;
-        if (format > HighestFormat || Ask("PRAGMA integrity_check") is not "ok")
+        if (format > MaxFormat || Ask("PRAGMA integrity_check") is not "ok")
             return StoreState.Damaged;
         if (format > Format)
             return StoreState.Newer;

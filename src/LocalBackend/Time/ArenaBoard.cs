@@ -10,7 +10,7 @@ internal static class ArenaBoard
     private static readonly DataPath Board = (DataPath)"Arena" / "PvP";
 
     /// <summary>Brings the knights to where they are when that part of the week is over.</summary>
-    public static void Train(Transaction transaction, long week, double part)
+    public static void UpdateRatings(Transaction transaction, long week, double part)
     {
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
@@ -43,7 +43,7 @@ internal static class ArenaBoard
     /// <summary>Counts the week that is over. Ratings fall by the same rule as in the players' own records.</summary>
     public static void Close(Transaction transaction, long week)
     {
-        Train(transaction, week, 1);
+        UpdateRatings(transaction, week, 1);
         Boards.Close(transaction, "Arena", "PvP", week);
         foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, Board)))
         {

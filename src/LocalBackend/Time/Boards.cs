@@ -13,7 +13,7 @@ internal static class Boards
     }
 
     /// <summary>The highest score of a player among the board's results; 0 where none took part. Knights have other letters.</summary>
-    public static long BestPlayer(Transaction transaction, DataPath instance, string board) =>
+    public static long BestPlayerScore(Transaction transaction, DataPath instance, string board) =>
         (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(instance, board) / ServerKey.Of(1)))
             .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => PlaceOf(entry.Node).Score).DefaultIfEmpty().Max();
 

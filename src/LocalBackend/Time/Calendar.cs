@@ -20,7 +20,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         if (transaction.Read(Minute) is not long now)
             return;
         var last = transaction.Read(LastOfMachine) as long? ?? now;
-        time.GoOn(now, new MachineTimes(
+        time.Resume(now, new MachineTimes(
             last, transaction.Read(HighestOfMachine) as long? ?? last, transaction.Read(CountedOfMachine) as long? ?? last));
     }
 
@@ -79,7 +79,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
             KnightFriends.Introduce(transaction);
         if (last?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
-        ArenaBoard.Train(transaction, week, RankingWeek.Part(now));
+        ArenaBoard.UpdateRatings(transaction, week, RankingWeek.Part(now));
         RaceForRunes(transaction, week, RankingWeek.Part(now));
         transaction.Write(Times, new Map
         {
@@ -101,5 +101,5 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     }
 
     private static void RaceForRunes(Transaction transaction, long week, double part) =>
-        Rivals.Race(transaction, RuneDungeon, Rivals.RunesAfter(Boards.BestPlayer(transaction, "Ranking", "RuneDungeon")), week, part);
+        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.RunesAfter(Boards.BestPlayerScore(transaction, "Ranking", "RuneDungeon")), week, part);
 }

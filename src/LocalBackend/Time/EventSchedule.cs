@@ -32,7 +32,7 @@ internal static class EventSchedule
             var (start, version) = Begin(transaction, season, last);
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
             if (season.HasBoard)
-                Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, season.PartOf(transaction.Now - start));
+                Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, season.PartOf(transaction.Now - start));
             if (!season.HasShop)
                 continue;
             foreach (var part in new[] { "_shop", "_package" })
@@ -54,7 +54,7 @@ internal static class EventSchedule
         // So a festival keeps its number, and its players what they have there, if this database is lost.
         if (!season.HasBoard)
             return (start, Math.Max(version + 1, season.NumberAt(start)));
-        Rivals.Race(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
+        Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
         Boards.Close(transaction, RotationBoards, season.Name, version);
         Boards.Empty(transaction, RotationBoards, season.Name);
         return (start, version + 1);

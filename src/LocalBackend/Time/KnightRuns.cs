@@ -6,21 +6,21 @@ namespace Quorvane.LocalBackend;
 internal static class KnightRuns
 {
     /// <summary>Older than what any player does.</summary>
-    private const long LongAgo = 1;
+    private const long EarliestTime = 1;
 
-    private const int RunsOfChapter = 3;
+    private const int RunsPerChapter = 3;
 
     private static readonly DataPath Logs = (DataPath)"Logs" / "clearlog" / nameof(BattleContents.MainStage);
 
     /// <summary>For so many chapters the runs have been put out.</summary>
-    private static readonly DataPath Planted = (DataPath)"Logs" / "knights";
+    private static readonly DataPath PublishedChapters = (DataPath)"Logs" / "knights";
 
     /// <summary>Also where an older version of the game had fewer chapters, or gave runs to others.</summary>
-    public static void Plant(Transaction transaction)
+    public static void Populate(Transaction transaction)
     {
-        if (Values.Number(transaction.Read(Planted)) == ProgressBoards.Chapters)
+        if (Values.Number(transaction.Read(PublishedChapters)) == ProgressBoards.Chapters)
             return;
-        transaction.Write(Planted, (long)ProgressBoards.Chapters);
+        transaction.Write(PublishedChapters, (long)ProgressBoards.Chapters);
         foreach (var run in DataLoader.DataLoad<KnightRun>("Data/KnightRun"))
         {
             Leaves.Write(transaction, Logs / ClearLogFetcher.ChapterKey(run.Chapter) / $"K{run.Player}", KnightOf(run) is not { } knight ? null : new Map
@@ -28,7 +28,7 @@ internal static class KnightRuns
                 ["numberId"] = knight,
                 ["name"] = Knights.NameOf(knight),
                 ["power"] = run.Power,
-                ["time"] = LongAgo,
+                ["time"] = EarliestTime,
                 ["skills"] = run.Skills.ToList<object?>(),
                 ["stat"] = new Map { ["attack"] = run.Attack, ["hp"] = run.Hp, ["defence"] = run.Defence, ["penetration"] = run.Penetration },
             });
@@ -39,6 +39,6 @@ internal static class KnightRuns
     private static long? KnightOf(KnightRun run)
     {
         var winners = ProgressBoards.CountWinners(run.Chapter);
-        return run.Player > winners ? null : -Knights.Count + (run.Chapter * 11 + run.Player * Math.Max(1, winners / RunsOfChapter)) % winners;
+        return run.Player > winners ? null : -Knights.Count + (run.Chapter * 11 + run.Player * Math.Max(1, winners / RunsPerChapter)) % winners;
     }
 }

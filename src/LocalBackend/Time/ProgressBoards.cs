@@ -28,7 +28,7 @@ internal static class ProgressBoards
     }
 
     /// <summary>Also where an older version of the game has put them elsewhere, or damage has taken something of them.</summary>
-    public static void Plant(Transaction transaction)
+    public static void Populate(Transaction transaction)
     {
         foreach (var (board, end) in Boards)
         {

@@ -27,7 +27,7 @@ internal static class Rivals
         FirstRunes with { Best = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunes.Best, Unreachable) };
 
     /// <summary>Brings all of them to where they are when that part of the season is over. Each season somebody else leads.</summary>
-    public static void Race(Transaction transaction, DataPath board, Pace pace, long season, double part)
+    public static void UpdateScores(Transaction transaction, DataPath board, Pace pace, long season, double part)
     {
         for (var place = 0; place < Count; place++)
         {

@@ -26,11 +26,11 @@ public sealed class FloatingTextsTests : IDisposable
     {
         Show("Invincible");
 
-        Assert.True(_texts.IsSaid("Invincible", new Vector3(3, 0, 2)));
-        Assert.False(_texts.IsSaid("Evaded", Vector3.Zero));
-        Assert.False(_texts.IsSaid("Invincible", new Vector3(12, 0, 0)));
+        Assert.True(_texts.IsShownNearby("Invincible", new Vector3(3, 0, 2)));
+        Assert.False(_texts.IsShownNearby("Evaded", Vector3.Zero));
+        Assert.False(_texts.IsShownNearby("Invincible", new Vector3(12, 0, 0)));
         Run(1);
-        Assert.False(_texts.IsSaid("Invincible", Vector3.Zero));
+        Assert.False(_texts.IsShownNearby("Invincible", Vector3.Zero));
     }
 
     [Fact]
@@ -40,11 +40,11 @@ public sealed class FloatingTextsTests : IDisposable
             Show($"{number}");
         Show("Critical", SKColors.White);
 
-        Assert.Equal([0, 1, 2, 3], Enumerable.Range(0, 9).Where(number => _texts.IsSaid($"{number}", Vector3.Zero)));
-        Assert.True(_texts.IsSaid("Critical", Vector3.Zero));
+        Assert.Equal([0, 1, 2, 3], Enumerable.Range(0, 9).Where(number => _texts.IsShownNearby($"{number}", Vector3.Zero)));
+        Assert.True(_texts.IsShownNearby("Critical", Vector3.Zero));
         Run(0.4f);
         Show("9");
-        Assert.True(_texts.IsSaid("9", Vector3.Zero));
+        Assert.True(_texts.IsShownNearby("9", Vector3.Zero));
     }
 
     private void Show(string text, SKColor? mark = null) => _texts.Show(_camera, text, Vector3.Zero, 1, SKColors.White, mark);

@@ -19,7 +19,7 @@ public sealed class PackedPagesTests : IDisposable
 
     public void Dispose()
     {
-        PackedPages.EndWell();
+        PackedPages.MarkCleanExit();
         PackedPages.Folder = "";
         Directory.Delete(_folder, recursive: true);
     }
@@ -35,7 +35,7 @@ public sealed class PackedPagesTests : IDisposable
 
         Assert.Equal(PackedPages.Folder, PackedPages.Unpack([Page], _folder));
 
-        PackedPages.EndWell();
+        PackedPages.MarkCleanExit();
         Assert.Equal([stranger, unpacked], Directory.GetFiles(PackedPages.Folder).Order());
         Assert.Equal(Pixels, File.ReadAllBytes(unpacked));
     }
@@ -46,7 +46,7 @@ public sealed class PackedPagesTests : IDisposable
     {
         PackedPages.Folder = Path.Combine(_folder, "pictures");
         PackedPages.Unpack([Page], _folder);
-        PackedPages.EndWell();
+        PackedPages.MarkCleanExit();
         var unpacked = Path.Combine(PackedPages.Folder, Page.File);
         var time = File.GetLastWriteTimeUtc(unpacked);
         File.WriteAllBytes(unpacked, new byte[Pixels.Length]);

@@ -7,7 +7,7 @@ namespace Engine.Tests.Interface;
 
 public sealed class TextFieldTests
 {
-    private readonly TextField _field = new TextField(TestTree.Plain) { Longest = 8 }.At(0, 0, 600, 60);
+    private readonly TextField _field = new TextField(TestTree.Plain) { MaxLength = 8 }.At(0, 0, 600, 60);
 
     [Fact]
     public void Typing_goes_to_the_caret_and_stops_at_the_limit()
@@ -51,7 +51,7 @@ public sealed class TextFieldTests
         Assert.Same(password, test.Tree.FocusedField);
 
         Assert.False(test.Tree.TakeKey(new KeyPress(Key.Enter, true)));
-        password.Entered = () => isSent = true;
+        password.Submitted = () => isSent = true;
         Assert.True(test.Tree.TakeKey(new KeyPress(Key.Enter, true)));
         Assert.True(isSent);
 

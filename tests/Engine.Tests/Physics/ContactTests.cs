@@ -9,7 +9,7 @@ public sealed class ContactTests
     private readonly World _world = new();
     private readonly List<string> _calls = [];
 
-    public ContactTests() => _world.Space.LetMeet(1, 2);
+    public ContactTests() => _world.Space.EnableContacts(1, 2);
 
     [Fact]
     public void Each_contact_begins_and_ends_once()

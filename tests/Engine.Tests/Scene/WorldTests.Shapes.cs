@@ -12,7 +12,7 @@ public sealed partial class WorldTests
     [InlineData(0f, 2.4f, true)]
     public void A_turned_box_meets_what_it_covers(float x, float z, bool meets)
     {
-        _world.Space.LetMeet(1, 2);
+        _world.Space.EnableContacts(1, 2);
         var box = Add<BoxCollider>(layer: 1);
         box.Size = new Vector2(4, 1);
         box.Object.Yaw = 90;
@@ -35,7 +35,7 @@ public sealed partial class WorldTests
     [InlineData(3.6f, 3.4f, 0, false)]
     public void Boxes_meet_wherever_they_cross(float x, float z, float yaw, bool meets)
     {
-        _world.Space.LetMeet(1, 2);
+        _world.Space.EnableContacts(1, 2);
         var (lying, standing) = (Add<BoxCollider>(layer: 1), Add<BoxCollider>(layer: 2));
         (lying.Size, standing.Size) = (new Vector2(6, 1), new Vector2(1, 6));
         (standing.Object.Position, standing.Object.Yaw) = (new Vector3(x, 0, z), yaw);
@@ -48,7 +48,7 @@ public sealed partial class WorldTests
     [Fact]
     public void Shapes_that_move_or_grow_are_met_and_found_as_they_are_now()
     {
-        _world.Space.LetMeet(1, 2);
+        _world.Space.EnableContacts(1, 2);
         var found = new Collider[4];
         foreach (var change in (Action<CircleCollider>[])
             [
@@ -67,7 +67,7 @@ public sealed partial class WorldTests
             Assert.DoesNotContain("enter", _calls);
             change(ball);
             Assert.Equal(1, _world.Space.FindInCircle(new Vector3(3, 0, 0), 0.1f, 1 << 1, found));
-            Assert.Equal(1, _world.Space.FindOnWay(new Vector3(3, 0, -5), Vector3.UnitZ, 10, 0.1f, 1 << 1, found));
+            Assert.Equal(1, _world.Space.FindAlongPath(new Vector3(3, 0, -5), Vector3.UnitZ, 10, 0.1f, 1 << 1, found));
             _world.Step(0.02f);
             Assert.Contains("enter", _calls);
             ball.Object.Destroy();
@@ -86,7 +86,7 @@ public sealed partial class WorldTests
             ball.Object.IsActive = true;
         }
         var found = new Collider[8];
-        var count = _world.Space.FindOnWay(Vector3.Zero, Vector3.UnitZ, 6, 0.1f, 1 << 1, found);
+        var count = _world.Space.FindAlongPath(Vector3.Zero, Vector3.UnitZ, 6, 0.1f, 1 << 1, found);
         Assert.Equal([2, 3, 5], found.Take(count).Select(static ball => ball.Object.Position.Z));
     }
 }

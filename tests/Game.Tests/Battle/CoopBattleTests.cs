@@ -122,7 +122,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(10.1f);
         Assert.True(_battle.IsBattleEnd);
         _game.Run(2);
-        Assert.Equal(Lang.K.main_fail_crowd, _battle.ReasonsOfDefeat(_battle.Result!).First());
+        Assert.Equal(Lang.K.main_fail_crowd, _battle.DefeatReasons(_battle.Result!).First());
     }
 
     [Fact]

@@ -128,7 +128,7 @@ public sealed partial class DungeonTests : IDisposable
         End(battle, end);
 
         Assert.False(battle.Result!.IsClear);
-        Assert.Equal(reasons, string.Join(' ', battle.ReasonsOfDefeat(battle.Result)));
+        Assert.Equal(reasons, string.Join(' ', battle.DefeatReasons(battle.Result)));
         Assert.Equal(purse, Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData));
         Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
     }

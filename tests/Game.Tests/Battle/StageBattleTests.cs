@@ -243,7 +243,7 @@ public partial class StageBattleTests
         battle.DeclineRevive();
         game.Run(3);
         Assert.Equal(0, game.Stages.Record!.Wave);
-        Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, and you're free to move.", string.Join(' ', battle.ReasonsOfDefeat(battle.Result!)));
+        Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, and you're free to move.", string.Join(' ', battle.DefeatReasons(battle.Result!)));
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public sealed class SignTests : IDisposable
         Main.Instance.Get<SettingManager>().HideText = isHidden;
         var place = Hero.Position + new Vector3(5, 0, 0);
         _watched.Panel.ShowDamageText("-1", place, 1, Palette.Cream);
-        Assert.Equal(!isHidden, Session.Current.World.Objects.Any(thing => thing.Get<FloatingTexts>()?.IsSaid("-1", place) == true));
+        Assert.Equal(!isHidden, Session.Current.World.Objects.Any(thing => thing.Get<FloatingTexts>()?.IsShownNearby("-1", place) == true));
     }
 
     [Fact]

@@ -83,9 +83,9 @@ public sealed class ItemTests : IDisposable
             steps.Add($"{piece.Tier}{piece.Grade} {piece.TierUpIngredientCount}");
 
         Assert.Equal("D0 3, C0 3, B0 3, A0 1, A1 2, A2 2, S0 1, S1 2, S2 2, SS0 1, SS1 1, SS2 1", string.Join(", ", steps));
-        var stones = Enumerable.Range(1, EquipmentRules.HighestLevel - 1).Sum(EquipmentRules.GetLevelUpPriceForUpgradeStone);
+        var stones = Enumerable.Range(1, EquipmentRules.MaxLevel - 1).Sum(EquipmentRules.GetLevelUpPriceForUpgradeStone);
         var recipes = Enumerable.Range(0, EquipmentRules.GetMaxAscension(piece.Tier)).Sum(EquipmentRules.GetAscensionPriceForEquipmentRecipe);
-        Assert.Equal((70, 13_020, 1_060), (EquipmentRules.HighestLevel, stones, recipes));
+        Assert.Equal((70, 13_020, 1_060), (EquipmentRules.MaxLevel, stones, recipes));
     }
 
     [Fact]

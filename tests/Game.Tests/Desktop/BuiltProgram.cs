@@ -16,7 +16,7 @@ internal static class BuiltProgram
             RedirectStandardError = true,
             Environment = { ["DISPLAY"] = null, ["WAYLAND_DISPLAY"] = null },
         })!;
-        var said = await process.StandardError.ReadToEndAsync().WaitAsync(Surroundings.Patience);
+        var said = await process.StandardError.ReadToEndAsync().WaitAsync(Surroundings.TimeLimit);
         await process.WaitForExitAsync();
         Assert.Equal(1, process.ExitCode);
         Assert.DoesNotContain("   at ", said);

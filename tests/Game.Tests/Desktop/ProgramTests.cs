@@ -28,7 +28,7 @@ public class ProgramTests
             return;
         using var display = await VirtualDisplay.Open(360, 640);
         var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument]) { RedirectStandardOutput = true, RedirectStandardError = true });
-        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(Surroundings.Patience, TestContext.Current.CancellationToken);
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(Surroundings.TimeLimit, TestContext.Current.CancellationToken);
         Assert.Equal(code, program.ExitCode);
         Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync(TestContext.Current.CancellationToken));
     }
@@ -50,7 +50,7 @@ public class ProgramTests
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
         display.Run("kill", program.Id.ToString());
-        using var patience = new CancellationTokenSource(Surroundings.Patience);
+        using var patience = new CancellationTokenSource(Surroundings.TimeLimit);
         await program.WaitForExitAsync(patience.Token);
         Assert.Equal(0, program.ExitCode);
     }

@@ -23,7 +23,7 @@ internal sealed class VirtualDisplay : IDisposable
             RedirectStandardError = true,
         })!;
         server.BeginErrorReadLine();
-        var number = await server.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.Patience);
+        var number = await server.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.TimeLimit);
         return new VirtualDisplay(server, folder, ":" + number);
     }
 
@@ -46,7 +46,7 @@ internal sealed class VirtualDisplay : IDisposable
         return process;
     }
 
-    public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(Surroundings.Patience), program);
+    public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(Surroundings.TimeLimit), program);
 
     /// <summary>Does something with the mouse, as xdotool calls it, at that place.</summary>
     public void Point((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
@@ -69,7 +69,7 @@ internal sealed class VirtualDisplay : IDisposable
     public async Task WaitFor(Func<uint[], bool> isThere, string what)
     {
         for (var patience = Stopwatch.StartNew(); !isThere(Read()); await Task.Delay(100))
-            Assert.True(patience.Elapsed < Surroundings.Patience, $"The window never showed {what}.");
+            Assert.True(patience.Elapsed < Surroundings.TimeLimit, $"The window never showed {what}.");
     }
 
     public void Dispose()

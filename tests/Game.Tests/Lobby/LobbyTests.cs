@@ -38,7 +38,7 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(0.2f);
         var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
         Assert.Equal(9, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
-        Assert.All(menus, menu => Assert.Equal(0, menu.All().OfType<Scroll>().Single().Furthest.Y));
+        Assert.All(menus, menu => Assert.Equal(0, menu.All().OfType<Scroll>().Single().MaxOffset.Y));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
 
         foreach (var menu in menus)

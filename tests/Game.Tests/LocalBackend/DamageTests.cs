@@ -56,7 +56,7 @@ public sealed class DamageTests : IDisposable
             File.WriteAllBytes(file, Damage(whole, new Random(seed)));
             var rescue = new Thread(() => Salvage.Run(file)) { IsBackground = true };
             rescue.Start();
-            Assert.True(rescue.Join(Surroundings.Patience), $"The rescue of damage {seed} never ends.");
+            Assert.True(rescue.Join(Surroundings.TimeLimit), $"The rescue of damage {seed} never ends.");
         });
     }
 
@@ -189,7 +189,7 @@ public sealed class DamageTests : IDisposable
         _test.Close();
         File.Delete(Database);
         Assert.Equal(BackendStatus.Lost, _test.Reopen());
-        _test.Backend.BeginAnew();
+        _test.Backend.StartOver();
         Assert.Equal(BackendStatus.Available, _test.Wait(_test.Backend.Open()));
         Assert.Null(_test.Backend.Authentication.CurrentUser);
     }

@@ -218,7 +218,7 @@ public sealed class RoadTests
     private static void Fight(RunningGame game, string goal)
     {
         game.Hurry(true);
-        for (var end = DateTime.UtcNow + Surroundings.Patience; !game.Shows(goal); Thread.Sleep(30))
+        for (var end = DateTime.UtcNow + Surroundings.TimeLimit; !game.Shows(goal); Thread.Sleep(30))
         {
             Assert.True(DateTime.UtcNow < end, $"The battle never came to {goal}, but to {string.Join(' ', game.Controls)}.");
             // Nothing else answers until what the hand points at is pressed.

@@ -55,7 +55,7 @@ internal sealed class RunningGame : IDisposable
     public void WaitUntil(Func<bool> condition, string what)
     {
         for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(100))
-            Assert.True(waited.Elapsed < Surroundings.Patience, $"There was never {what}, but {Ask("controls")}. {_program.LastLines}");
+            Assert.True(waited.Elapsed < Surroundings.TimeLimit, $"There was never {what}, but {Ask("controls")}. {_program.LastLines}");
     }
 
     /// <summary>Lets the game run as fast as this machine can, or at life's pace again.</summary>
@@ -74,8 +74,8 @@ internal sealed class RunningGame : IDisposable
     {
         using (var killer = Process.Start("kill", [_process.Id.ToString()]))
             killer.WaitForExit();
-        _process.StandardOutput.ReadToEndAsync().WaitAsync(Surroundings.Patience).GetAwaiter().GetResult();
-        Assert.True(_process.WaitForExit(Surroundings.Patience));
+        _process.StandardOutput.ReadToEndAsync().WaitAsync(Surroundings.TimeLimit).GetAwaiter().GetResult();
+        Assert.True(_process.WaitForExit(Surroundings.TimeLimit));
         Assert.Equal(0, _process.ExitCode);
     }
 

@@ -116,12 +116,12 @@ public sealed class PassTests : IDisposable
         Progress(450);
         _stage.Screens.Pop<PopupPassBuyInfo>(popup => popup.SetData(Monthly));
         _stage.Step(0.1f);
-        var before = AtOnce();
+        var before = ImmediateRewards();
         _passes.MonthlyReset(long.MaxValue - 1);
         _stage.Step(0.1f);
-        Assert.NotEqual(before, AtOnce());
+        Assert.NotEqual(before, ImmediateRewards());
 
-        string AtOnce() => string.Join(' ', _stage.Tree.Find<Node>("instantRewardGrid").All().OfType<Label>().Select(static label => label.Text));
+        string ImmediateRewards() => string.Join(' ', _stage.Tree.Find<Node>("instantRewardGrid").All().OfType<Label>().Select(static label => label.Text));
     }
 
     /// <summary>A level is named as it is; quests are counted from the last step on.</summary>

@@ -10,7 +10,7 @@ public class HookTests
         arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
         arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
 
-        Assert.Equal(121, attack.FixStrength().ToFloat(), 0.01f);
+        Assert.Equal(121, attack.FinaliseDamage().ToFloat(), 0.01f);
     }
 
     [Fact]

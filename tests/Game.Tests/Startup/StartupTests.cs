@@ -227,7 +227,7 @@ public sealed partial class StartupTests : IDisposable
 
         static void SaveWhatIsDue(StartedGame game)
         {
-            var end = Session.Current.World.RealTime + SaveManager.LongestDelay.TotalSeconds + 1;
+            var end = Session.Current.World.RealTime + SaveManager.MaxSaveDelay.TotalSeconds + 1;
             game.Until(() => Session.Current.World.RealTime > end && !Main.Instance.Get<SaveManager>().IsSaving);
         }
     }

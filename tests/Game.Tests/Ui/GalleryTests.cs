@@ -138,7 +138,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
     /// <summary>Escape leaves every window at last, unless that wants a card, a consent or a turn of its wheel.</summary>
     private static IEnumerable<string> FindDeadEnds(Stage stage, Popup popup)
     {
-        if (popup is PopupBattleRoulette || popup.All().Any(static part => part is UIButton { Role: KeyRole.Card or KeyRole.WayOn }))
+        if (popup is PopupBattleRoulette || popup.All().Any(static part => part is UIButton { Role: KeyRole.Card or KeyRole.Next }))
             yield break;
         for (var presses = 0; popup.IsOpen && presses < 8; presses++)
         {
@@ -175,7 +175,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         where tree.IsReachable(outside, spot)
         select $"{popup.Name}: {ground.Sprite} at {spot}";
 
-    private static IEnumerable<string> FindCutTabs(Node root) => root.All().OfType<TabButtonGroup>().Where(static row => row.IsShown && row.Furthest.X > 0)
+    private static IEnumerable<string> FindCutTabs(Node root) => root.All().OfType<TabButtonGroup>().Where(static row => row.IsShown && row.MaxOffset.X > 0)
         .Select(static row => "Some tabs are cut: " + string.Join(", ", row.Content.All().OfType<Label>().Select(static name => name.Text)));
 
     private static IEnumerable<object[]> TypesOf<T>() =>

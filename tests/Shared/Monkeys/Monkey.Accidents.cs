@@ -4,7 +4,7 @@ namespace Quorvane.Tests;
 internal sealed partial class Monkey
 {
     /// <summary>Seconds after which one has hung, with a hero whom nothing withstands.</summary>
-    private const float LongestBattle = 1500;
+    private const float MaxBattleSeconds = 1500;
 
     private const float GreatStrength = 1e6f;
 
@@ -69,7 +69,7 @@ internal sealed partial class Monkey
             stats.SetBaseStat(StatType.Attack, GreatStrength);
             stats.SetBaseStat(StatType.Hp, GreatStrength);
         }
-        for (var end = Now + LongestBattle; battle.Exists() && battle.Result is null;)
+        for (var end = Now + MaxBattleSeconds; battle.Exists() && battle.Result is null;)
         {
             Wait(1);
             CloseEverything();

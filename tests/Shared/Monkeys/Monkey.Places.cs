@@ -32,7 +32,7 @@ internal sealed partial class Monkey
     public void WinAndBeKilled(BattleContents battle)
     {
         // Nothing is due to be saved by then but what he wins.
-        Wait((float)SaveManager.LongestDelay.TotalSeconds + 1);
+        Wait((float)SaveManager.MaxSaveDelay.TotalSeconds + 1);
         Fight(battle, 0);
         _game.Until(() => BattleManager.Instance is { IsBattleStart: true } running && running.BattleContents == battle && !GameSceneConfig.Instance.IsChanging);
         Win();

@@ -13,7 +13,7 @@ internal sealed partial class Monkey : IDisposable
     private const float PatienceWithCovers = 60;
 
     /// <summary>Ten cards, two at a time, can take three hundred keys pressed at random.</summary>
-    private const int MostTries = 400;
+    private const int MaxKeyPresses = 400;
 
     private const int RememberedActs = 12;
 
@@ -133,7 +133,7 @@ internal sealed partial class Monkey : IDisposable
             // One that comes back has been closed.
             if (tries.TryAdd(top, 0))
                 top.Hidden += () => tries[top] = 0;
-            if (++tries[top] > MostTries)
+            if (++tries[top] > MaxKeyPresses)
             {
                 Report($"{top.Name} can't be left by {(usesKeys ? "key" : "mouse")}");
                 return;

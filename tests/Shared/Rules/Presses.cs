@@ -22,7 +22,7 @@ internal static class Presses
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];
 
     /// <summary>Some answer a little later.</summary>
-    private const float Patience = 0.6f;
+    private const float TimeLimit = 0.6f;
 
     /// <summary>Lets a button be released, and names what was wrong with that.</summary>
     /// <param name="wait">Lets time pass.</param>
@@ -45,9 +45,9 @@ internal static class Presses
             if (!mustAnswer)
                 yield break;
             // What comes too early to be meant is swallowed; then the next click counts.
-            wait(Patience);
+            wait(TimeLimit);
             if (!HasAnswered() && button.Press())
-                wait(Patience);
+                wait(TimeLimit);
             if (!HasAnswered() && !Array.Exists(Exceptions, button.Name.StartsWith))
                 yield return "does nothing";
             yield break;

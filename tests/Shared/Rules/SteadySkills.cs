@@ -44,9 +44,9 @@ internal sealed class SteadySkills : IRule
         private const float Span = 10;
 
         /// <summary>Second strikes and shortened waits bring more casts than the row says, but not so many more.</summary>
-        private const float MostCasts = 8;
+        private const float MaxCasts = 8;
 
-        private const float LongestSilence = 60;
+        private const float MaxSilence = 60;
 
         /// <summary>So often a skill must have worked before it is missed.</summary>
         private const int Habit = 8;
@@ -85,8 +85,8 @@ internal sealed class SteadySkills : IRule
         private string? FindSilence()
         {
             if (_works >= (Row.Cooltime > 0 ? Habit : HabitOfAnswers))
-                return _silence > Math.Max(LongestSilence, 5 * _longestSilence) ? "has stopped working" : null;
-            return _works == 0 && Row is { Cooltime: > 0, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon } && _silence > LongestSilence + 3 * Row.Cooltime
+                return _silence > Math.Max(MaxSilence, 5 * _longestSilence) ? "has stopped working" : null;
+            return _works == 0 && Row is { Cooltime: > 0, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon } && _silence > MaxSilence + 3 * Row.Cooltime
                 ? "never works" : null;
         }
 
@@ -94,7 +94,7 @@ internal sealed class SteadySkills : IRule
         {
             var casts = skill.UseCount - _castsBefore;
             (_castsBefore, _span) = (skill.UseCount, 0);
-            return Row.Cooltime > 0 && casts > MostCasts * (1 + Span / Math.Max(0.1f, skill.GetCooldownDuration())) ? $"was cast {casts} times in {Span} s" : null;
+            return Row.Cooltime > 0 && casts > MaxCasts * (1 + Span / Math.Max(0.1f, skill.GetCooldownDuration())) ? $"was cast {casts} times in {Span} s" : null;
         }
 
         private BigNumber Damage() => ((Player)skill.Owner).SkillDamageMeter.DamageMeter.GetValueOrDefault(Row.Name);

@@ -3,8 +3,8 @@ namespace Quorvane.Combat;
 /// <summary>Sets the shots and areas of a boss's attack into the field: all at once, or one after the other.</summary>
 public sealed class BossPatternSystem : Component
 {
-    private const float ShortestInterval = 0.02f;
-    private const float ShortestWaveInterval = 0.05f;
+    private const float MinFireInterval = 0.02f;
+    private const float MinWaveInterval = 0.05f;
 
     private Character _owner = null!;
 
@@ -40,7 +40,7 @@ public sealed class BossPatternSystem : Component
             for (var i = 0; i < groups.Count; i++)
             {
                 if (i > 0)
-                    yield return Wait.Seconds(Math.Max(ShortestWaveInterval, waveInterval));
+                    yield return Wait.Seconds(Math.Max(MinWaveInterval, waveInterval));
                 foreach (var point in groups[i])
                     Spawn(template, point, 0, size, damage, delay);
             }
@@ -59,7 +59,7 @@ public sealed class BossPatternSystem : Component
     /// <summary>Goes through the entries to and fro until the time is up.</summary>
     private static IEnumerator<Wait> Sustain(int count, Timing timing, Action<int> spawn)
     {
-        var interval = Math.Max(ShortestInterval, timing.FireInterval);
+        var interval = Math.Max(MinFireInterval, timing.FireInterval);
         var (index, step) = (0, 1);
         for (var elapsed = 0f; elapsed == 0 || elapsed < timing.Duration; elapsed += interval)
         {

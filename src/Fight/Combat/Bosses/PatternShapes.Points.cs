@@ -2,11 +2,11 @@ namespace Quorvane.Combat;
 
 public static partial class PatternShapes
 {
-    private const float LeastSpacing = 0.1f;
-    private const float NarrowestSector = 5;
+    private const float MinSpacing = 0.1f;
+    private const float MinSectorAngle = 5;
 
     /// <summary>Sums of steps end a hair beside the edge that they should reach.</summary>
-    private const float Hair = 0.0001f;
+    private const float Tolerance = 0.0001f;
 
     /// <summary>The points at one distance in each of some directions.</summary>
     public static List<Vector3> Around(Vector3 center, List<Vector3> directions, float distance) =>
@@ -15,7 +15,7 @@ public static partial class PatternShapes
     public static List<Vector3> PointsCircle(Vector3 center, float radius, float spacing, float startAngleDeg)
     {
         radius = Math.Max(0.1f, radius);
-        var count = Math.Max(FewestOfRing, (int)Math.Round(radius * MathF.Tau / Math.Max(LeastSpacing, spacing)));
+        var count = Math.Max(MinRingCount, (int)Math.Round(radius * MathF.Tau / Math.Max(MinSpacing, spacing)));
         var points = new List<Vector3>(count);
         for (var i = 0; i < count; i++)
             points.Add(center + radius * Flat.Direction(i * 360f / count + startAngleDeg));
@@ -25,9 +25,9 @@ public static partial class PatternShapes
     /// <summary>Circle around circle, from the inside out.</summary>
     public static List<Vector3> PointsDonut(Vector3 center, float innerRadius, float outerRadius, float spacing)
     {
-        spacing = Math.Max(LeastSpacing, spacing);
+        spacing = Math.Max(MinSpacing, spacing);
         var radius = Math.Max(spacing / 2, innerRadius);
-        var edge = Math.Max(outerRadius, radius + spacing / 2) + Hair;
+        var edge = Math.Max(outerRadius, radius + spacing / 2) + Tolerance;
         var points = new List<Vector3>();
         for (; radius <= edge; radius += spacing)
             points.AddRange(PointsCircle(center, radius, spacing, 0));
@@ -42,7 +42,7 @@ public static partial class PatternShapes
 
     public static List<Vector3> PointsSquareOutline(Vector3 center, float halfSize, float spacing)
     {
-        spacing = Math.Max(LeastSpacing, spacing);
+        spacing = Math.Max(MinSpacing, spacing);
         halfSize = Math.Max(spacing, halfSize);
         var points = new List<Vector3>();
         // Each edge leaves its last corner to the next one.
@@ -57,8 +57,8 @@ public static partial class PatternShapes
     /// <summary>A slice of a disc, arc after arc from the inside out.</summary>
     public static List<Vector3> PointsArcSector(Vector3 center, Vector3 baseDir, float radius, float angleDeg, float spacing)
     {
-        angleDeg = Math.Max(NarrowestSector, angleDeg);
-        spacing = Math.Max(LeastSpacing, spacing);
+        angleDeg = Math.Max(MinSectorAngle, angleDeg);
+        spacing = Math.Max(MinSpacing, spacing);
         radius = Math.Max(spacing, radius);
         var arcs = Math.Max(1, (int)Math.Round(radius / spacing));
         var points = new List<Vector3>();
@@ -74,7 +74,7 @@ public static partial class PatternShapes
     /// <summary>Spread evenly by chance, as many as the disc has room for.</summary>
     public static List<Vector3> PointsRandomInCircle(Vector3 center, float radius, float spacing)
     {
-        spacing = Math.Max(LeastSpacing, spacing);
+        spacing = Math.Max(MinSpacing, spacing);
         radius = Math.Max(spacing, radius);
         var random = Session.Current.World.Random;
         var count = Math.Max(1, (int)Math.Round(MathF.PI * radius * radius / (spacing * spacing)));
@@ -87,7 +87,7 @@ public static partial class PatternShapes
     /// <summary>From the middle outwards, with the same distance between neighbours and between arms.</summary>
     public static List<Vector3> PointsSpiralOutward(Vector3 center, float maxRadius, float spacing, bool clockwise, float startAngleDeg)
     {
-        spacing = Math.Max(LeastSpacing, spacing);
+        spacing = Math.Max(MinSpacing, spacing);
         maxRadius = Math.Max(spacing, maxRadius);
         var points = new List<Vector3>();
         var turn = 0f;
@@ -114,12 +114,12 @@ public static partial class PatternShapes
     /// <summary>The middle, and four arms that grow together.</summary>
     private static List<Vector3> ArmPoints(Vector3 center, Vector3 baseDir, float halfSize, float spacing, float rotateDeg)
     {
-        spacing = Math.Max(LeastSpacing, spacing);
+        spacing = Math.Max(MinSpacing, spacing);
         halfSize = Math.Max(spacing, halfSize);
         var ahead = Flat.Rotate(SafeDir(baseDir), rotateDeg);
         var aside = Flat.Rotate(ahead, 90);
         var points = new List<Vector3> { center };
-        for (var reach = spacing; reach <= halfSize + Hair; reach += spacing)
+        for (var reach = spacing; reach <= halfSize + Tolerance; reach += spacing)
             points.AddRange([center + ahead * reach, center - ahead * reach, center + aside * reach, center - aside * reach]);
         return points;
     }

@@ -6,8 +6,8 @@ namespace Quorvane.Combat;
 /// </summary>
 public static partial class PatternShapes
 {
-    private const int FewestOfRing = 3;
-    private const int FewestWithGaps = 6;
+    private const int MinRingCount = 3;
+    private const int MinGappedRingCount = 6;
 
     /// <summary>The flat direction of length 1; world forward where there is none.</summary>
     public static Vector3 SafeDir(Vector3 dir)
@@ -22,14 +22,14 @@ public static partial class PatternShapes
 
     public static List<Vector3> DirsRing(Vector3 baseDir, int count, float startAngleDeg)
     {
-        count = Math.Max(FewestOfRing, count);
+        count = Math.Max(MinRingCount, count);
         return Turned(baseDir, count, i => i * 360f / count + startAngleDeg);
     }
 
     /// <summary>A ring with even gaps to slip through. Gaps take an odd number of places.</summary>
     public static List<Vector3> DirsRingWithGaps(Vector3 baseDir, int count, int gapCount, int gapSize, float startAngleDeg)
     {
-        count = Math.Max(FewestWithGaps, count);
+        count = Math.Max(MinGappedRingCount, count);
         gapCount = Math.Max(1, gapCount);
         var half = gapSize < 1 ? 0 : Math.Min(gapSize, count - 1) / 2;
         var directions = new List<Vector3>(count);

@@ -9,7 +9,7 @@ public sealed class ArsenalChest : Monster
     private const float CallInterval = 2;
     private const int PushInterval = 2;
     private const float PushWeight = 10;
-    private const float FastestPush = 8;
+    private const float MaxPushSpeed = 8;
     private const float MonsterRadius = 1;
 
     private float _prevRatio;
@@ -84,7 +84,7 @@ public sealed class ArsenalChest : Monster
                 ? Flat.Direction(World.Random.Range(0f, 360))
                 : Flat.OnGround(monster.Position - Position) / distance;
             var push = distance < 0.001f ? room / 2 : room - distance;
-            monster.Object.Position += way * (World.DeltaTime * Math.Min(FastestPush, push * PushWeight));
+            monster.Object.Position += way * (World.DeltaTime * Math.Min(MaxPushSpeed, push * PushWeight));
         }
     }
 }

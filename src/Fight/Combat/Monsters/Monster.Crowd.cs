@@ -5,8 +5,8 @@ public partial class Monster
 {
     private const int SeparationInterval = 3;
     private const float SeparationWeight = 1.5f;
-    private const float MostSeparation = 3;
-    public const float WidestMonster = 1;
+    private const float MaxSeparation = 3;
+    public const float MaxCrowdRadius = 1;
 
     private Vector3 _lastSeparationForce;
 
@@ -20,6 +20,6 @@ public partial class Monster
             return _lastSeparationForce;
         var force = battle.EnemyFinder.GetPushOfCrowd(this) * SeparationWeight;
         var length = force.Length();
-        return _lastSeparationForce = length > MostSeparation ? force * (MostSeparation / length) : force;
+        return _lastSeparationForce = length > MaxSeparation ? force * (MaxSeparation / length) : force;
     }
 }

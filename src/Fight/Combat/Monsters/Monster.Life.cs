@@ -5,7 +5,7 @@ namespace Quorvane.Combat;
 // Being hit, dying, and what is left of the monster.
 public partial class Monster
 {
-    private const int FramesToLeave = 2;
+    private const int DespawnDelayFrames = 2;
 
     private int _framesToLeave;
 
@@ -38,11 +38,11 @@ public partial class Monster
         if (isReward)
             ShakeCamera(battle);
         attacker?.Enemies.Remove(this);
-        BeginToLeave();
+        ScheduleDespawn();
     }
 
     /// <summary>Whoever handles the deadly hit still finds the monster; then it is switched off.</summary>
-    protected void BeginToLeave() => _framesToLeave = FramesToLeave;
+    protected void ScheduleDespawn() => _framesToLeave = DespawnDelayFrames;
 
     protected void Leave()
     {

@@ -7,7 +7,7 @@ public partial class Monster
     private const float LanePace = 3;
     private const float LaneJitter = 0.4f;
     private const float WobblesPerSecond = 0.7f;
-    private const float MostMeleePace = 3;
+    private const float MaxMeleeSpeedBonus = 3;
     private const float FarFactor = 1.8f;
     private const float RageFactor = 4;
 
@@ -125,7 +125,7 @@ public partial class Monster
             return;
         if (battle.BattleContents == BattleContents.Mine)
             MoveElapsedTime += World.DeltaTime * 0.02f;
-        else if (battle.IsMainBattleMode && IsEliteMonster && AttackType == MonsterAttackType.Melee && MoveElapsedTime < MostMeleePace)
+        else if (battle.IsMainBattleMode && IsEliteMonster && AttackType == MonsterAttackType.Melee && MoveElapsedTime < MaxMeleeSpeedBonus)
             MoveElapsedTime += World.DeltaTime * 0.1f;
     }
 

@@ -37,13 +37,13 @@ public partial class Monster : Character
         }
         SetAttackPause();
         AttackRange = Battle?.BattleContents == BattleContents.IdleStage ? Math.Min(LobbyRange, GetAttackRange()) : GetAttackRange();
-        CrowdProxyRadius = Math.Min(WidestMonster, BodyWidth);
+        CrowdProxyRadius = Math.Min(MaxCrowdRadius, BodyWidth);
         Stats.SetHitBlock(Stats.GetStat(StatType.HitBlockCount), false);
         ShowRank();
         if (Battle?.Player is not { } hero)
             return;
         foreach (var skill in hero.Answering<IMeetsEnemies>())
-            skill.EnemyCame(this);
+            skill.EnemyAppeared(this);
     }
 
     public override void ResetState()

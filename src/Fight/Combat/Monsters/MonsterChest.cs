@@ -40,7 +40,7 @@ public sealed class MonsterChest : Monster
             DropItem(battle);
         battle.Chests.Remove(this);
         battle.Enemies.Remove(this);
-        BeginToLeave();
+        ScheduleDespawn();
     }
 
     protected override void FrameStep()

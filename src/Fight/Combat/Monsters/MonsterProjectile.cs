@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEffectTarget
 {
     private const float HpShare = 0.3f;
-    private const float ShortestWay = 10;
+    private const float MinTravelDistance = 10;
     private const float WayPerRange = 5;
 
     private Character _owner = null!;
@@ -29,7 +29,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
         _currentHp = owner.Stats.GetStat(StatType.Hp) * HpShare;
         _maxTravelDistance = maxDistance > 0
             ? maxDistance
-            : Math.Max(ShortestWay, owner is Monster monster ? WayPerRange * monster.AttackRange : 0);
+            : Math.Max(MinTravelDistance, owner is Monster monster ? WayPerRange * monster.AttackRange : 0);
         _flying = Battle?.EnemyProjectiles;
         if (_flying?.Contains(this) == false)
             _flying.Add(this);
@@ -64,7 +64,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
             return;
         IsDead = true;
         _flying?.Remove(this);
-        BeginToLeave();
+        ScheduleDespawn();
     }
 
     protected override void FrameStep()

@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 /// </summary>
 public sealed class ObjectPoolManager
 {
-    private const int MostIdle = 1000;
+    private const int MaxIdle = 1000;
 
     private readonly Dictionary<string, Stack<SceneObject>> _idle = [];
     private readonly HashSet<SceneObject> _inUse = [];
@@ -60,7 +60,7 @@ public sealed class ObjectPoolManager
         released.IsActive = false;
         released.SetParent(null, keepWorldPlace: false);
         var idle = _idle[released.Name];
-        if (idle.Count < MostIdle)
+        if (idle.Count < MaxIdle)
             idle.Push(released);
         else
             released.Destroy();

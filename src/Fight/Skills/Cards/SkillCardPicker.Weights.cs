@@ -5,7 +5,7 @@ public sealed partial class SkillCardPicker
 {
     private const float ModularRatio = 0.3f;
     private const int FocusLevel = 11;
-    private const int LongestLine = 7;
+    private const int MaxLineDepth = 7;
 
     /// <summary>Who owns both halves of a combined skill has few picks left to meet it.</summary>
     private const float CombinationWeight = 2;
@@ -63,7 +63,7 @@ public sealed partial class SkillCardPicker
         if (skill.ParentSkill == SkillName.None)
             return skill.SkillKey;
         var root = skill.ParentSkill;
-        for (var step = 0; step < LongestLine && _manager.GetSkillRef(root) is { } above && above.ParentSkill != SkillName.None; step++)
+        for (var step = 0; step < MaxLineDepth && _manager.GetSkillRef(root) is { } above && above.ParentSkill != SkillName.None; step++)
             root = above.ParentSkill;
         return root;
     }

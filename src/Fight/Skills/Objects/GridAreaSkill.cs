@@ -21,7 +21,7 @@ public abstract class GridAreaSkill : Skill
     protected override void Activated()
     {
         base.Activated();
-        IsGridDetectionActive = UseGridDetection && IsHeroes;
+        IsGridDetectionActive = UseGridDetection && IsHeroOwned;
         if (IsGridDetectionActive && SkillCollider is not null)
             SkillCollider.Enabled = false;
     }

@@ -7,7 +7,7 @@ namespace Quorvane.Skills;
 public abstract class ParabolaProjectile : Skill
 {
     private const float TimeAtUnitSpeed = 6;
-    private const float FarthestStep = 1;
+    private const float MaxTargetStep = 1;
     private const float LandingReach = 0.5f;
 
     private float _curveHeight;
@@ -112,7 +112,7 @@ public abstract class ParabolaProjectile : Skill
         if (Target is null)
             return;
         var place = Target.IsDead ? EndPos : Target.Position;
-        if (Vector3.DistanceSquared(place, _targetSeenAt) > FarthestStep * FarthestStep)
+        if (Vector3.DistanceSquared(place, _targetSeenAt) > MaxTargetStep * MaxTargetStep)
             Target = null;
         _targetSeenAt = place;
         _landing = ClampToMaxRange(StartPos, place, GetMaxRange());

@@ -15,7 +15,7 @@ public abstract partial class ProjectileSkill
     private const float CircleWidth = 0.6f;
     private const float CircleSnap = 0.4f;
     private const float TurnGrowth = 36;
-    private const float FastestTurn = 60;
+    private const float MaxTurnSpeed = 60;
     private const float DefaultSearchRange = 6;
 
     private readonly Figure8Tracer _tracer = new();
@@ -109,7 +109,7 @@ public abstract partial class ProjectileSkill
         var way = Flat.OnGround(middle - Object.Position);
         var distance = way.Length();
         var seconds = MovementDeltaTime;
-        _turnSpeed = Math.Min(_turnSpeed + TurnGrowth * seconds, FastestTurn);
+        _turnSpeed = Math.Min(_turnSpeed + TurnGrowth * seconds, MaxTurnSpeed);
         if (distance > 0.01f)
         {
             // Close to the target it must turn faster than it circles, or it never arrives.

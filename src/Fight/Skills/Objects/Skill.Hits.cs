@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public abstract partial class Skill
 {
     private const float DefaultSearchRange = 6;
-    private const float FarthestFlight = 5;
+    private const float MaxFlightFactor = 5;
 
     /// <summary>What projectiles gain with everyone they meet, if their owner knows how.</summary>
     internal const float RaisePerHit = 0.1f;
@@ -67,7 +67,7 @@ public abstract partial class Skill
     /// <summary>Ends objects that have flown out of the fight.</summary>
     protected virtual void InactiveByDistance()
     {
-        var farthest = FarthestFlight * Range;
+        var farthest = MaxFlightFactor * Range;
         if (Vector3.DistanceSquared(Object.Position, StartPos) > farthest * farthest)
             InactiveSkillObject(true);
     }

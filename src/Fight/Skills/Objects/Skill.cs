@@ -69,7 +69,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     protected float MovementDeltaTime => ScaleMovementDeltaTime(World.DeltaTime);
 
     /// <summary>Whether this object strikes monsters; all others strike heroes.</summary>
-    protected bool IsHeroes => Owner.Type == CharacterType.Player;
+    protected bool IsHeroOwned => Owner.Type == CharacterType.Player;
 
     public SkillController? GetSkillController()
     {
@@ -98,7 +98,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         (Owner, Damage, Target, SkillData, UniqueId) = (owner, damage, target, skill, uniqueId);
         SkillCollider ??= Get<Collider>();
         StartPos = Object.Position;
-        var layer = IsHeroes ? BattleLayers.Skill : BattleLayers.EnemySkill;
+        var layer = IsHeroOwned ? BattleLayers.Skill : BattleLayers.EnemySkill;
         if (Object.Layer != layer)
             Object.SetLayerOfTree(layer);
         ResetState();
@@ -162,7 +162,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
     protected Character? OpponentOf(Collider other) =>
-        other.Object.Tag == (IsHeroes ? BattleLayers.EnemyTag : BattleLayers.PlayerTag) && other.Object.Get<Character>() is { IsDead: false } fighter
+        other.Object.Tag == (IsHeroOwned ? BattleLayers.EnemyTag : BattleLayers.PlayerTag) && other.Object.Get<Character>() is { IsDead: false } fighter
             ? fighter
             : null;
 }

@@ -7,7 +7,7 @@ public abstract class CountUpgrade : PassiveSubSkill
 
     private ShownValue TellSteps(ShownValue more)
     {
-        var (without, with) = CountParents(SkillData.Stats[0].StatType);
+        var (without, with) = CountParentObjects(SkillData.Stats[0].StatType);
         var steps = more with { Unit = $" ({without} > {with})" };
         return SkillManager.GetSample(ParentSkill!, 0, Owner) is Caster { IsSharedOut: true } ? steps.ForOthers() : steps;
     }

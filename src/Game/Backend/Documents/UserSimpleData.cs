@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 /// <summary>What other players see of a character.</summary>
 public sealed class UserSimpleData
 {
-    private const int WavesOfChapter = 1000;
+    private const int WavesPerChapter = 1000;
 
     public long numberId { get; set; }
     public string? uid { get; set; }
@@ -19,9 +19,9 @@ public sealed class UserSimpleData
     public int serverIndex { get; set; }
     public UserSimpleStatData? statData { get; set; }
 
-    public void SetChapter(int chapter, int wave) => this.chapter = chapter * WavesOfChapter + wave;
+    public void SetChapter(int chapter, int wave) => this.chapter = chapter * WavesPerChapter + wave;
 
-    public (int Chapter, int Wave) ParseChapter() => (chapter / WavesOfChapter, chapter % WavesOfChapter);
+    public (int Chapter, int Wave) ParseChapter() => (chapter / WavesPerChapter, chapter % WavesPerChapter);
 }
 
 public sealed class UserSimpleStatData

@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 // The mailbox: the player's own mails, those that were received, and purchases to be granted again.
 public sealed partial class DocumentDatabaseManager
 {
-    private static readonly long ReadMailsKept = 30 * TimeUtils.OneDayMillisecond;
+    private static readonly long ReadMailRetention = 30 * TimeUtils.OneDayMillisecond;
 
     private Action<List<MailData>>? _mailsCallback;
 
@@ -71,7 +71,7 @@ public sealed partial class DocumentDatabaseManager
         if (Uid.Length == 0)
             return null;
         var received = await ReadMailList(ReadMails, found => To<MailData>(found.Fields));
-        var oldest = TimeUtils.GetCurrentTime() - ReadMailsKept;
+        var oldest = TimeUtils.GetCurrentTime() - ReadMailRetention;
         foreach (var mail in received.Where(mail => mail.ReceiveTime < oldest))
             _ = DeleteReadMail(mail);
         return received.FindAll(mail => mail.ReceiveTime >= oldest);

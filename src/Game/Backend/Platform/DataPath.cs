@@ -6,7 +6,7 @@ namespace Quorvane.Backend;
 /// </summary>
 public readonly record struct DataPath
 {
-    private const int LongestName = 700;
+    private const int MaxNameLength = 700;
 
     private DataPath(string text) => Text = text;
 
@@ -28,7 +28,7 @@ public readonly record struct DataPath
     public bool Touches(DataPath other) => other.Text.Length >= Text.Length ? IsAtOrBelow(other.Text, Text) : IsAtOrBelow(Text, other.Text);
 
     public static bool IsName(string? name) =>
-        !string.IsNullOrEmpty(name) && name.Length <= LongestName && name is not ("." or "..")
+        !string.IsNullOrEmpty(name) && name.Length <= MaxNameLength && name is not ("." or "..")
         && !name.Any(character => character == '/' || char.IsControl(character));
 
     public override string ToString() => Text;

@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 /// <summary>Knows who is signed in. The last sign-in is restored when the backend opens.</summary>
 public interface IAuthentication
 {
-    const int ShortestPassword = 6;
+    const int MinPasswordLength = 6;
 
     AuthUser? CurrentUser { get; }
 

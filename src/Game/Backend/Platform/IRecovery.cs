@@ -10,7 +10,7 @@ public interface IRecovery
     Task Restore(params IReadOnlyList<Backup> backups);
 
     /// <summary>Lets the backend open although the player's progress is missing.</summary>
-    void BeginAnew();
+    void StartOver();
 }
 
 /// <param name="Time">When it was made, in Unix milliseconds.</param>

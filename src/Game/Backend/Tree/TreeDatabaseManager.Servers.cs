@@ -2,8 +2,8 @@ namespace Quorvane.Backend;
 
 public sealed partial class TreeDatabaseManager
 {
-    private const int LongestMergeChain = 8;
-    private const int ServersOfGroup = 100;
+    private const int MaxMergeChain = 8;
+    private const int ServersPerGroup = 100;
 
     /// <summary>The newest server, on which new characters start; 0 when it isn't known.</summary>
     public async Task<int> GetCurrentServerIndex()
@@ -26,7 +26,7 @@ public sealed partial class TreeDatabaseManager
     public async Task<PartServerInfo> GetServerPartInfoForce(int serverIndex)
     {
         var server = await FetchServerPartInfo(serverIndex);
-        for (var reads = 1; server.Index != serverIndex && reads < LongestMergeChain; reads++)
+        for (var reads = 1; server.Index != serverIndex && reads < MaxMergeChain; reads++)
         {
             serverIndex = server.Index;
             server = await FetchServerPartInfo(serverIndex);
@@ -72,7 +72,7 @@ public sealed partial class TreeDatabaseManager
         int.TryParse(stored?.ToString(), out var count) ? count + 1L : 1L;
 
     private static DataPath PartPath(int serverIndex) =>
-        (DataPath)"state" / $"s{serverIndex / ServersOfGroup:D4}" / $"s{serverIndex % ServersOfGroup:D2}";
+        (DataPath)"state" / $"s{serverIndex / ServersPerGroup:D4}" / $"s{serverIndex % ServersPerGroup:D2}";
 
     private static async Task<PartServerInfo> FetchServerPartInfo(int serverIndex)
     {

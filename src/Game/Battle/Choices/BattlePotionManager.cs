@@ -13,7 +13,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     private const int Discount = 2;
 
     /// <summary>Half a point; less of defence or penetration nobody notices.</summary>
-    private const float LeastGain = 0.005f;
+    private const float MinGain = 0.005f;
 
     private static readonly PotionData[][] Potions =
     [
@@ -50,7 +50,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     public bool IsOfUse(PotionData potion) => potion.Type switch
     {
         PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration =>
-            battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= LeastGain,
+            battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= MinGain,
         PotionData.PotionType.Rage => battle.Player!.GetUltimateGauge() < 1,
         PotionData.PotionType.Heal => battle.Player!.Stats.HealthPart < 1,
         _ => true,

@@ -24,7 +24,7 @@ public sealed class RouletteChoice : BattleChoice
     }
 
     /// <summary>Who lacks no health may still know a skill that answers each heal.</summary>
-    public bool IsHealOfUse => Hero.Stats.HealthPart < 1 || Hero.Answering<IHealed>().Length > 0;
+    public bool IsHealUseful => Hero.Stats.HealthPart < 1 || Hero.Answering<IHealed>().Length > 0;
 
     public void Heal() => Hero.Heal(Hero.Stats.GetStat(StatType.Hp) * HealShare, true);
 

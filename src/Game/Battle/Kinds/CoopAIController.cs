@@ -12,8 +12,8 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
     private const float ArriveDistance = 0.4f;
     private const float RepositionThreshold = 1.2f;
     private const float NoiseRadius = 0.7f;
-    private const float ShortestHesitation = 0.8f;
-    private const float LongestHesitation = 2;
+    private const float MinHesitation = 0.8f;
+    private const float MaxHesitation = 2;
     private const int CardCount = 3;
     private const int CardChapters = 10;
 
@@ -132,7 +132,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
             _hesitation = null;
             return;
         }
-        _hesitation = (_hesitation ?? World.Random.Range(ShortestHesitation, LongestHesitation)) - World.DeltaTime;
+        _hesitation = (_hesitation ?? World.Random.Range(MinHesitation, MaxHesitation)) - World.DeltaTime;
         if (_hesitation > 0)
             return;
         _hesitation = null;

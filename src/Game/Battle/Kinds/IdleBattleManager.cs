@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
 public sealed class IdleBattleManager(BattleServices services) : BattleManager(services)
 {
-    private const int MostMonsters = 4;
+    private const int MaxMonsters = 4;
     private const float FieldLimit = 48;
     private const float SpawnInterval = 0.5f;
     private const float SpawnDelay = 0.6f;
@@ -78,7 +78,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     {
         while (StageManager.Record is { } record)
         {
-            if (GetAliveEnemyCount() < MostMonsters)
+            if (GetAliveEnemyCount() < MaxMonsters)
             {
                 var chapter = Math.Min(StageManager.GetContentsLevel(BattleContents.MainStage), BattleStageDataManager.MainStageData.Count - 1);
                 var aside = World.Random.Range(HeroWidth, Room.Most.X) * (World.Random.NextFloat() < 0.5f ? -1 : 1);

@@ -80,7 +80,7 @@ public sealed partial class PvpBattleManager
     private static void Meet(Player hero, Player opponent)
     {
         foreach (var skill in hero.Answering<IMeetsEnemies>())
-            skill.EnemyCame(opponent);
+            skill.EnemyAppeared(opponent);
     }
 
     /// <summary>What they have learnt stays.</summary>

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager week) : FailProgressBattleManager(services), IRuneBattle
 {
     private const float FieldLimit = 48;
-    private const int MostExtraSeconds = 60;
+    private const int MaxExtraSeconds = 60;
 
     /// <summary>So near every weapon reaches the guardian.</summary>
     private const float FightingDistance = 5;
@@ -27,7 +27,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
         SetBottomLocated(true);
-        RemainMaxLevel = MostExtraSeconds;
+        RemainMaxLevel = MaxExtraSeconds;
         hero.Object.Position += new Vector3(0, 0, -10);
         Spawn(nameof(MonsterKey.Monster_RuneDungeonBoss_0), CharacterType.Monster_Boss, 0, Vector3.Zero, 2, false);
         StartRoutine(GetReady(hero));

@@ -11,7 +11,7 @@ public sealed partial class StageBattleManager
     private const float MerchantDelay = 1.2f;
 
     /// <summary>For so long a merchant waits for coins at most; the rain of them lasts another second.</summary>
-    private const float MerchantPatience = 3;
+    private const float MerchantTimeout = 3;
 
     private static readonly Vector3 BookPlace = new(0, 0, 10);
     private static readonly Vector3 OrbPlace = new(0, 0, 12);
@@ -57,7 +57,7 @@ public sealed partial class StageBattleManager
         }
         yield return Wait.Seconds(MerchantDelay);
         // The hero shall have all his coins by then.
-        var latest = World.Time + MerchantPatience;
+        var latest = World.Time + MerchantTimeout;
         yield return Wait.Until(() => World.Time >= latest || !DropItems.Exists(static item => item.Type == DropItemType.LuckyCoin));
         if (IsBossWave)
             Choices.Add(new BossSkillChoice());

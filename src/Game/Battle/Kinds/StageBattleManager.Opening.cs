@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed partial class StageBattleManager
 {
     private const float ObeliskDistance = 7.7f;
-    private const int FewestObeliskWaves = 10;
+    private const int MinObeliskWaves = 10;
     private const int ObeliskHpFactor = 10;
     private const float SmallRing = 3;
     private const int GiftedLevels = 10;
@@ -108,7 +108,7 @@ public sealed partial class StageBattleManager
         World.Random.Shuffle(strengths);
         var level = GetConvertBattleLevel();
         var hp = StageManager.Definitions.Strengths.Fit(StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object,
-            BattleContents.MainStage, BattleContents.MainStage, level, Math.Max(FewestObeliskWaves, WaveCount)), level)[StatType.Hp] * ObeliskHpFactor;
+            BattleContents.MainStage, BattleContents.MainStage, level, Math.Max(MinObeliskWaves, WaveCount)), level)[StatType.Hp] * ObeliskHpFactor;
         for (var index = 0; index < strengths.Length; index++)
         {
             var place = Flat.Direction(index * 90 + 45) * ObeliskDistance;

@@ -3,8 +3,8 @@ namespace Quorvane.Battle;
 // The streams of monsters.
 public sealed partial class StageBattleManager
 {
-    private const int MostPerFrame = 3;
-    private const int MostPriests = 5;
+    private const int MaxSpawnsPerFrame = 3;
+    private const int MaxPriests = 5;
     private const float SpawnRing = 1.1f * FieldLimit;
     private const float EliteRing = 15;
     private const float SuperEliteRing = 20;
@@ -53,7 +53,7 @@ public sealed partial class StageBattleManager
     /// <summary>Only so many priests at once: further ones are exchanged for others of the stage.</summary>
     protected override MonsterKey ResolveSpawnMonsterKey(MonsterKey key, int monsterLevel, bool includePendingSpawns)
     {
-        if (key != MonsterKey.Monster_Priest || CountPriests(includePendingSpawns) < MostPriests)
+        if (key != MonsterKey.Monster_Priest || CountPriests(includePendingSpawns) < MaxPriests)
             return key;
         var others = (StageData?.StageMonsterData ?? []).Where(monster => monster.MonsterName is not (MonsterKey.None or MonsterKey.Monster_Priest)
             && monster.MonsterAppearLevel <= monsterLevel && monster.MonsterAppearWeight > 0).ToList();
@@ -136,10 +136,10 @@ public sealed partial class StageBattleManager
         while (_remainCount > 0)
         {
             yield return Wait.Frame;
-            if (IsBattleStop() || Enemies.Count >= IBattle.MostEnemies)
+            if (IsBattleStop() || Enemies.Count >= IBattle.MaxEnemies)
                 continue;
             timer += World.DeltaTime;
-            var due = Math.Min(Math.Min((int)(timer / interval), MostPerFrame), Math.Min(_remainCount, IBattle.MostEnemies - Enemies.Count));
+            var due = Math.Min(Math.Min((int)(timer / interval), MaxSpawnsPerFrame), Math.Min(_remainCount, IBattle.MaxEnemies - Enemies.Count));
             for (var i = 0; i < due; i++)
                 Place(wave, type, GetBattleModeSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
             _remainCount -= due;
@@ -189,7 +189,7 @@ public sealed partial class StageBattleManager
 
     private void SpawnMonster()
     {
-        if (Enemies.Count < IBattle.MostEnemies)
+        if (Enemies.Count < IBattle.MaxEnemies)
             SpawnLogic(BattleLevel, BattleWaveLevel,
                 GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_Normal, SpawnRing, SpawnRing, true), CharacterType.Monster_Normal, 1);
     }

@@ -10,7 +10,7 @@ public sealed partial class StageBattleManager
     private const float GaugeGift = 500;
 
     /// <summary>Until the crowd has come near.</summary>
-    private const float CrowdNearsFor = 1.5f;
+    private const float CrowdApproachTime = 1.5f;
 
     /// <summary>In the first rush the hero gets a full ultimate gauge and learns to use it.</summary>
     private IEnumerator<Wait> StartUltimateTutorial()
@@ -19,7 +19,7 @@ public sealed partial class StageBattleManager
             yield return Wait.Frame;
         while (IsRushWave && Enemies.Count < CrowdForUltimate)
             yield return Wait.Frame;
-        yield return Wait.Seconds(CrowdNearsFor);
+        yield return Wait.Seconds(CrowdApproachTime);
         Player!.AddUltimateGauge(GaugeGift, false);
         if (!IsRushWave || Scene is null)
             yield break;

@@ -6,8 +6,8 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed partial class CameraManager : Component, IBattleCamera
 {
-    private const float SmallestView = 8;
-    private const float LargestView = 28;
+    private const float MinView = 8;
+    private const float MaxView = 28;
     private const float CloseUpView = 10;
     private const float ViewPerRange = 2.2f;
     private const float FreeMoveFactor = 1.25f;
@@ -51,7 +51,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     public Camera MainCamera { get; private set; } = null!;
 
     /// <summary>Whether it is on its way to something behind the lobby, or back.</summary>
-    public bool IsLed => _moving is { IsRunning: true };
+    public bool IsPanning => _moving is { IsRunning: true };
 
     /// <summary>From here the hero is seen behind the lobby.</summary>
     private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - Narrowest) / (Upright - Narrowest), 0, 1));
@@ -99,7 +99,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     public void SetCameraZoom(float zoom, bool isImmediate)
     {
         var view = zoom * ViewPerRange * Math.Max(1, Upright / Camera.Aspect);
-        _baseView = Math.Clamp(BattleManager.Instance?.MoveMode == true ? view * FreeMoveFactor : view, SmallestView, LargestView);
+        _baseView = Math.Clamp(BattleManager.Instance?.MoveMode == true ? view * FreeMoveFactor : view, MinView, MaxView);
         if (isImmediate)
             MainCamera.HalfHeight = _baseView;
     }
@@ -200,7 +200,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         var view = _baseView + _pulse;
         if (battle is not null)
             view += CrowdView(battle.Enemies.Count) + DangerView(battle.Enemies);
-        return Math.Clamp(view, SmallestView, LargestView) * MidpointFactor();
+        return Math.Clamp(view, MinView, MaxView) * MidpointFactor();
     }
 
     private static float CrowdView(int enemies) => 3 * Math.Clamp((enemies - 30) / 70f, 0, 1);

@@ -16,7 +16,7 @@ internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting
     public void Restart()
     {
         (_left, _isOver) = (BattleManager.AutoSkillSelectDelay, false);
-        GoOn();
+        Resume();
     }
 
     /// <summary>Once a frame. Whenever there is nothing to decide, the next decision gets its full time.</summary>
@@ -38,10 +38,10 @@ internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting
             return;
         _isOver = true;
         act();
-        GoOn();
+        Resume();
     }
 
-    private void GoOn()
+    private void Resume()
     {
         if (battle.IsAutoPlayMode)
             battle.SetAutoPlayStatus(BattleAutoPlayState.Running);

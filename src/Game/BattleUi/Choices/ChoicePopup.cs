@@ -65,7 +65,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
         IsClosing = true;
         foreach (var left in rest)
             left.Animate(ShrinkTime, Easing.Linear, way => left.Scale = new Vector2(1 - way));
-        LetPass(ClosingTime).Then(() =>
+        Delay(ClosingTime).Then(() =>
         {
             IsClosing = false;
             then();

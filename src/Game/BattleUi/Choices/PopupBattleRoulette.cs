@@ -28,7 +28,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
         Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red")
-                .EnabledWhile(() => Choice.IsHealOfUse).Sharing(),
+                .EnabledWhile(() => Choice.IsHealUseful).Sharing(),
             Button("btnSpin", Spin, static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
             .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
@@ -56,7 +56,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         _wheel.Animate(SlowDown, Easing.CubicOut, way => TurnTo(360 + way * (-goal - 360))).Then(() =>
         {
             SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
-            _wheel.LetPass(Rest).Then(Win);
+            _wheel.Delay(Rest).Then(Win);
         });
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Shows one after another what the hero has just learnt.</summary>
 internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 {
-    private const float LeastTime = 500;
+    private const float MinDisplayTime = 500;
 
     private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.High);
     private readonly AutoPick _auto;
@@ -20,7 +20,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 
     protected override void OnShown()
     {
-        LetPass(LeastTime).Then(() => _mayClose = true);
+        Delay(MinDisplayTime).Then(() => _mayClose = true);
         if (_shown < 0)
             ShowNext();
     }

@@ -47,7 +47,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
             .Guarded().Primary().Sharing()
             .ShownWhile(() => Choice.TotalPrice > 0),
         OwnSkillsButton().Sharing(),
-        Button("btnClose", Close, static () => Lang.K.main_continue).Primary().As(KeyRole.WayBack).Sharing()
+        Button("btnClose", Close, static () => Lang.K.main_continue).Primary().As(KeyRole.Back).Sharing()
             .ShownWhile(() => Choice.TotalPrice == 0))
         .Spaced(20);
 

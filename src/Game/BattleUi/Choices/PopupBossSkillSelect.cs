@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Skills that a beaten boss leaves behind, uncovered one after another. The hero takes the one that is marked.</summary>
 internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
 {
-    private const float RevealEvery = 300;
+    private const float RevealInterval = 300;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly AutoPick _auto;
@@ -28,7 +28,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
             // It is only marked, so a quick Return after it means the button that confirms it.
             var card = new SkillCard(skill, Hero, SkillCardView.High, Mark) { Opacity = 0, Echo = 0 };
             _cards.Add(card);
-            card.LetPass(0).After(RevealEvery * place).Then(() =>
+            card.Delay(0).After(RevealInterval * place).Then(() =>
             {
                 card.Opacity = 1;
                 card.Unfold();

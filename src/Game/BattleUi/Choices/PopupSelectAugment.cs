@@ -21,7 +21,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
         Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
         OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
 
-    protected override void OnShown() => LetPass(Appearing).Then(() =>
+    protected override void OnShown() => Delay(Appearing).Then(() =>
     {
         _isOpen = true;
         if (Battle.IsFirstChapter)

@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 {
     private const string SkipKey = "SkillAnimationSkip";
-    private const float WidestButton = 480;
+    private const float MaxButtonWidth = 480;
 
     /// <summary>As long as its reel runs, a scroll can be sold: time to read and decide.</summary>
     private const int ExtraTurnsOfScroll = 24;
@@ -88,7 +88,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             OwnSkillsButton().Sharing())
             .Spaced(20).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
         // In the first chapter there is only one, which would look lost so wide.
-        return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * WidestButton), static (row, width) => row.At(540 - width / 2, 1520, width, 122));
+        return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * MaxButtonWidth), static (row, width) => row.At(540 - width / 2, 1520, width, 122));
     }
 
     private Node Below() => Group(

@@ -16,7 +16,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
     {
         _autoOpen = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookOpen, OpenBook);
         _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookSelect, PickAutomatically);
-        _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).As(KeyRole.WayOn).Sized(520, 520).Around(540, 860)
+        _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).As(KeyRole.Next).Sized(520, 520).Around(540, 860)
             .ShownWhile(() => !_isOpen);
     }
 

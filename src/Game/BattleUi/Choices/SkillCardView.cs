@@ -11,10 +11,10 @@ internal sealed class SkillCardView : Node
     private const float TextLeft = 268;
 
     /// <summary>Up to so many letters a description is set larger: most cards only name a number or two.</summary>
-    private const int FewLetters = 36;
+    private const int ShortTextLength = 36;
 
     /// <summary>So many related skills leave room for the tags beside them; more stand in two rows.</summary>
-    private const int MostAbreast = 6;
+    private const int MaxPerRow = 6;
 
     /// <param name="skill">What the card shows.</param>
     /// <param name="hero">Whose levels and stones count.</param>
@@ -29,7 +29,7 @@ internal sealed class SkillCardView : Node
         // A card that is taken goes on telling what it has brought.
         var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
-        var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= FewLetters ? 8 : 0)).ExplainingLinks(reader: () => hero);
+        var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= ShortTextLength ? 8 : 0)).ExplainingLinks(reader: () => hero);
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
@@ -65,7 +65,7 @@ internal sealed class SkillCardView : Node
         var battle = hero.Battle!;
         var chapter = SkillCardPicker.ChapterOf(battle.BattleContents, battle.BattleLevel, battle.IsChallengeMode);
         var size = count switch { <= 3 => 64, <= 5 => 46, _ => 38 };
-        var abreast = count <= MostAbreast ? MostAbreast : MostAbreast / 2;
+        var abreast = count <= MaxPerRow ? MaxPerRow : MaxPerRow / 2;
         return Row(
             Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, joined, other => other.IsCombination
                 ? () => string.Join(" + ", other.Prerequisite.Select(static needed => needed.Key.GetSkillName())) + (FirstChapter(other) is { } first ? "<br>" + first : "")

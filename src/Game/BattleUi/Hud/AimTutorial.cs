@@ -16,7 +16,7 @@ internal sealed class AimTutorial : Node
     private const float WaitTime = 0.5f;
 
     /// <summary>So many seconds it points at obelisks, and as many at bosses; after that it would only be in the way.</summary>
-    private const float Patience = 8;
+    private const float TimeLimit = 8;
 
     private readonly BattleManager _battle;
     private readonly Camera _camera;
@@ -69,9 +69,9 @@ internal sealed class AimTutorial : Node
         var range = hero.WeaponSkill?.GetSkillRange() ?? 0;
         foreach (var enemy in stage.Enemies)
         {
-            if (_bossTime < Patience && IsBoss(enemy) && enemy is { IsDead: false, IsInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
+            if (_bossTime < TimeLimit && IsBoss(enemy) && enemy is { IsDead: false, IsInit: true } && Vector3.Distance(enemy.Position, hero.Position) <= range)
                 return enemy;
         }
-        return _obeliskTime > Patience ? null : stage.ObeliskList.Find(static obelisk => obelisk is { IsDead: false, IsInit: true });
+        return _obeliskTime > TimeLimit ? null : stage.ObeliskList.Find(static obelisk => obelisk is { IsDead: false, IsInit: true });
     }
 }

@@ -6,7 +6,7 @@ public sealed class BossLines
     private const float LagTime = 0.3f;
 
     /// <summary>Seconds for which the empty bar of a fallen boss stays.</summary>
-    private const float FarewellTime = 2;
+    private const float LingerTime = 2;
 
     private readonly List<Character> _bosses = [];
     private BigNumber _total;
@@ -15,7 +15,7 @@ public sealed class BossLines
     private BigNumber _wholeShield;
     private int _lines;
     private float _lagSpeed;
-    private float _farewell;
+    private float _lingering;
 
     /// <summary>The youngest of them gives the bar its name and face.</summary>
     public MonsterKey? Boss { get; private set; }
@@ -55,11 +55,11 @@ public sealed class BossLines
         {
             _bosses.Clear();
             Set(0, _total, 0, lines, seconds);
-            if ((_farewell -= seconds) <= 0)
+            if ((_lingering -= seconds) <= 0)
                 Boss = null;
             return;
         }
-        (Boss, _farewell) = ((MonsterKey)_bosses[^1].Key, FarewellTime);
+        (Boss, _lingering) = ((MonsterKey)_bosses[^1].Key, LingerTime);
         (_total, _current, _shield) = (0, 0, 0);
         foreach (var boss in _bosses)
         {

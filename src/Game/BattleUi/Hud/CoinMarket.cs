@@ -16,7 +16,7 @@ internal sealed class CoinMarket : Node
         this.Named("coinMarket").At(0, 946, 1080, 560).ShownWhile(() => (_isOpen || gacha.IsPlayingGacha) && !battle.IsBattleEnd).Add(
             Group().OnPanel().Filling().Solid(),
             tabs.At(24, 22, 930, 112),
-            Button("btnCloseBuyScroll", Toggle, Icon("ui_close", 36)).Neutral().As(KeyRole.WayBack).EnabledWhile(() => _isOpen).At(966, 24, 92, 88),
+            Button("btnCloseBuyScroll", Toggle, Icon("ui_close", 36)).Neutral().As(KeyRole.Back).EnabledWhile(() => _isOpen).At(966, 24, 92, 88),
             new PanelBattleSkillGacha(gacha).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 0),
             new PanelBattleUpgrade(battle, ..BattleUpgradeManager.BaseStatCount).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 1),
             new PanelBattleUpgrade(battle, BattleUpgradeManager.BaseStatCount..).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 2));

@@ -9,9 +9,9 @@ namespace Quorvane.BattleUi;
 internal sealed class FighterMarks : Node
 {
     /// <summary>So many fighters at once show what works on them; the hero is the first.</summary>
-    private const int MostWithEffects = 7;
+    private const int MaxEffectIcons = 7;
 
-    private const int MostWithBlocks = 12;
+    private const int MaxBlockSigns = 12;
     private const int Obelisks = 4;
 
     private const float Edge = 56;
@@ -21,8 +21,8 @@ internal sealed class FighterMarks : Node
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private readonly Func<Character?>? _told;
-    private readonly EffectIcons[] _effects = new EffectIcons[MostWithEffects];
-    private readonly FighterSign[] _blocks = new FighterSign[MostWithBlocks];
+    private readonly EffectIcons[] _effects = new EffectIcons[MaxEffectIcons];
+    private readonly FighterSign[] _blocks = new FighterSign[MaxBlockSigns];
     private readonly FighterSign[] _obelisks = new FighterSign[Obelisks];
 
     /// <param name="battle">Whose fighters are marked.</param>
@@ -31,9 +31,9 @@ internal sealed class FighterMarks : Node
     public FighterMarks(BattleManager battle, Camera camera, Func<Character?>? told)
     {
         (_battle, _camera, _told) = (battle, camera, told);
-        for (var i = 0; i < MostWithEffects; i++)
+        for (var i = 0; i < MaxEffectIcons; i++)
             Add(_effects[i] = new EffectIcons());
-        for (var i = 0; i < MostWithBlocks; i++)
+        for (var i = 0; i < MaxBlockSigns; i++)
             Add(_blocks[i] = FighterSign.HitBlocks(camera));
         for (var i = 0; i < Obelisks; i++)
             Add(_obelisks[i] = FighterSign.HitPoints(camera));
@@ -53,17 +53,17 @@ internal sealed class FighterMarks : Node
         var told = _told?.Invoke();
         foreach (var enemy in _battle.Enemies)
         {
-            if ((enemy.IsEliteMonster || enemy is Player) && enemy != told && next < MostWithEffects)
+            if ((enemy.IsEliteMonster || enemy is Player) && enemy != told && next < MaxEffectIcons)
                 _effects[next++].Follow(enemy, _camera);
-            if (nextBlock < MostWithBlocks && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
+            if (nextBlock < MaxBlockSigns && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
                 _blocks[nextBlock++].Follow(enemy);
             // They differ in strength, so the bars alone don't tell which one breaks first.
             if (nextObelisk < Obelisks && enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
                 _obelisks[nextObelisk++].Follow(enemy);
         }
-        for (; next < MostWithEffects; next++)
+        for (; next < MaxEffectIcons; next++)
             _effects[next].Show(null);
-        for (; nextBlock < MostWithBlocks; nextBlock++)
+        for (; nextBlock < MaxBlockSigns; nextBlock++)
             _blocks[nextBlock].Follow(null);
         for (; nextObelisk < Obelisks; nextObelisk++)
             _obelisks[nextObelisk].Follow(null);

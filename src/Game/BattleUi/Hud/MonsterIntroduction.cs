@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Introduces the kinds of monsters that the player meets for the first time, one after another.</summary>
 internal sealed class MonsterIntroduction : Node
 {
-    private const float ShownFor = 5;
+    private const float DisplayTime = 5;
 
     private readonly BattleManager _battle;
     private readonly Queue<MonsterKey> _waiting = [];
@@ -52,7 +52,7 @@ internal sealed class MonsterIntroduction : Node
         _shown = _waiting.TryDequeue(out var next) ? next : MonsterKey.None;
         if (_shown == MonsterKey.None)
             return;
-        _left = ShownFor;
+        _left = DisplayTime;
         this.SlideIn();
     }
 }

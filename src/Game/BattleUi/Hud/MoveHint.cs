@@ -4,13 +4,13 @@ namespace Quorvane.BattleUi;
 internal sealed class MoveHint : Node
 {
     /// <summary>Whoever hasn't walked by then doesn't want to, and the hint would only be in the way.</summary>
-    private const float Patience = 10;
+    private const float TimeLimit = 10;
 
     private const float Reach = 70;
     private const float PadSize = 220;
 
     private readonly Action _end;
-    private float _left = Patience;
+    private float _left = TimeLimit;
 
     public MoveHint(Func<string> text, float bottom, Action end)
     {

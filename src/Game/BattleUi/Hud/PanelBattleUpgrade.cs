@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Stats that the hero can raise for this battle, each with its next price.</summary>
 internal sealed class PanelBattleUpgrade : Node
 {
-    private const float BuysEvery = 0.15f;
+    private const float BuyInterval = 0.15f;
 
     private readonly BattleManager _battle;
 
@@ -19,7 +19,7 @@ internal sealed class PanelBattleUpgrade : Node
         UIButton button = null!;
         button = Button("btnUpgrade" + stat.StatType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
             Label("txtPrice", () => stat.PriceAfter(Level(stat)), static price => $"{price}").Styled(TextStyles.Button).Red(() => _battle.Player?.CanUpgrade(stat) != true))
-            .Repeating(BuysEvery).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
+            .Repeating(BuyInterval).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
             .Sized(150, 80).ShownWhile(() => !IsMax());
         return Row(
             Column(Label("txtStat", () => stat.StatType.GetStatName()).Sized(24).Left(),

@@ -17,7 +17,7 @@ internal sealed class SkillSlots : Node
     /// <summary>The controls have room for one row of the largest slots.</summary>
     private const float Room = 112;
 
-    private const int SlotsInARow = 8;
+    private const int SlotsPerRow = 8;
 
     /// <summary>A slot lights up whenever its skill is cast.</summary>
     private const float GlintTime = 260;
@@ -49,13 +49,13 @@ internal sealed class SkillSlots : Node
     /// <summary>Empty places tell a new player that something will come there.</summary>
     public static SkillSlots Of(BattleManager battle)
     {
-        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsInARow, Slot));
+        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsPerRow, Slot));
         return slots.With(Row([.. Enumerable.Range(0, 6).Select(static _ => new Box(Palette.Well, 0.2f * LargeSlot).Sized(LargeSlot, LargeSlot))])
             .Spaced(8).Wide(704).Ordered(-1).ShownWhile(() => slots._skills.Count <= 6));
     }
 
     /// <summary>What further rows need above the room that the controls have.</summary>
-    public float ExtraHeight => (_skills.Count - 1) / SlotsInARow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
+    public float ExtraHeight => (_skills.Count - 1) / SlotsPerRow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
 
     /// <summary>A small row for somebody else.</summary>
     public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, TinySlot));

@@ -29,7 +29,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
             Label("txtMatchResultPoint", () => _change, ArenaWidgets.Signed).Styled(TextStyles.Name).Coloured(_change > 0 ? Palette.Good : Palette.Bad))
             .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(Inner),
         ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
-        Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.WayBack).Guarded().Wide(460));
+        Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460));
 
     protected override void OnShown() => Animate(CountTime, Easing.Linear, way => _shown = _before + (long)(way * _change)).After(CountAfter);
 
@@ -38,7 +38,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     {
         var badge = Icon(OldTier.GetImage()?.Name, 260).Centred();
         if (NewTier != OldTier)
-            badge.WhenShown(shown => shown.LetPass(NewTierAfter).Then(() => Exchange(shown)));
+            badge.WhenShown(shown => shown.Delay(NewTierAfter).Then(() => Exchange(shown)));
         return badge;
     }
 

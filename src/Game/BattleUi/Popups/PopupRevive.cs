@@ -14,10 +14,10 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
         Paragraph("txtDesc", static () => Lang.K.main_panel_battle_revive_desc).Mid().Wide(760),
         Button("btnRevive", () => AdManager.Instance.ShowReward(_ => Answer(battle.ReviveAd), "reviveAdInGame"), static () => Lang.K.main_panel_battle_revive)
             .Primary().Guarded().WithIcon("ui_gift").Wide(460),
-        Group(Button("btnNoRevive", () => Answer(battle.DeclineRevive), static () => Lang.K.main_nothanks).Neutral().As(KeyRole.WayBack).Wide(400).Centred().ShownWhile(() => _mayRefuse)
+        Group(Button("btnNoRevive", () => Answer(battle.DeclineRevive), static () => Lang.K.main_nothanks).Neutral().As(KeyRole.Back).Wide(400).Centred().ShownWhile(() => _mayRefuse)
             .WhenShown(static button => button.Animate(200, Easing.Pop, way => button.Scale = new Vector2(way)))).Sized(Inner, 108));
 
-    protected override void OnShown() => LetPass(RefusalAfter).Then(() => _mayRefuse = true);
+    protected override void OnShown() => Delay(RefusalAfter).Then(() => _mayRefuse = true);
 
     private void Answer(Action answer)
     {

@@ -28,7 +28,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
             .Spaced(20).Wide(Inner),
-        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.WayBack).Guarded().Wide(460))
+        Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460))
         .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
 
     private bool IsEndOfTheRoad() => result is { Contents: BattleContents.MainStage, IsChallenge: false, IsClear: true }
@@ -51,7 +51,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             .Sized(IsCalledBest ? 38 : 30).Coloured(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 
     /// <summary>Why the battle was lost, how little was missing, and what it didn't cost.</summary>
-    private Flow Explanation() => Column([.. battle.ReasonsOfDefeat(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
+    private Flow Explanation() => Column([.. battle.DefeatReasons(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
 
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()
@@ -64,7 +64,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             var big = Icon("ui_star_off", 130);
             stars.Add(big);
             if (star < result.Stars.Count)
-                big.LetPass(StarPause).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
+                big.Delay(StarPause).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
             rows.Add(Row(Icon(result.Stars.Contains(star) ? "ui_star" : "ui_star_off", 44),
                 Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }

@@ -29,7 +29,7 @@ internal static class ResultHero
         figure.Hold(weapon);
         return Group(
             Icon("rays", 760).Centred().Faded(0.6f).Turning(),
-            figure.Filling().WhenShown(static hero => hero.LetPass(420).Then(() => hero.Play(Motion.Strike))))
+            figure.Filling().WhenShown(static hero => hero.Delay(420).Then(() => hero.Play(Motion.Strike))))
             .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
             .Bound(() => result.RectOnCanvas().Top, static (place, top) => (place.Hub, place.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
     }

@@ -16,7 +16,7 @@ internal sealed class PanelPvp : Node
                 new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
                 Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
-                Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().As(KeyRole.WayBack).Sized(116, 116),
+                Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().As(KeyRole.Back).Sized(116, 116),
                 Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonPVP)),
                     static () => Lang.K.main_panel_pvp_btn_pvp_shop)
                     .WithIcon("atlas_main_icon_pvpcoin").Badged(() => shop.OnIsBadge.CurrentValue).Sized(330, 116),

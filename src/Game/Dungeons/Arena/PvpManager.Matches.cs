@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 // One match after another, each noted before it begins.
 public sealed partial class PvpManager
 {
-    private const int MostMatchLogs = 20;
+    private const int MaxMatchLogs = 20;
     private const int CoinsForVictory = 20;
     private const int CoinsForDefeat = 10;
 
@@ -88,7 +88,7 @@ public sealed partial class PvpManager
         else
             (Record.Losses, Record.WinStreak) = (Record.Losses + 1, 0);
         Record.MatchLogs!.Add(match);
-        if (Record.MatchLogs.Count > MostMatchLogs)
+        if (Record.MatchLogs.Count > MaxMatchLogs)
             Record.MatchLogs.RemoveAt(0);
     }
 }

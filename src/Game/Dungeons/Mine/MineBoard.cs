@@ -33,7 +33,7 @@ public sealed class MineBoard : Node
     }
 
     private Flow Header(Action goBack) => Row(
-        Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().As(KeyRole.WayBack).Sized(96, 84),
+        Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().As(KeyRole.Back).Sized(96, 84),
         Column(
             Label("txtTitle", _mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
             Row(

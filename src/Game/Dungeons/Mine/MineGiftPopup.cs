@@ -23,7 +23,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
             _box.Centred()).Sized(760, 460),
         Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Coloured(Palette.Muted).Wide(760),
         Row([.. Enumerable.Range(0, Checks).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
-        Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().As(KeyRole.WayBack).Wide(300).EnabledWhile(() => !IsOpened));
+        Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().As(KeyRole.Back).Wide(300).EnabledWhile(() => !IsOpened));
 
     /// <summary>As many tries succeed as the chest's tier is above the lowest, in any order.</summary>
     private static bool[] Draw(int successes)

@@ -57,7 +57,7 @@ internal sealed class PanelRuneDungeon : Node
             .ShownWhile(() => _dungeon.IsDamageRewardCompleted)).Spaced(24).Padded(24, 18).OnCard();
 
     private Flow Actions(Action leave) => Row(
-        Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().As(KeyRole.WayBack).Sized(116, ButtonHeight),
+        Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().As(KeyRole.Back).Sized(116, ButtonHeight),
         Button("btnShop", OpenShop, static () => Lang.K.main_runedungeon_btn_rune_shop)
             .WithIcon("atlas_main_icon_runeshopcoin").Badged(() => _shop.OnIsBadge.CurrentValue).Sized(380, ButtonHeight),
         Button("btnStart", () => Begin(() => _entry.Enter()),

@@ -71,7 +71,7 @@ public static class CurrencySources
         currency is EventCurrencyType.DiceBlackjackTicket ? DicePlaces : null;
 
     /// <summary>How more of it comes to whoever only plays on; null when that isn't so.</summary>
-    public static string? GetComing(this CurrencyType currency) => currency switch
+    public static string? GetRefillText(this CurrencyType currency) => currency switch
     {
         CurrencyType.PvpCoin or CurrencyType.RuneShopCoin => Lang.K.main_popup_lack_currency_each_fight,
         >= CurrencyType.CatacombTicket and <= CurrencyType.RuneDungeonTicket => Lang.K.main_popup_lack_currency_new_day,

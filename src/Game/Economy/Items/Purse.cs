@@ -12,22 +12,22 @@ public readonly record struct Purse
 
     public CurrencyType Type => _type;
 
-    public BigInteger Amount => IsOfEvent ? Items.Get(_eventType) : Items.Get(_type);
+    public BigInteger Amount => IsEventCurrency ? Items.Get(_eventType) : Items.Get(_type);
 
-    public string Name => IsOfEvent ? _eventType.GetName() : _type.GetName();
+    public string Name => IsEventCurrency ? _eventType.GetName() : _type.GetName();
 
-    public string Icon => (IsOfEvent ? _eventType.GetImage() : _type.GetImage())?.Name ?? "";
+    public string Icon => (IsEventCurrency ? _eventType.GetImage() : _type.GetImage())?.Name ?? "";
 
     /// <summary>Where the currency can be earned.</summary>
-    public IReadOnlyList<ViewLocale> Sources => (IsOfEvent ? _eventType.GetGoto() : _type.GetGoto()) ?? [];
+    public IReadOnlyList<ViewLocale> Sources => (IsEventCurrency ? _eventType.GetGoto() : _type.GetGoto()) ?? [];
 
     /// <summary>How more comes by itself; null when it doesn't.</summary>
-    public string? Coming => _type.GetComing();
+    public string? RefillText => _type.GetRefillText();
 
     /// <summary>What the store offers when it runs short.</summary>
-    public IReadOnlyList<PidType> Offers => (IsOfEvent ? _eventType.GetLackCurrencyPids() : _type.GetLackCurrencyPids()) ?? [];
+    public IReadOnlyList<PidType> Offers => (IsEventCurrency ? _eventType.GetLackCurrencyPids() : _type.GetLackCurrencyPids()) ?? [];
 
-    private bool IsOfEvent => _eventType != EventCurrencyType.None;
+    private bool IsEventCurrency => _eventType != EventCurrencyType.None;
 
     private static ItemManager Items => Main.Instance.Get<ItemManager>();
 
@@ -38,22 +38,22 @@ public readonly record struct Purse
     public bool Holds(BigInteger amount) => Amount >= amount;
 
     /// <summary>Whether that much is there; if not, a notice says where to get more.</summary>
-    public bool Ask(BigInteger amount) => IsOfEvent
+    public bool Ask(BigInteger amount) => IsEventCurrency
         ? Items.CheckAmount(_eventType, amount, showNotice: true)
         : Items.CheckAmount(_type, amount, showNotice: true);
 
     public void TellShortage(BigInteger needed)
     {
         Notices.Current?.Shortage(this, needed);
-        if (IsOfEvent)
+        if (IsEventCurrency)
             EventTracker.LackCurrency(_eventType);
         else
             EventTracker.LackCurrency(_type);
     }
 
-    public bool Pay(BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) => IsOfEvent
+    public bool Pay(BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) => IsEventCurrency
         ? Items.Use(_eventType, amount, logType, detailType, trace)
         : Items.Use(_type, amount, logType, detailType, trace);
 
-    public ItemBase ToItem(BigInteger amount) => IsOfEvent ? new EventCurrencyItem(_eventType, amount) : new CurrencyItem(_type, amount);
+    public ItemBase ToItem(BigInteger amount) => IsEventCurrency ? new EventCurrencyItem(_eventType, amount) : new CurrencyItem(_type, amount);
 }

@@ -14,7 +14,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     public const EventCurrencyType Ticket = EventCurrencyType.DiceBlackjackTicket;
 
     private const TimerManager.TimerType TicketTimer = TimerManager.TimerType.MinigameTicketRecovery;
-    private const long MostIdleDrops = 1000;
+    private const long MaxIdleDrops = 1000;
 
     /// <summary>Makes the statue's dice differ from the player's, who share a seed. Another value would change rounds in play.</summary>
     private const int StatueStreamSalt = 0x2B57A7E5;
@@ -130,7 +130,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         if (isShowUI || !IsActive())
             return;
-        var chances = Math.Min(MostIdleDrops, idleTimeMs / (Config.IdleDropIntervalSeconds * TimeUtils.OneSecondMillisecond));
+        var chances = Math.Min(MaxIdleDrops, idleTimeMs / (Config.IdleDropIntervalSeconds * TimeUtils.OneSecondMillisecond));
         var found = 0;
         for (var i = 0; i < chances; i++)
         {

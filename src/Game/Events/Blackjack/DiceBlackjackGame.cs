@@ -19,7 +19,7 @@ public readonly record struct DiceRoll(bool IsPlayer, int Die1, int Die2, int To
 /// </summary>
 public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice) : IDisposable
 {
-    private const int LowestRoll = 2;
+    private const int MinRoll = 2;
 
     private readonly Subject<DiceRoll> _rolled = new();
     private readonly Subject<DiceRoundOutcome> _settled = new();
@@ -43,7 +43,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
     public bool CanStand => CanRoll && RollCount > 0;
 
     /// <summary>How likely one more roll is too much; never while the dice help, as long as there is one that fits.</summary>
-    public float BustChance => IsGuaranteedWin && PlayerTotal + LowestRoll <= config.BustThreshold
+    public float BustChance => IsGuaranteedWin && PlayerTotal + MinRoll <= config.BustThreshold
         ? 0
         : DiceBlackjackOdds.GetBustChance(PlayerTotal, config.BustThreshold);
 
@@ -94,7 +94,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
     private static (int Die1, int Die2) RollWhere(IDiceRoller dice, Func<int, bool> isAllowed)
     {
         var roll = dice.Roll();
-        if (Enumerable.Range(LowestRoll, 11).Any(isAllowed))
+        if (Enumerable.Range(MinRoll, 11).Any(isAllowed))
         {
             while (!isAllowed(roll.Die1 + roll.Die2))
                 roll = dice.Roll();

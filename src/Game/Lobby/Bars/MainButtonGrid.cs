@@ -49,7 +49,7 @@ public sealed class MainButtonGrid : Node
         foreach (var (place, panel) in Places)
         {
             var isChosen = panel == chosen;
-            var button = Touchable("btn" + place, () => _navigation.NavigateTo(place)).As(place is ViewLocale.Main ? KeyRole.WayHome : KeyRole.None);
+            var button = Touchable("btn" + place, () => _navigation.NavigateTo(place)).As(place is ViewLocale.Main ? KeyRole.Home : KeyRole.None);
             Add(isChosen ? Chosen(button, place).At(x - Overlap, 0, ChosenWidth + 2 * Overlap, BarHeight).Ordered(1) : Other(button, place).At(x, 66, OtherWidth, 154));
             x += isChosen ? ChosenWidth : OtherWidth;
         }

@@ -4,7 +4,7 @@ namespace Quorvane.Lobby;
 public sealed class PopupRewardIndicator : Flow
 {
     /// <summary>Beside more of them there is no room for words.</summary>
-    private const int FewRewards = 2;
+    private const int MaxRewardsWithTitle = 2;
 
     private readonly StageManager _stages;
     private IReadOnlyList<RewardData> _rewards = [];
@@ -17,7 +17,7 @@ public sealed class PopupRewardIndicator : Flow
                 Touchable("btnGoTo", GoTo,
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),
                     Label("txtTitle", () => Lang.K.main_panel_main_getchapterreward).Left().Sharing()
-                        .ShownWhile(() => _rewards.Count <= FewRewards),
+                        .ShownWhile(() => _rewards.Count <= MaxRewardsWithTitle),
                     Row().Spaced(14).Each(() => _rewards, reward => RewardCell(reward, 100, _ => GoTo())))
                     .OnCard().Padded(24, 6).Sharing());
     }

@@ -4,7 +4,7 @@ namespace Quorvane.Lobby;
 public sealed class CameraDragArea : TouchArea
 {
     private const float Damping = 5;
-    private const float Slowest = 0.05f;
+    private const float MinSpeed = 0.05f;
 
     /// <summary>How much the latest frame counts for the speed with which the ground is let go.</summary>
     private const float Latest = 0.4f;
@@ -29,9 +29,9 @@ public sealed class CameraDragArea : TouchArea
             return;
         }
         // Only a finger holds up a camera that is led elsewhere.
-        if (CameraManager.Instance is { IsLed: true })
+        if (CameraManager.Instance is { IsPanning: true })
             _speed = Vector3.Zero;
-        if (_speed.Length() < Slowest)
+        if (_speed.Length() < MinSpeed)
             return;
         CameraManager.Instance?.Drag(_speed * seconds);
         _speed *= MathF.Exp(-Damping * seconds);

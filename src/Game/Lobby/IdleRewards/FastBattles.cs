@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Gives the rewards of two hours in the chapter last cleared at once, for energy or an advertisement.</summary>
 public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests, Sweeps sweeps)
 {
-    private const int FewestToAsk = 5;
+    private const int MinBattlesToConfirm = 5;
 
     public static int Price => StageManager.GetFastClearPrice();
 
@@ -25,7 +25,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
     /// <summary>Whoever may have any number, and can pay for some, is asked how many.</summary>
     public void Buy()
     {
-        if (AdManager.Instance.HasRemoveAd() && items.Get(CurrencyType.Energy) >= FewestToAsk * Price)
+        if (AdManager.Instance.HasRemoveAd() && items.Get(CurrencyType.Energy) >= MinBattlesToConfirm * Price)
             UIManager.Instance.Pop(PopupType.Popup_SweepQuantity);
         else
             Buy(1);

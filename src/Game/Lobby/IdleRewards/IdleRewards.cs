@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>What the hero earns while nobody plays.</summary>
 public sealed class IdleRewards(StageManager stages, ItemManager items, QuestManager quests)
 {
-    public long MostTime => stages.GetMaxIdleTime();
+    public long MaxTime => stages.GetMaxIdleTime();
 
     /// <summary>How long the rewards have been piling up, in milliseconds.</summary>
     public long Time => stages.GetIdleTime();
@@ -25,7 +25,7 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
         var due = stages.GetDueIdleTime();
         // What isn't paid yet goes on counting, however often the player looks.
         return new IdleReward(stages.Definitions.GetIdleRewardData(Chapter, due, true, AdManager.Instance.HasRemoveAd(), false),
-            TimeUtils.GetCurrentTime() - (Time < MostTime ? Time - due : 0));
+            TimeUtils.GetCurrentTime() - (Time < MaxTime ? Time - due : 0));
     }
 
     /// <summary>Grants what was drawn; answers what to show.</summary>

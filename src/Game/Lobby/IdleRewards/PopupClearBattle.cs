@@ -14,8 +14,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
         Column(
             Label("txtIdleTime", () => idle.Time / TimeUtils.OneSecondMillisecond, static time => TimeUtils.ConvertTimeString(seconds: time))
                 .Styled(TextStyles.Title).Coloured(Palette.Value),
-            Bar(() => (float)idle.Time / idle.MostTime, Palette.Progress).Sized(700, 40),
-            Label("txtMaxIdleTime", () => idle.MostTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
+            Bar(() => (float)idle.Time / idle.MaxTime, Palette.Progress).Sized(700, 40),
+            Label("txtMaxIdleTime", () => idle.MaxTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
                 .Coloured(Palette.Muted),
             Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
                 Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
@@ -29,7 +29,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 Label(static () => Lang.K.main_fast_clear).Styled(TextStyles.Button).Sharing(),
                 Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                 .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
-            Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => idle.Time >= idle.MostTime).Wide(390)
+            Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => idle.Time >= idle.MaxTime).Wide(390)
                 .Bound(() => HasRewards, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
         CloseButton(Close).PrimaryWhile(() => !HasRewards));
 

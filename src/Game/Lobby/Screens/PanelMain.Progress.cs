@@ -4,7 +4,7 @@ namespace Quorvane.Lobby;
 public sealed partial class PanelMain
 {
     /// <summary>Less hardly weakens a hit, and a new player has no way to penetrate it.</summary>
-    private const float LeastDefence = 0.02f;
+    private const float MinDefence = 0.02f;
 
     private BigNumber _defence;
     private readonly PopupRewardIndicator _rewardIndicator = new(Get<StageManager>());
@@ -35,7 +35,7 @@ public sealed partial class PanelMain
             .Sized(24).Coloured(Palette.Muted).ShownWhile(() => AsksForPenetration))
         .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().ShownWhile(() => HasChapterFigures);
 
-    private bool AsksForPenetration => _defence >= LeastDefence;
+    private bool AsksForPenetration => _defence >= MinDefence;
 
     private int Wave => _stages.Record?.Wave ?? 0;
 

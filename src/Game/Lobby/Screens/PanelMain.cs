@@ -45,7 +45,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
 
     /// <summary>Nothing more fits into the store, or a fast battle is free.</summary>
     private bool HasIdleNews() =>
-        (_idle.Time >= _idle.MostTime || _stages.GetStageFastClearAdCount() > 0) && !_locks.IsLocked(ViewLocale.MainPopupFastClear);
+        (_idle.Time >= _idle.MaxTime || _stages.GetStageFastClearAdCount() > 0) && !_locks.IsLocked(ViewLocale.MainPopupFastClear);
 
     /// <summary>A reward waits, gems of an honor, or stars that only cost energy.</summary>
     private bool HasChallengeNews() => News.Has<ChallengeModeManager>()

@@ -8,7 +8,7 @@ internal sealed class FreePlaces
     private const float TextWeight = 10;
 
     /// <summary>Larger ones are scenery.</summary>
-    private const float LargestIcon = 200;
+    private const float MaxIconWidth = 200;
 
     private readonly List<(SKRect Place, float Weight)> _taken = [];
 
@@ -39,7 +39,7 @@ internal sealed class FreePlaces
             return;
         if (node is Label { Text.Length: > 0 } label)
             _taken.Add((label.TextOnCanvas(), TextWeight));
-        else if (node is Image { IsFrame: false, Width: < LargestIcon } icon)
+        else if (node is Image { IsFrame: false, Width: < MaxIconWidth } icon)
             _taken.Add((icon.RectOnCanvas(), 1));
         else if (node is Button)
             _taken.Add((node.RectOnCanvas(), 1));

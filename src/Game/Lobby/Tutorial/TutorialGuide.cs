@@ -124,7 +124,7 @@ public sealed class TutorialGuide(
     /// </summary>
     private (string? Control, string Text)? StayToGrow() => PanelNow switch
     {
-        PanelUpgrade { PlaceToGrow: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
+        PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
         { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
         { Place: ViewLocale.CharacterRune } when digs.HasActiveBoard => Nothing,
         _ => tutorial.Step >= FirstPlace ? GrowFirst() : null,

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Opens boxes, many at once if there are many, and hands out those that the gauge brings.</summary>
 public sealed class PanelUpgradeArtifactOpen : Flow
 {
-    private const int MostAtOnce = 100;
+    private const int MaxBatchSize = 100;
 
     private readonly ArtifactBoxManager _boxManager;
     private readonly ItemManager _items;
@@ -25,7 +25,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     internal static int GetOpenAmount(long held) => held switch
     {
-        >= MostAtOnce => MostAtOnce,
+        >= MaxBatchSize => MaxBatchSize,
         >= 10 => 10,
         _ => (int)held,
     };
@@ -78,7 +78,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     private void Open()
     {
         var count = GetOpenAmount(Held);
-        Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: count == MostAtOnce);
+        Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: count == MaxBatchSize);
     }
 
     private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);

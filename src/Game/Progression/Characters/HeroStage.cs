@@ -11,7 +11,7 @@ public sealed class HeroStage : Node
     public HeroStage(CharacterManager heroes, EquipmentManager equipment)
     {
         this.Filling().With(
-            new StillDrawing(DrawHall).At(0, 0, Camera.Canvas.X, 1000).Solid(),
+            new CachedDrawing(DrawHall).At(0, 0, Camera.Canvas.X, 1000).Solid(),
             Hero(heroes, equipment).At(Middle - 200, 264, 400, 400));
     }
 

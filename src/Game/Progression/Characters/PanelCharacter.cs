@@ -3,9 +3,9 @@ namespace Quorvane.Progression;
 /// <summary>The hero with all that he wears, and below him the places where he gets more of it.</summary>
 public sealed class PanelCharacter : Panel
 {
-    private const float Waist = 986;
+    private const float DividerY = 986;
 
-    private static readonly float Room = Camera.Canvas.Y - BottomBar - Waist - 10;
+    private static readonly float Room = Camera.Canvas.Y - BottomBar - DividerY - 10;
 
     private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
@@ -48,13 +48,13 @@ public sealed class PanelCharacter : Panel
             new Box(Palette.Panel).Filling(),
             new HeroStage(Get<CharacterManager>(), _equipment),
             Hero(),
-            new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, Waist, Camera.Canvas.X + 12, Camera.Canvas.Y - Waist).Solid(),
-            new Box(Palette.Progress).At(0, Waist + 3, Camera.Canvas.X, 7),
-            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, Waist + 10, Camera.Canvas.X, Room)
+            new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).Solid(),
+            new Box(Palette.Progress).At(0, DividerY + 3, Camera.Canvas.X, 7),
+            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, DividerY + 10, Camera.Canvas.X, Room)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            (_runes = new PanelRune(Waist + 10, Room, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
+            (_runes = new PanelRune(DividerY + 10, Room, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
                 .ShownWhile(() => _tabs.Selected.Value == 1),
-            _tabs.At(36, Waist - 112, 1008, 112)).Filling();
+            _tabs.At(36, DividerY - 112, 1008, 112)).Filling();
     }
 
     private Node Hero() => Group(
@@ -95,7 +95,7 @@ public sealed class PanelCharacter : Panel
 
     private void ShowResonanceInfo() => UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(
         static () => Lang.K.main_panel_character_resonance_title,
-        () => Lang.K.main_panel_character_resonance_desc(Bonus(_equipment.GetEquippedResonanceLevel()), Bonus(1), Bonus(EquipmentRules.HighestLevel))));
+        () => Lang.K.main_panel_character_resonance_desc(Bonus(_equipment.GetEquippedResonanceLevel()), Bonus(1), Bonus(EquipmentRules.MaxLevel))));
 
     private static string Bonus(int resonance) => $"{EquipmentStats.GetResonanceStat(resonance) * 100:0.#}";
 

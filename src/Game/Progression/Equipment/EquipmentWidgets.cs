@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public static class EquipmentWidgets
 {
     /// <summary>Below so much attack a level brings so little that tenths count.</summary>
-    private const float WeakPiece = 100;
+    private const float DecimalThreshold = 100;
 
     /// <summary>A piece with its level, grade and marks. Pressed it tells about itself, unless it is given something else to do.</summary>
     /// <param name="isListed">Whether it stands among others, so that it has to say where it belongs and if it is worn.</param>
@@ -30,7 +30,7 @@ public static class EquipmentWidgets
     public static string GetTierName(Tier tier, bool isSuperior) =>
         (isSuperior ? "★".Coloured(Palette.Ultimate) + " " : "") + tier.GetName().Coloured(Palette.TextOf(tier));
 
-    public static string FormatStat(StatType stat, float value) => value < WeakPiece && !stat.IsPercentageExposeStat()
+    public static string FormatStat(StatType stat, float value) => value < DecimalThreshold && !stat.IsPercentageExposeStat()
         ? new BigNumber(value).GetUnitString(1)
         : StatCategory.FormatValue(stat, value);
 

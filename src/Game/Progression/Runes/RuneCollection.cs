@@ -27,7 +27,7 @@ public sealed class RuneCollection : Flow
                 .Spaced(16).High(96).ShownWhile(() => _pending is RuneSlot.None),
             Row(
                 Label("txtSelect", static () => Lang.K.main_popup_rune_select).Styled(TextStyles.Name).Sharing(),
-                Button("btnCloseSelect", EndChoosing, Icon("ui_close", 40)).Neutral().As(KeyRole.WayBack).Sized(100, 92))
+                Button("btnCloseSelect", EndChoosing, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(100, 92))
                 .Spaced(16).High(96).ShownWhile(() => _pending is not RuneSlot.None));
     }
 
@@ -40,7 +40,7 @@ public sealed class RuneCollection : Flow
         Row(
             Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName))))
                 .Sized(36).Sharing(),
-            Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 40)).Neutral().As(KeyRole.WayBack).Sized(92, 92)).Padded(44, 0).OnPanel()
+            Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92)).Padded(44, 0).OnPanel()
             .At(24, 706, 1032, 168).ShownWhile(() => _candidate is not null)).Filling();
 
     /// <summary>Whatever was half chosen is forgotten, and what was found since takes its place among the player's own.</summary>

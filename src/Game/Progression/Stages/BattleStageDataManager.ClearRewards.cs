@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 // What the end of a battle brings.
 public sealed partial class BattleStageDataManager
 {
-    private const int LeastEquipStones = 10;
+    private const int MinEquipStones = 10;
     private const int StonesPerWave = 3;
     private const int GemsPerBoss = 10;
 
@@ -45,7 +45,7 @@ public sealed partial class BattleStageDataManager
         {
             var amount = item.Amount;
             if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && chapter >= ContentLevels.EquipStoneChapter)
-                amount = BigInteger.Max(amount, LeastEquipStones);
+                amount = BigInteger.Max(amount, MinEquipStones);
             if (amount > 0)
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));
         }

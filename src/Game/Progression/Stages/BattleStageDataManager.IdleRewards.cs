@@ -8,7 +8,7 @@ public sealed partial class BattleStageDataManager
     /// <summary>How much faster it goes for whoever is free of advertisements.</summary>
     public const float RemoveAdBonus = 1.3f;
 
-    private const long ShortestSpan = 60_000;
+    private const long MinIdleTime = 60_000;
     private const float RelicStonesPerHour = 2;
 
     /// <summary>Services that add items of their own to idle rewards: the list so far, the milliseconds, and whether it is only shown.</summary>
@@ -32,7 +32,7 @@ public sealed partial class BattleStageDataManager
     public List<ItemBase> GetIdleRewardData(int chapter, long time, bool isIdleReward, bool hasRemoveAd, bool isShowUI)
     {
         var items = new List<ItemBase>();
-        if (time < ShortestSpan)
+        if (time < MinIdleTime)
             return items;
         var hour = GetIdleHours(time, hasRemoveAd);
         AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hour, isIdleReward));

@@ -22,7 +22,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
         (_abilities, MainStageData) = (abilities, chapters);
         CreateStageData(BattleContents.MainStage, chapters, 600, CurrencyType.Energy, BattleEnergy, CreateWave);
         foreach (var dungeon in DungeonStages.All)
-            CreateStageData(dungeon.Contents, dungeon.Build(LevelsOfDungeons(chapters.Count)), dungeon.Time, dungeon.Currency, dungeon.Price,
+            CreateStageData(dungeon.Contents, dungeon.Build(DungeonLevelCount(chapters.Count)), dungeon.Time, dungeon.Currency, dungeon.Price,
                 (_, _, wave) => new BattleWaveData { Level = wave, Mode = dungeon.Mode });
         ChapterRewards = CreateChapterRewardData();
     }
@@ -60,7 +60,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     }
 
     /// <summary>Of those that have an end.</summary>
-    private static int LevelsOfDungeons(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
+    private static int DungeonLevelCount(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
 
     public static int GetPlayerMaxLevel(int expandLevel) => UsualMaxLevel + expandLevel;
 

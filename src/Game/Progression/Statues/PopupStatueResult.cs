@@ -24,7 +24,7 @@ public sealed class PopupStatueResult : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,
         Row([.. _reels]).Spaced(24),
         SkipToggle(),
-        Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().As(KeyRole.WayBack).Wide(360))
+        Button("btnSkip", ShowRewards, static () => Lang.K.main_skip).Neutral().As(KeyRole.Back).Wide(360))
         .WhenShown(frame => frame.Start(ShowResult()));
 
     private static bool IsSkipping => Preferences.IsOn(SkipToggleKey);

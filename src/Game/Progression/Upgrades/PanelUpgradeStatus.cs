@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PanelUpgradeStatus : Flow
 {
     /// <summary>So often a held button buys, in seconds.</summary>
-    private const float BuysEvery = 0.1f;
+    private const float BuyInterval = 0.1f;
 
     private readonly UpgradeManager _upgrades;
 
@@ -34,7 +34,7 @@ public sealed class PanelUpgradeStatus : Flow
         bool IsMax() => _upgrades.GetNormalizedStatLevelZeroToMax(stat) >= UpgradeManager.StatUpgradeMaxLevel;
         UIButton button = null!;
         button = Button("btnUpgrade" + stat, () => Upgrade(stat, button), Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
-            .Repeating(BuysEvery).PrimaryWhile(() => IsNext(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
+            .Repeating(BuyInterval).PrimaryWhile(() => IsNext(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
         return Column(
             Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
             Row(

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Introduces an ability of the account, new or improved.</summary>
 public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upgrades, RepeatQuestManager quests) : Popup
 {
-    private const float ShortestView = 0.5f;
+    private const float MinViewTime = 0.5f;
 
     private ItemAbility _ability = new();
     private int _level;
@@ -33,7 +33,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
 
     private void Leave()
     {
-        if (_age > ShortestView)
+        if (_age > MinViewTime)
             Close();
     }
 }

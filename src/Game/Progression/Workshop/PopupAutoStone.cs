@@ -5,7 +5,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 {
     private const float SelectorWidth = 400;
 
-    private static readonly int MostBatches = SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(WorkshopManager.MaxLevel);
+    private static readonly int MaxBatches = SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(WorkshopManager.MaxLevel);
 
     private readonly SettingAutoStone _settings = stones.AutoStoneSetting;
     private readonly List<StatInfoData> _options = [.. stones.Stats.AdditionalOptions];
@@ -17,7 +17,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_autostone_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_autostone_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
-        Setting(static () => Lang.K.main_popup_autostone_txt_createamount, Dropdown("dropdownBatch", static () => MostBatches, BatchText,
+        Setting(static () => Lang.K.main_popup_autostone_txt_createamount, Dropdown("dropdownBatch", static () => MaxBatches, BatchText,
             () => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(stones.Workshop.Level, _settings.batchCount) - 1, ChooseBatch, entry => entry >= FullBatch)),
         Setting(static () => Lang.K.main_popup_autostone_txt_tier, Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
         Setting(static () => Lang.K.main_popup_autostone_txt_select_option, Column(

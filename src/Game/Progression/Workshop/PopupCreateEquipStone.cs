@@ -17,10 +17,10 @@ public sealed class PopupCreateEquipStone : Popup
         .Filling().WhenShown(face =>
         {
             face.Find("imgEquipstone")!.Reveal(0);
-            face.Start(LeadOn());
+            face.Start(ShowStoneAfterDelay());
         });
 
-    private IEnumerator<Wait> LeadOn()
+    private IEnumerator<Wait> ShowStoneAfterDelay()
     {
         yield return Wait.RealSeconds(1.3f);
         CloseQuietly();

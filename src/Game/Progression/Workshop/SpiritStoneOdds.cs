@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>What the workshop's level does for the stones that come out of it, and what they are worth.</summary>
 public static class SpiritStoneOdds
 {
-    private const float MostOfAll = 0.999f;
+    private const float MaxTotalChance = 0.999f;
     private const int LevelSpan = 51;
 
     /// <summary>How a tier's chance grows: from its first level in the workshop to the level where it is as high as it gets.</summary>
@@ -27,8 +27,8 @@ public static class SpiritStoneOdds
         foreach (var grade in Grades)
             chances[(int)grade.Tier] = grade.ChanceAt(workshopLevel);
         var sum = chances.Sum();
-        if (sum > MostOfAll)
-            chances = Array.ConvertAll(chances, chance => chance * MostOfAll / sum);
+        if (sum > MaxTotalChance)
+            chances = Array.ConvertAll(chances, chance => chance * MaxTotalChance / sum);
         chances[0] = Math.Max(0, 1 - chances.Sum());
         return chances;
     }

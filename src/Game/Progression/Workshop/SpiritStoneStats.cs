@@ -9,7 +9,7 @@ public sealed class SpiritStoneStats
     /// <summary>The first options of the table are on every stone.</summary>
     public const int FixedStatOptionCount = 4;
 
-    public const float LowestShare = 0.7f;
+    public const float MinStatShare = 0.7f;
 
     private const int MinStatValue = 70;
     private const int MaxStatValue = 100;
@@ -84,7 +84,7 @@ public sealed class SpiritStoneStats
         foreach (var line in record.Stats)
         {
             if (OptionStatList.Any(option => option.Stat == line.Type))
-                stats[line.Type] = GetEquipStoneMaxStat(record.Level, record.Tier, line.Type) * Math.Clamp(line.GetStat(), LowestShare, 1);
+                stats[line.Type] = GetEquipStoneMaxStat(record.Level, record.Tier, line.Type) * Math.Clamp(line.GetStat(), MinStatShare, 1);
         }
         return stats;
     }

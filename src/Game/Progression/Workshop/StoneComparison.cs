@@ -38,7 +38,7 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
             return new Line(
                 stat,
                 value == 0 ? "" : StatCategory.FormatValue(stat, value),
-                value == 0 ? "" : $"({StatCategory.FormatValue(stat, most * SpiritStoneStats.LowestShare)}~{StatCategory.FormatValue(stat, most)})",
+                value == 0 ? "" : $"({StatCategory.FormatValue(stat, most * SpiritStoneStats.MinStatShare)}~{StatCategory.FormatValue(stat, most)})",
                 StatCategory.ReadableValue(stat, value - (worn?.GetValueOrDefault(stat) ?? 0)));
         })];
     }

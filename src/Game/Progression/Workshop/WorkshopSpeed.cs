@@ -9,10 +9,10 @@ public static class WorkshopSpeed
     /// <summary>The workshop pass makes every level count, down to a fifth of the time.</summary>
     private const float GainPerLevel = 0.05f;
 
-    private const float LeastShare = 0.2f;
+    private const float MinTimeFactor = 0.2f;
 
     public static bool HasPass => Main.Instance.Get<ShopManager>().HasBought(nameof(PidType.zv_pass_workshop_0));
 
     public static float GetBatchSeconds(int workshopLevel) =>
-        (AdManager.Instance.HasRemoveAd() ? SecondsWithoutAds : Seconds) * (HasPass ? Math.Max(LeastShare, 1 - GainPerLevel * workshopLevel) : 1);
+        (AdManager.Instance.HasRemoveAd() ? SecondsWithoutAds : Seconds) * (HasPass ? Math.Max(MinTimeFactor, 1 - GainPerLevel * workshopLevel) : 1);
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Quests;
 public sealed class PopupMail(MailManager mails) : Popup
 {
     private const float RewardSize = 108;
-    private const int MostRewards = 5;
+    private const int MaxRewards = 5;
 
     private const float RowHeight = 240;
 
@@ -40,8 +40,8 @@ public sealed class PopupMail(MailManager mails) : Popup
                 Label("txtTime", () => (item(), TimeUtils.GetCurrentTime() / TimeUtils.OneSecondMillisecond), static now => now.Item1.GetTimeText())
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Right()).Spaced(20).High(TitleHeight),
             Row(
-                Row().Spaced(16).Along(Side.Start).Each(() => item().Rewards.Take(MostRewards).ToArray(), static reward => RewardCell(reward, RewardSize)).Sharing(),
-                Label("txtMore", () => item().Rewards.Count - MostRewards, static more => more > 0 ? $"+{more}" : "").Coloured(Palette.Muted),
+                Row().Spaced(16).Along(Side.Start).Each(() => item().Rewards.Take(MaxRewards).ToArray(), static reward => RewardCell(reward, RewardSize)).Sharing(),
+                Label("txtMore", () => item().Rewards.Count - MaxRewards, static more => more > 0 ? $"+{more}" : "").Coloured(Palette.Muted),
                 Icon("ui_check", 64).Named("completeGroup").ShownWhile(() => item().IsRead)).Spaced(20).High(RewardSize))
             .Spaced(16).Across(Side.Stretch).Sharing())
         .Guarded().Padded(28, 18).OnCard().Badged(() => !item().IsRead)

@@ -3,13 +3,13 @@ namespace Quorvane.Registry;
 /// <summary>
 /// Holds the save and is the only one who sends it. A request that comes while a save is under way is answered by one
 /// more pass, and many small changes by one save after <see cref="LateSaveDelay"/>, at the latest after
-/// <see cref="LongestDelay"/>.
+/// <see cref="MaxSaveDelay"/>.
 /// </summary>
 public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandler>
 {
     public static readonly TimeSpan LateSaveDelay = TimeSpan.FromSeconds(3);
 
-    public static readonly TimeSpan LongestDelay = TimeSpan.FromSeconds(10);
+    public static readonly TimeSpan MaxSaveDelay = TimeSpan.FromSeconds(10);
 
     private readonly NetworkManager? _networkManager;
     private readonly StatManager _statManager;
@@ -29,7 +29,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         _saveData = saveData;
         _disposables = Disposable.Combine(
             _requestSaveStream.Debounce(LateSaveDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
-            _requestSaveStream.ThrottleLast(LongestDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
+            _requestSaveStream.ThrottleLast(MaxSaveDelay, Session.Current.World.Clock).Subscribe(_ => SaveInBackground()),
             TimeUtils.SubscribeTimeChange(time => _ = SaveBackupData(time.Hour)));
     }
 

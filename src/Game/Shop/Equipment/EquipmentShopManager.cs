@@ -10,7 +10,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     public const int AdvancedSummonPrice = 80;
     public const int LegendarySummonPrice = 300;
 
-    private const int MostAtOnce = 10;
+    private const int MaxBatchSize = 10;
 
     private static readonly CurrencyType[] Keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
 
@@ -26,7 +26,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     /// <summary>Keys and gems are never mixed: too few keys mean that all boxes are paid in gems.</summary>
     public SummonOffer GetLegendaryOffer(int count)
     {
-        var trace = count < MostAtOnce ? ItemTrace.SummonEquipLegendaryBoxOne : ItemTrace.SummonEquipLegendaryBoxTen;
+        var trace = count < MaxBatchSize ? ItemTrace.SummonEquipLegendaryBoxOne : ItemTrace.SummonEquipLegendaryBoxTen;
         return items.Get(CurrencyType.EquipLegendaryKey) >= count
             ? new(BoxType.Legendary, count, CurrencyType.EquipLegendaryKey, count, trace)
             : new(BoxType.Legendary, count, CurrencyType.Gem, count * LegendarySummonPrice, trace);
@@ -119,7 +119,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         LegendSRemain = MaxLegendarySGuaranteed,
     };
 
-    private int CountFor(CurrencyType key) => (int)BigInteger.Min(items.Get(key), MostAtOnce);
+    private int CountFor(CurrencyType key) => (int)BigInteger.Min(items.Get(key), MaxBatchSize);
 
     private List<ItemBase> Open(BoxType box, int count, ItemTrace trace)
     {

@@ -4,7 +4,7 @@ namespace Quorvane.Shop;
 public sealed class PopupSummonResultFixedGrid : Popup
 {
     private const string SkipKey = "summon_skip_Equip_key";
-    private const int MostItems = 10;
+    private const int MaxItems = 10;
     private const int Columns = 4;
     private const float Cell = 190;
     private const float Gap = 34;
@@ -13,7 +13,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
     private const float FlightTime = 0.2f;
     private const float ShakeTime = 0.5f;
 
-    private readonly bool[] _isRevealed = new bool[MostItems];
+    private readonly bool[] _isRevealed = new bool[MaxItems];
     private readonly List<Image> _trails = [];
     private readonly Tiles _grid = Tiles(0).Spaced(Gap, Gap).Wide(Columns * (Cell + Gap) - Gap);
     private readonly Node _chest = Group().Sized(420, 420).Around(540, 1340);
@@ -44,7 +44,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _grid.Bound(() => _items.Count, static (grid, count) => grid.Scale = new Vector2(count == 1 ? 1.6f : 1));
         _grid.Each(() => _items, item => ResultCell(item, made++));
         _chest.Add(Icon("rays", 620).Centred().Turning().Tinted(() => Palette.Of(BestTier)), Icon(() => _box.GetImageName(), 340).Centred());
-        for (var i = 0; i < MostItems; i++)
+        for (var i = 0; i < MaxItems; i++)
             _trails.Add(Icon("rays", 190).Around(_chest.Position.X, _chest.Position.Y));
         return Group(
             Ribbon(() => _items.Exists(static item => item is EquipmentItem)
@@ -95,7 +95,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         {
             _chest.Animate(OpeningTime * 1000, Easing.Linear, way => (_chest.Turn, _chest.Scale) = (MathF.Sin(way * 40) * 7 * way, new Vector2(0.8f + 0.3f * way)));
             yield return Wait.RealSeconds(OpeningTime);
-            var order = _items.Count < MostItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
+            var order = _items.Count < MaxItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
             foreach (var place in order)
             {
                 Launch(place);

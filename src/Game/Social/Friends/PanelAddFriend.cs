@@ -17,7 +17,7 @@ internal sealed class PanelAddFriend : Flow
     {
         (_friends, _load) = (friends, load);
         _search = TextField("txtSearchText", static _ => { }, static () => Lang.K.main_popup_friend_input_search_placeholder);
-        _search.Entered = Search;
+        _search.Submitted = Search;
         this.Spaced(16).Across(Side.Stretch).With(
             Row(
                 _search.InWell().Sharing(),

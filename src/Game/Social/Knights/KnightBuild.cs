@@ -6,7 +6,7 @@ namespace Quorvane.Social;
 /// </summary>
 internal static class KnightBuild
 {
-    private const int MostLevel = 70;
+    private const int MaxLevel = 70;
 
     private static readonly EquipmentKey[] Slots =
         [EquipmentKey.WeaponSlot, EquipmentKey.ArmorSlot, EquipmentKey.HelmetSlot, EquipmentKey.GlovesSlot, EquipmentKey.RingSlot, EquipmentKey.AmuletSlot];
@@ -22,7 +22,7 @@ internal static class KnightBuild
 
     private static EquipmentSave Piece(EquipmentKey slot, EquipmentType weapon, double chapters, RandomSource random)
     {
-        var level = Math.Clamp((int)(MostLevel * chapters / KnightPower.Chapters * random.Range(0.9f, 1.1f)), 1, MostLevel);
+        var level = Math.Clamp((int)(MaxLevel * chapters / KnightPower.Chapters * random.Range(0.9f, 1.1f)), 1, MaxLevel);
         var tier = TierOf(level, random.NextFloat());
         var isSuperior = tier >= Tier.A && random.Chance(0.5f);
         var kinds = slot == EquipmentKey.WeaponSlot

@@ -12,7 +12,7 @@ public static class Knights
     /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
     private const double BestShare = 0.98;
 
-    private const int BestOfMany = 75;
+    private const int MasterThreshold = 75;
 
     private static readonly string[] Names =
     [
@@ -45,7 +45,7 @@ public static class Knights
     /// <summary>His rating in the arena at the end of a usual week. The masters leave the others far behind.</summary>
     public static int RatingOf(long numberId)
     {
-        var masters = Math.Max(0, -numberId - BestOfMany);
+        var masters = Math.Max(0, -numberId - MasterThreshold);
         return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + MasterStep * masters * masters);
     }
 
@@ -53,9 +53,9 @@ public static class Knights
     public static int StepsAt(long rating, int steps)
     {
         double climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
-        var beyond = Math.Max(0, climbed - RatingStep * BestOfMany);
+        var beyond = Math.Max(0, climbed - RatingStep * MasterThreshold);
         // Where the masters' ratings have grown that far.
-        return StepsOf(beyond == 0 ? climbed / RatingStep : BestOfMany + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
+        return StepsOf(beyond == 0 ? climbed / RatingStep : MasterThreshold + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;

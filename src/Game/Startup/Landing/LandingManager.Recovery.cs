@@ -11,13 +11,13 @@ public sealed partial class LandingManager
         while (_network.Status == BackendStatus.Lost && Recovery is { } recovery)
         {
             var backups = await recovery.FindBackups();
-            switch (await AskHowToGoOn(backups))
+            switch (await AskRecoveryChoice(backups))
             {
-                case RecoveryChoice.GoOn:
+                case RecoveryChoice.Resume:
                     await recovery.Restore(backups);
                     break;
-                case RecoveryChoice.Anew:
-                    recovery.BeginAnew();
+                case RecoveryChoice.StartOver:
+                    recovery.StartOver();
                     if (backups is [var newest, ..])
                         GuestLoginManager.Instance.ForgetAccount(newest.Uid);
                     break;
@@ -33,13 +33,13 @@ public sealed partial class LandingManager
         if (Recovery is not { } recovery
             || (await recovery.FindBackups(FunctionManager.GetUserId())).FirstOrDefault(static backup => backup.UserKey == FunctionManager.GetUserKey()) is not { } backup)
             return download;
-        if (await AskHowToGoOn(backup) == RecoveryChoice.Anew)
+        if (await AskRecoveryChoice(backup) == RecoveryChoice.StartOver)
             return new SaveDownload(SaveDownloadState.New, new SaveData());
         await recovery.Restore(backup);
         return await FunctionManager.DownloadSave();
     }
 
-    private static Task<RecoveryChoice> AskHowToGoOn(params IReadOnlyList<Backup> backups)
+    private static Task<RecoveryChoice> AskRecoveryChoice(params IReadOnlyList<Backup> backups)
     {
         var choice = new TaskCompletionSource<RecoveryChoice>();
         UIManager.Instance.Pop(new PopupRecovery(backups, choice.SetResult));

@@ -86,9 +86,9 @@ public sealed partial class LandingManager
             return;
         Log.Info($"[Landing] Other Device {account.deviceId} != {DeviceIdentity.Id}");
         await _network.DocumentManager.UpdateUserDevice(DeviceIdentity.Id);
-        for (var second = 0; second < SecondsForOtherDevice; second++)
+        for (var second = 0; second < TakeoverSeconds; second++)
         {
-            Show(Progress, $"{Lang.K.main_landing_waiting} {second}/{SecondsForOtherDevice}");
+            Show(Progress, $"{Lang.K.main_landing_waiting} {second}/{TakeoverSeconds}");
             await Pause(1);
         }
     }

@@ -6,7 +6,7 @@ namespace Quorvane.Startup;
 /// </summary>
 public sealed partial class LandingManager : Component
 {
-    private const int SecondsForOtherDevice = 10;
+    private const int TakeoverSeconds = 10;
 
     /// <summary>Shorter than between other scenes: whoever starts the game wants to play.</summary>
     private const float SecondsToGame = 0.35f;
@@ -104,7 +104,7 @@ public sealed partial class LandingManager : Component
         if (await ReachBackend() is { Succeeded: false } unreached)
             return unreached;
         await SignIn();
-        GuestLoginManager.Instance.KeepWay();
+        GuestLoginManager.Instance.RenewToken();
         if (_sequence.BindAuth() is { Succeeded: false } unbound)
             return unbound;
         if (await _sequence.CheckServerState() is { Succeeded: false } closed)

@@ -13,7 +13,7 @@ public sealed class PopupEmailLogin : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_login_email,
         _typed.Email.InWell(), _typed.Password.InWell(),
         Button("btnConfirm", () => _ = SignIn(), static () => Lang.K.main_login).Primary().Guarded().Wide(460)
-            .EnabledWhile(() => _typed.AreTyped),
+            .EnabledWhile(() => _typed.IsComplete),
         CloseButton(Leave));
 
     /// <summary>The address may be right after all.</summary>

@@ -28,7 +28,7 @@ public sealed class PopupPolicy : Popup
         Choice("TermsOfUse", () => _terms, isOn => _terms = isOn, static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse,
             ReadTermsOfUse),
         Row(Toggle("togglePush", () => _push, isOn => _push = isOn, static () => Lang.K.main_pushagree).Sharing()).Padded(24, 12).OnWell().Wide(Inner),
-        Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).NotYet().As(KeyRole.WayOn).Filling().ShownWhile(() => !IsAgreed),
+        Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).NotYet().As(KeyRole.Next).Filling().ShownWhile(() => !IsAgreed),
             Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Filling().ShownWhile(() => IsAgreed)).Sized(460, 112));
 
     private static Flow Choice(string name, Func<bool> isOn, Action<bool> change, Func<string> text, Func<string> read, Action open) =>

@@ -16,10 +16,10 @@ public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<Recovery
         Paragraph("txtDescription", () => IsLost ? Lang.K.main_recovery_lost_text : Lang.K.main_recovery_text).Mid().Wide(780),
         Column().Spaced(16).Each(() => _heroes, Kept).ShownWhile(() => !IsLost),
         Row(
-            Button("btnAnew", () => Choose(RecoveryChoice.Anew), static () => Lang.K.main_recovery_anew).Neutral().Guarded().Wide(360),
+            Button("btnAnew", () => Choose(RecoveryChoice.StartOver), static () => Lang.K.main_recovery_anew).Neutral().Guarded().Wide(360),
             IsLost
-                ? Button("btnAgain", () => Choose(RecoveryChoice.Again), static () => Lang.K.main_recovery_again).Primary().As(KeyRole.WayBack).Guarded().Wide(440)
-                : Button("btnGoOn", () => Choose(RecoveryChoice.GoOn), static () => Lang.K.main_recovery_go_on).Primary().As(KeyRole.WayBack).Guarded().Wide(440)).Spaced(24));
+                ? Button("btnAgain", () => Choose(RecoveryChoice.Again), static () => Lang.K.main_recovery_again).Primary().As(KeyRole.Back).Guarded().Wide(440)
+                : Button("btnGoOn", () => Choose(RecoveryChoice.Resume), static () => Lang.K.main_recovery_go_on).Primary().As(KeyRole.Back).Guarded().Wide(440)).Spaced(24));
 
     private static Flow Kept(Func<(int Chapter, long Time)> hero) => Row(
         new FigureImage("Tuskel").Sized(200, 200),
@@ -41,6 +41,6 @@ public enum RecoveryChoice
 {
     /// <summary>To look once more for what is missing.</summary>
     Again,
-    GoOn,
-    Anew,
+    Resume,
+    StartOver,
 }

@@ -6,7 +6,7 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
     private TextField _input = null!;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_coupon,
-        (_input = TextField("inputField", static _ => { }, static () => Lang.K.main_popup_settings_txt_coupontitle).TypedFirst()).InWell(),
+        (_input = TextField("inputField", static _ => { }, static () => Lang.K.main_popup_settings_txt_coupontitle).AutoFocused()).InWell(),
         Button("btnSubmit", () => _ = Submit(), static () => Lang.K.main_confirm).Primary().Guarded().Wide(460),
         CloseButton(Close));
 

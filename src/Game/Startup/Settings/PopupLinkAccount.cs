@@ -11,7 +11,7 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
         _typed.Email.InWell(), _typed.Password.InWell(),
         Button("btnLink", () => _ = Link(), Label(static () => Lang.K.main_popup_settings_txt_linkaccount).Styled(TextStyles.Button),
             Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button)).Primary().Guarded().Wide(560)
-            .EnabledWhile(() => _typed.AreTyped),
+            .EnabledWhile(() => _typed.IsComplete),
         CloseButton(Close));
 
     protected override void Opening()
@@ -39,7 +39,7 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
         {
             null => Lang.K.main_panel_linkaccount_success,
             BackendFailure.Denied => Lang.K.main_popup_linkaccount_txt_desc,
-            BackendFailure.Invalid => Lang.K.main_popup_linkaccount_txt_invalid(IAuthentication.ShortestPassword),
+            BackendFailure.Invalid => Lang.K.main_popup_linkaccount_txt_invalid(IAuthentication.MinPasswordLength),
             _ => Lang.K.main_panel_linkaccount_fail,
         });
         if (failure is not null)

@@ -38,7 +38,7 @@ public sealed class GuestLoginManager : IAuth
     }
 
     /// <summary>Makes a new token for a guest who is signed in where the old one is missing, or belongs to a lost database.</summary>
-    public void KeepWay()
+    public void RenewToken()
     {
         if (Authentication.CurrentUser is { IsAnonymous: true } user && !IsKept(user))
             Keep(user);

@@ -8,7 +8,7 @@ public enum SlotStopStyle { EaseOut, Overshoot, Instant }
 /// <summary>One reel of a slot machine: pictures run down, and the result comes to rest in the middle. Runs in real time.</summary>
 public sealed class SlotMachineSlot : Node
 {
-    private const int PicturesInATurn = 3;
+    private const int PicturesPerTurn = 3;
     private const float DefaultStop = 0.5f;
 
     private IReadOnlyList<string> _items = [];
@@ -50,7 +50,7 @@ public sealed class SlotMachineSlot : Node
         if (IsRunning)
             return;
         (_speed, _stopTime, IsRunning) = (speed, 0, true);
-        _end = (int)_at + Math.Max(1, spinCount * PicturesInATurn);
+        _end = (int)_at + Math.Max(1, spinCount * PicturesPerTurn);
     }
 
     public void ShowResultImmediately()
@@ -70,8 +70,8 @@ public sealed class SlotMachineSlot : Node
         {
             _at += _speed * seconds;
             // The result stays as far ahead as there are pictures, so that the reel can run for ever.
-            if (IsInfinityWait && _at > _end - PicturesInATurn)
-                _end += PicturesInATurn;
+            if (IsInfinityWait && _at > _end - PicturesPerTurn)
+                _end += PicturesPerTurn;
             return;
         }
         _stopTime += seconds;

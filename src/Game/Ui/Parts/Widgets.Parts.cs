@@ -4,7 +4,7 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    private const int StarsInARow = 5;
+    private const int StarsPerRow = 5;
 
     /// <summary>A bar with its numbers on it, 3/10, that fills smoothly. It is full when there is nothing more to reach, which is 0.</summary>
     /// <param name="start">The number at which the bar is empty, if that isn't 0.</param>
@@ -29,10 +29,10 @@ public static partial class Widgets
     public static Flow Stars(Func<int> grade, float size = 36)
     {
         var row = Row().Spaced(2);
-        for (var i = 0; i < StarsInARow; i++)
+        for (var i = 0; i < StarsPerRow; i++)
         {
             var place = i;
-            row.Add(Icon(() => place + StarsInARow < grade() ? "ItemIcon_Star_Red" : place < grade() ? "ItemIcon_Star_Gold" : "ItemIcon_Star_Blank", size));
+            row.Add(Icon(() => place + StarsPerRow < grade() ? "ItemIcon_Star_Red" : place < grade() ? "ItemIcon_Star_Gold" : "ItemIcon_Star_Blank", size));
         }
         return row;
     }

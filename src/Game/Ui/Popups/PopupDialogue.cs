@@ -16,7 +16,7 @@ public sealed class PopupDialogue : Popup
     private const float TapLock = 0.5f;
 
     /// <summary>Whoever taps a speech away often taps once too often; that must not begin what lies behind it.</summary>
-    private const float LateTaps = 500;
+    private const float TapGuardTime = 500;
 
     private readonly FigureImage _speaker = new FigureImage { IsMirrored = true }.At(40, 1010, 420, 420);
     private IReadOnlyList<DialogueData> _dialogues = [];
@@ -46,7 +46,7 @@ public sealed class PopupDialogue : Popup
     {
         var cover = Cover().Ordered(Layers.Popups);
         UIManager.Instance.Root.Add(cover);
-        cover.LetPass(LateTaps).Then(() => cover.Parent?.Remove(cover));
+        cover.Delay(TapGuardTime).Then(() => cover.Parent?.Remove(cover));
     }
 
     private void Present(Node panel, DialogueData? line)

@@ -3,16 +3,16 @@ namespace Quorvane.Ui;
 /// <summary>Shows what the player has just received, one thing after another. A tap shows the rest at once, the next one closes.</summary>
 public sealed class PopupGetReward : Popup
 {
-    private const int MostColumns = 5;
+    private const int MaxColumns = 5;
     private const float Cell = 150;
     private const float Gap = 26;
     private const float Step = 0.05f;
 
     /// <summary>The second half of a double click must not take away what the player hasn't seen.</summary>
-    private const double ShortestLook = 0.5;
+    private const double MinDisplayTime = 0.5;
 
     /// <summary>After the last thing has appeared.</summary>
-    private const double LastLook = 0.2;
+    private const double LastItemDelay = 0.2;
 
     private readonly List<ItemBase> _rewards = [];
     private Func<string>? _occasion;
@@ -49,7 +49,7 @@ public sealed class PopupGetReward : Popup
     protected override Node Build()
     {
         var place = 0;
-        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, place++)).Wide(MostColumns * (Cell + Gap) - Gap);
+        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, place++)).Wide(MaxColumns * (Cell + Gap) - Gap);
         grid.Along = Side.Middle;
         return Group(
             Anywhere(Tap),
@@ -64,7 +64,7 @@ public sealed class PopupGetReward : Popup
             Anywhere(Tap).Named("btnSkip").ShownWhile(() => _revealed < _rewards.Count)).Filling();
     }
 
-    protected override void Opening() => (_revealed, _isSkipped, _seenAt) = (0, false, Now + ShortestLook);
+    protected override void Opening() => (_revealed, _isSkipped, _seenAt) = (0, false, Now + MinDisplayTime);
 
     protected override void OnShown() => Start(Reveal());
 
@@ -82,7 +82,7 @@ public sealed class PopupGetReward : Popup
     public void Tap()
     {
         if (_revealed < _rewards.Count || !_isSkipped && Now < _seenAt)
-            (_revealed, _isSkipped, _seenAt) = (_rewards.Count, true, Now + LastLook);
+            (_revealed, _isSkipped, _seenAt) = (_rewards.Count, true, Now + LastItemDelay);
         else if (Now >= _seenAt)
             Close();
     }
@@ -92,7 +92,7 @@ public sealed class PopupGetReward : Popup
         while (_revealed < _rewards.Count)
         {
             _revealed++;
-            _seenAt = Math.Max(_seenAt, Now + LastLook);
+            _seenAt = Math.Max(_seenAt, Now + LastItemDelay);
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
             yield return Wait.RealSeconds(Step);
         }

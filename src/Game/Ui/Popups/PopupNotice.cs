@@ -31,9 +31,9 @@ public sealed class PopupNotice : Popup
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
             Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel)
-                .PrimaryWhile(() => _isDangerous, ButtonKind.Secondary).As(KeyRole.WayBack).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
+                .PrimaryWhile(() => _isDangerous, ButtonKind.Secondary).As(KeyRole.Back).Guarded().Wide(360).ShownWhile(() => _cancel is not null),
             Button("btnOk", () => Choose(_ok), () => _ok.Label ?? Lang.K.main_confirm)
-                .PrimaryWhile(() => !_isDangerous, ButtonKind.Danger).As(KeyRole.WayBack).Guarded().Wide(360)).Spaced(24),
+                .PrimaryWhile(() => !_isDangerous, ButtonKind.Danger).As(KeyRole.Back).Guarded().Wide(360)).Spaced(24),
         CloseButton(Close).ShownWhile(() => _canDismiss));
 
     /// <summary>Closes first, so that the action can open the next notice.</summary>

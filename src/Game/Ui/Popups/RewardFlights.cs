@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 /// <summary>Lets received things fly to where they are counted, if that is on the screen.</summary>
 public static class RewardFlights
 {
-    private const int MostIcons = 30;
+    private const int MaxIcons = 30;
 
     /// <summary>Where things fly to. Screens that count something add a rule; the first that knows a place wins.</summary>
     public static IList<Func<ItemBase, Node?>> Targets => Session.State<Rules>().All;
@@ -14,7 +14,7 @@ public static class RewardFlights
         {
             var target = Targets.Select(rule => rule(item)).FirstOrDefault(static node => node is { IsShown: true });
             if (target is not null && item.GetImage()?.Name is { } icon && item.Amount > 0)
-                UIManager.Instance.ShowGetCurrencyAnimation(icon, from.RectOnCanvas(), target, (int)BigInteger.Min(item.Amount, MostIcons));
+                UIManager.Instance.ShowGetCurrencyAnimation(icon, from.RectOnCanvas(), target, (int)BigInteger.Min(item.Amount, MaxIcons));
         }
     }
 

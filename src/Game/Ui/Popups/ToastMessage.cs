@@ -5,13 +5,13 @@ namespace Quorvane.Ui;
 /// <summary>A short text that comes up, stays long enough to be read, and goes.</summary>
 internal sealed class ToastMessage : Flow
 {
-    private const float ShortestStay = 1600;
-    private const float StayOfLetter = 50;
+    private const float MinDuration = 1600;
+    private const float DurationPerLetter = 50;
 
     public ToastMessage(string message, string subject, SKColor colour, Node? picture) : base(isRow: true)
     {
         Subject = subject;
-        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(ShortestStay, StayOfLetter * message.Length)));
+        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(MinDuration, DurationPerLetter * message.Length)));
     }
 
     public string Subject { get; }

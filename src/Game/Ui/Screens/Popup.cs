@@ -57,7 +57,7 @@ public abstract class Popup : GameScreen
             return;
         }
         var top = pressed.RectOnCanvas().Top;
-        window.LeastHeight = window.Height;
+        window.MinHeight = window.Height;
         change();
         popup.Tree!.Refresh();
         popup._middle ??= window.Position;
@@ -74,14 +74,14 @@ public abstract class Popup : GameScreen
     internal override void Open()
     {
         if (_middle is { } middle)
-            (Face!.Position, Face.LeastHeight) = (middle, 0);
+            (Face!.Position, Face.MinHeight) = (middle, 0);
         _middle = null;
         if (_scrim is null)
             Add(_scrim = MakeScrim(), _cover);
         base.Open();
         if (IsOpen)
             Face!.PopIn(_scrim);
-        _cover.IsVisible = IsShown && !Tree!.Pointer.IsAnswered;
+        _cover.IsVisible = IsShown && !Tree!.Pointer.IsHandlingButton;
         if (_cover.IsVisible)
             Start(Uncover());
     }

@@ -20,10 +20,10 @@ public sealed partial class UIManager
             return true;
         }
         // A no stands before a yes.
-        if (FindFree<UIButton>(static button => button.Role is KeyRole.WayBack).FirstOrDefault() is { } way)
+        if (FindFree<UIButton>(static button => button.Role is KeyRole.Back).FirstOrDefault() is { } way)
             return way.Press();
         return GetPopupCount() > 0
-            || GetTopPanel() != PanelType.Panel_Main && FindFree<UIButton>(static button => button.Role is KeyRole.WayHome).FirstOrDefault()?.Press() == true;
+            || GetTopPanel() != PanelType.Panel_Main && FindFree<UIButton>(static button => button.Role is KeyRole.Home).FirstOrDefault()?.Press() == true;
     }
 
     /// <summary>What a lesson points at; then Return presses nothing else.</summary>
@@ -66,8 +66,8 @@ public sealed partial class UIManager
     private static bool IsCard(UIButton button) => button.Role is KeyRole.Card;
 
     /// <summary>Whoever came to a page by Return gets home by it, too. Others would soon be in a battle.</summary>
-    private bool LeadsOn(UIButton button) => button.Role is KeyRole.WayOn || button.Role is KeyRole.WayHome && _isLedHere
-        || button is { Role: KeyRole.WayBack, Kind: ButtonKind.Bare };
+    private bool LeadsOn(UIButton button) => button.Role is KeyRole.Next || button.Role is KeyRole.Home && _isLedHere
+        || button is { Role: KeyRole.Back, Kind: ButtonKind.Bare };
 
     private HoleCover? SceneCover => _tree?.Root.Children.OfType<HoleCover>().FirstOrDefault(static cover => cover.IsShown);
 

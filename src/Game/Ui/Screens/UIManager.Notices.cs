@@ -4,7 +4,7 @@ namespace Quorvane.Ui;
 
 public sealed partial class UIManager : INotices
 {
-    private const int MostToasts = 4;
+    private const int MaxToasts = 4;
 
     /// <summary>From the top of the lobby.</summary>
     private const float ToastsInLobby = 560;
@@ -31,7 +31,7 @@ public sealed partial class UIManager : INotices
             subject = message;
         if (_toasts.Children.OfType<ToastMessage>().FirstOrDefault(toast => toast.Subject == subject) is { } said)
             _toasts.Remove(said);
-        while (_toasts.Children.Count >= MostToasts)
+        while (_toasts.Children.Count >= MaxToasts)
             _toasts.Remove(_toasts.Children[0]);
         PlaceToasts();
         _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream, picture));
@@ -146,7 +146,7 @@ public sealed partial class UIManager : INotices
     void INotices.Shortage(Purse currency, BigInteger needed)
     {
         SFXManager.Instance.PlaySound(SFXType.Refused);
-        if (currency.Sources.Count > 0 || currency.Coming is not null)
+        if (currency.Sources.Count > 0 || currency.RefillText is not null)
             Pop<IPopupLackCurrency>(PopupType.Popup_LackCurrency, popup => popup.SetData(currency, needed));
         else
             PopToastMessage(Lang.K.main_not_enough_of(currency.Name));

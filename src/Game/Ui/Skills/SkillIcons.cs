@@ -39,7 +39,7 @@ public static class SkillIcons
         ("Ring_Normal_1", [EQ_UltimateAttackBuff]),
     }.SelectMany(row => row.Skills, (row, skill) => (skill, row.Sprite)).ToDictionary();
 
-    private static readonly SkillName[] OfTheWeapon = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
+    private static readonly SkillName[] WeaponIconSkills = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
 
     /// <summary>What a skill changes of the one that it grows out of, with which it shares the picture; a star for what no number says.</summary>
     public static string MarkOf(SkillData skill) => skill.Stats.FirstOrDefault()?.StatType switch
@@ -55,7 +55,7 @@ public static class SkillIcons
         var name = SkillNameCache.Get(skill.SkillKey);
         if (Shared.TryGetValue(skill.SkillKey, out var shared))
             return shared;
-        if (OfTheWeapon.Contains(skill.SkillKey) && !string.IsNullOrEmpty(weaponSprite))
+        if (WeaponIconSkills.Contains(skill.SkillKey) && !string.IsNullOrEmpty(weaponSprite))
             return weaponSprite;
         if (equipStoneTier is { } tier && skill.SkillAttribute != SkillAttribute.None && name.StartsWith("ES_", StringComparison.Ordinal))
             return $"main_atlas_equipstone_{skill.SkillAttribute.ToString().ToLowerInvariant()}_{tier}";

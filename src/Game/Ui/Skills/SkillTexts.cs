@@ -63,11 +63,11 @@ public static class SkillTexts
     private static void AppendSentence(StringBuilder text, SkillController skill)
     {
         text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}", [.. skill.Told.Select(static value => new Marked(value))])));
-        if (skill.ToldCast is { } cast)
+        if (skill.CastSummary is { } cast)
             text.AppendFormat(CastLine, Describe(cast));
     }
 
-    private static string Describe(ToldCast cast)
+    private static string Describe(CastSummary cast)
     {
         var (cooldown, lasts) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Lasts));
         if (cast.CountsHits)

@@ -9,7 +9,7 @@ internal sealed record Manner
     public static readonly Manner Noise = new() { Pitches = [1, 1.05f, 0.96f, 1.02f, 0.94f, 1.07f, 0.98f] };
 
     /// <summary>A long noise, of which one covers the next.</summary>
-    public static readonly Manner Gust = Noise with { Rest = 0.3f, MostTogether = 1 };
+    public static readonly Manner Gust = Noise with { Rest = 0.3f, MaxOverlap = 1 };
 
     public static readonly Manner Chord = new() { IsTuned = true };
 
@@ -40,5 +40,5 @@ internal sealed record Manner
     public float Rest { get; private init; } = 0.1f;
 
     /// <summary>So many may begin together, where a sound may overlap itself.</summary>
-    public int MostTogether { get; private init; } = 2;
+    public int MaxOverlap { get; private init; } = 2;
 }

@@ -50,7 +50,7 @@ public sealed class SFXManager : IBattleSound
         var now = Session.Current.World.RealTime;
         if (now - turn.Start >= manner.Rest)
             turn = new Turn(now, 0, now - turn.Start < QuickRepeat ? turn.Repeats + 1 : 0);
-        if (turn.Plays++ < (isMultiSound ? manner.MostTogether : 1))
+        if (turn.Plays++ < (isMultiSound ? manner.MaxOverlap : 1))
             _mixer.Play(new Cue(SoundFiles.Of(sound))
             {
                 Pitch = manner.Pitches[turn.Repeats % manner.Pitches.Length],

@@ -13,7 +13,7 @@ internal static class SoundFiles
         ("Purchase", "tick", Climb),
         ("Countdown", "count", Chord),
         ("UltimateReady", "ready", Chord),
-        ("LittleHealth", "danger", Alarm),
+        ("LowHealth", "danger", Alarm),
         ("Popup_Open Menu_Open", "open", Plain),
         ("Popup_Close", "close", Plain),
         ("skill_book", "book", Chord),

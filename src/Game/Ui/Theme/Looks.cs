@@ -34,7 +34,7 @@ public static class Looks
             Array.ForEach(labels, label => label.Sized(size));
             var share = width / labels.Max(static label => label.Measure(float.PositiveInfinity).X);
             // What is longer still breaks into lines.
-            if (share is >= Engine.Interface.Label.Smallest and < 1)
+            if (share is >= Engine.Interface.Label.DefaultMinScale and < 1)
                 Array.ForEach(labels, label => label.Sized(size * share));
         });
 
@@ -153,7 +153,7 @@ public static class Looks
     /// <summary>Clicks again and again while held, with so many seconds between.</summary>
     public static T Repeating<T>(this T button, float every = 0.02f) where T : Button
     {
-        (button.Repeats, button.RepeatEvery) = (true, every);
+        (button.Repeats, button.RepeatInterval) = (true, every);
         return button;
     }
 

@@ -18,7 +18,7 @@ public static partial class Widgets
         new UIButton(press, ButtonKind.Bare).Named(name).With(face);
 
     /// <summary>Lets a tap anywhere lead on, and Escape and Return, too.</summary>
-    public static UIButton Anywhere(Action press) => Touchable("btnClose", press).As(KeyRole.WayBack).Filling();
+    public static UIButton Anywhere(Action press) => Touchable("btnClose", press).As(KeyRole.Back).Filling();
 
     /// <summary>A box to tick.</summary>
     public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
@@ -86,7 +86,7 @@ public static partial class Widgets
     }
 
     /// <summary>Gives the field the keyboard as soon as it appears. What it still holds is marked, so that typing takes its place.</summary>
-    public static TextField TypedFirst(this TextField field) => field.WhenShown(static shown =>
+    public static TextField AutoFocused(this TextField field) => field.WhenShown(static shown =>
     {
         shown.Tree?.Focus(shown);
         shown.Mark();

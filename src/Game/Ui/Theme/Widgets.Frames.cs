@@ -22,12 +22,12 @@ public static partial class Widgets
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>
-        Button("btnClose", close, Icon("ui_close", 44)).Neutral().As(KeyRole.WayBack).Sized(84, 84).Pinned(1, 0, -10, -34);
+        Button("btnClose", close, Icon("ui_close", 44)).Neutral().As(KeyRole.Back).Sized(84, 84).Pinned(1, 0, -10, -34);
 
     /// <summary>Puts a popup's or bar's panel behind something.</summary>
     public static T OnPanel<T>(this T node) where T : Node
     {
-        node.Add(new Image("panel") { IsDense = true }.Filling().Ordered(-1));
+        node.Add(new Image("panel") { HasOpaqueCentre = true }.Filling().Ordered(-1));
         return node;
     }
 

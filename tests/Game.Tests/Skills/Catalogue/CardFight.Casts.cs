@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 // What skills do that cast by themselves.
 internal sealed partial class CardFight
 {
-    private const float LongestFight = 120;
+    private const float MaxFightSeconds = 120;
 
     /// <summary>Watches two casts, and answers in the order in which cards tell of them.</summary>
     /// <param name="counted">Which of the skill's objects are counted; none for those of which there are most.</param>

@@ -109,7 +109,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>How hard a blow of his weapon would be, in hundredths of his attack.</summary>
-    public float Blow() => 100 * (Hero.WeaponSkill!.FixStrength() / Attack).ToFloat();
+    public float Blow() => 100 * (Hero.WeaponSkill!.FinaliseDamage() / Attack).ToFloat();
 
     /// <summary>How much harder his weapon strikes, and how much less often.</summary>
     public float[] WatchWeapon()

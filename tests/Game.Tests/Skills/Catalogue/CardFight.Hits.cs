@@ -72,7 +72,7 @@ internal sealed partial class CardFight
     public float Wait(Func<bool> lasts)
     {
         var start = World.Time;
-        while (lasts() && World.Time < LongestFight)
+        while (lasts() && World.Time < MaxFightSeconds)
             Run(Frame);
         return (float)(World.Time - start);
     }

@@ -20,7 +20,7 @@ internal sealed partial class CardFight
         var before = ValueOf(stat);
         happens(Hero);
         var (gain, since) = (ValueOf(stat) - before, World.Time);
-        while (ValueOf(stat) > before && World.Time - since < LongestFight)
+        while (ValueOf(stat) > before && World.Time - since < MaxFightSeconds)
             Run(Frame);
         return [gain, (float)(World.Time - since)];
     }

@@ -122,7 +122,7 @@ internal sealed partial class CardFight
     {
         var left = skill.RemainCooltime;
         Run(Frame);
-        return skill.RemainCooltime > left || World.Time > LongestFight;
+        return skill.RemainCooltime > left || World.Time > MaxFightSeconds;
     }
 
     private sealed record CastLook(float Pause, ObjectWatch Objects, List<Blow> Blows)

@@ -47,7 +47,7 @@ public class CombinationTests
         fight.Run(1);
 
         var beams = fight.World.Objects.Where(static found => found is { IsActive: true } && found.Get<Fire_Light_Projectile>() is not null).ToList();
-        Assert.Equal(judgment.ToldCast!.Count, beams.Count);
+        Assert.Equal(judgment.CastSummary!.Count, beams.Count);
         Assert.All(beams, beam => Assert.Equal(judgment.GetSkillSize(0).X, beam.LocalScale.X));
     }
 

@@ -13,7 +13,7 @@ public partial class EveryNumberTests
         [Execution] = static fight => fight.WatchPrey(),
         [Predator] = static fight => fight.WatchPrey(),
         [SoMuchFun] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, Kill),
-        [Sadism] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, static card => ((ISubdues)card).Subdued(null!)),
+        [Sadism] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, static card => ((ILandsControl)card).ControlLanded(null!)),
         [VitalitySurge] = static fight => fight.WatchStacks(StatType.Attack_Mult, static card => ((IHealed)card).Healed(0)),
         [Charge] = static fight =>
         {

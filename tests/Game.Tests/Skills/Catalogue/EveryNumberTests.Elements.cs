@@ -144,12 +144,12 @@ public partial class EveryNumberTests
         [EnchantWeapon_Wind] = static fight => fight.WatchProc(),
         [EnchantWeapon_Light] = static fight => fight.WatchProc(),
         [EnchantWeapon_Dark] = static fight => fight.WatchProc(),
-        [EnchantWeapon_Fire_1] = static fight => [fight.Cut(Firebolt, Resound)],
-        [EnchantWeapon_Ice_1] = static fight => [fight.Cut(IceSpike, Resound)],
-        [EnchantWeapon_Lightning_1] = static fight => [fight.Cut(ChainLightning, Resound)],
-        [EnchantWeapon_Wind_1] = static fight => [fight.Cut(Tornado, Resound)],
-        [EnchantWeapon_Light_1] = static fight => [fight.Cut(Sanctuary, Resound)],
-        [EnchantWeapon_Dark_1] = static fight => [fight.Cut(DarkOrb, Resound)],
+        [EnchantWeapon_Fire_1] = static fight => [fight.Cut(Firebolt, ShortenCooldown)],
+        [EnchantWeapon_Ice_1] = static fight => [fight.Cut(IceSpike, ShortenCooldown)],
+        [EnchantWeapon_Lightning_1] = static fight => [fight.Cut(ChainLightning, ShortenCooldown)],
+        [EnchantWeapon_Wind_1] = static fight => [fight.Cut(Tornado, ShortenCooldown)],
+        [EnchantWeapon_Light_1] = static fight => [fight.Cut(Sanctuary, ShortenCooldown)],
+        [EnchantWeapon_Dark_1] = static fight => [fight.Cut(DarkOrb, ShortenCooldown)],
         [Adrenaline] = static fight => [fight.Cut(Firebolt, card =>
         {
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_Burn);
@@ -212,5 +212,5 @@ public partial class EveryNumberTests
 
     private static void Kill(SkillController card) => ((IKills)card).Killed(null!, null!);
 
-    private static void Resound(SkillController card) => ((EnchantmentEcho)card).Resound();
+    private static void ShortenCooldown(SkillController card) => ((EnchantmentEcho)card).ShortenCooldown();
 }

@@ -63,7 +63,7 @@ public partial class EveryNumberTests
         var ground = fight.LearnCard();
         fight.Learn(SkillName.UltraVibration);
 
-        Assert.True(IsSame(fight.WatchCasts()[0], ground.ToldCast!.Damage.Value));
+        Assert.True(IsSame(fight.WatchCasts()[0], ground.CastSummary!.Damage.Value));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public partial class EveryNumberTests
     {
         using var fight = new CardFight(SkillName.LightningNova_2);
         var strikes = fight.Play(3.5f).BlowsOf(SkillName.LightningNova).Where(blow => blow.Target == fight.Enemy);
-        var told = fight.Hero.GetSkillController(SkillName.LightningNova)!.ToldCast!;
+        var told = fight.Hero.GetSkillController(SkillName.LightningNova)!.CastSummary!;
 
         Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), told.Damage.Value * told.Lasts));
     }
@@ -110,7 +110,7 @@ public partial class EveryNumberTests
     /// <summary>What the fight gives for each number of a card, in the order in which they are read.</summary>
     private static Func<CardFight, float[]>? ProofOf(CardFight fight) =>
         new[] { Skills, Elements, Augments, Survival, Gear, Belongings }.Select(table => table.GetValueOrDefault(fight.Row.SkillKey)).FirstOrDefault(static play => play is not null)
-        ?? (fight.Sample.ToldCast is not null ? static fight => fight.WatchCasts()
+        ?? (fight.Sample.CastSummary is not null ? static fight => fight.WatchCasts()
             : fight.Row.SkillType == SkillType.Passive_StatApplyer ? static fight => fight.WatchStats()
             : fight.Row is { ParentSkill: not SkillName.None, SkillCategory: SkillCategory.Normal } ? static fight => fight.WatchUpgrade()
             : null);

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 // What stays of a fight when its hero has gone.
 internal sealed partial class Trial
 {
-    private const float LongestEffect = 20;
+    private const float MaxEffectSeconds = 20;
 
     /// <summary>Marks wait until they are used, however long that takes.</summary>
     private static readonly SkillEffectName[] Marks = [SkillEffectName.Debuff_MarkOfLight, SkillEffectName.Debuff_MarkOfLightning];
@@ -34,7 +34,7 @@ internal sealed partial class Trial
         Struggle(0.05f);
 
         _hero.Object.Position = new Vector3(3000, 0, 3000);
-        Pass(LongestEffect);
+        Pass(MaxEffectSeconds);
         return [.. unharmed.Where(static was => !was.Key.IsDead).SelectMany(was => StateOf(was.Key).Except(was.Value)).Distinct()];
     }
 

@@ -323,7 +323,7 @@ public class WeaponTests
         fight.Run(2);
         fight.Spawn(0, 5);
 
-        Assert.True(sword.FixStrength() > 1.5f * sword.GetSkillDamage());
+        Assert.True(sword.FinaliseDamage() > 1.5f * sword.GetSkillDamage());
         Assert.Equal(1, waves.UseCount);
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>An active skill: casts by itself whenever it is ready and somebody is in reach.</summary>
 public abstract class Caster(string asset, TargetFindType targetFind, float fireRate = 0, float angleOffset = 0) : SkillController
 {
-    public override ToldCast? ToldCast => UsualCast;
+    public override CastSummary? CastSummary => DefaultCastSummary;
 
     protected override void FrameStep()
     {

@@ -9,8 +9,8 @@ public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", Target
 {
     public override ShownValue[] Told => [ShownValue.Share(Character.RepeatedProjectileShare)];
 
-    public override ToldCast? ToldCast =>
-        UsualCast with { Count = UsualCast.Count * FrozenOrb_SkillObject.CountShards(SkillData, Level, Owner) };
+    public override CastSummary? CastSummary =>
+        DefaultCastSummary with { Count = DefaultCastSummary.Count * FrozenOrb_SkillObject.CountShards(SkillData, Level, Owner) };
 }
 
 /// <summary>What hurts is the bolts that fall out of it.</summary>
@@ -23,8 +23,8 @@ public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", Tar
 
     public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
-    public override ToldCast? ToldCast =>
-        UsualCast with { Count = UsualCast.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - Rounding) };
+    public override CastSummary? CastSummary =>
+        DefaultCastSummary with { Count = DefaultCastSummary.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - Rounding) };
 }
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
@@ -60,9 +60,9 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
     public override ShownValue[] Told => [new(GetSkillCount()), ShownValue.Seconds(GetSkillDuration())];
 
     /// <summary>With every turn each shade strikes whoever stands in its way.</summary>
-    public override ToldCast? ToldCast => UsualCast with
+    public override CastSummary? CastSummary => DefaultCastSummary with
     {
-        Count = (int)MathF.Round(UsualCast.Count * SkillData.GetSkillSpeed(Level, Owner) * GetSkillDuration()),
+        Count = (int)MathF.Round(DefaultCastSummary.Count * SkillData.GetSkillSpeed(Level, Owner) * GetSkillDuration()),
         CountsHits = true,
     };
 
@@ -72,7 +72,7 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
-    public override ToldCast? ToldCast => Owned<LightningNova_2>() is null ? UsualCast : UsualCast with { Lasts = GetSkillDuration() };
+    public override CastSummary? CastSummary => Owned<LightningNova_2>() is null ? DefaultCastSummary : DefaultCastSummary with { Lasts = GetSkillDuration() };
 
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {

@@ -9,7 +9,7 @@ public sealed class LightMine() : Caster("LightMine_Projectile", TargetFindType.
 /// <summary>Hammers spiral outwards while a beam of light burns.</summary>
 public sealed class SacredHammer : SkillController
 {
-    public override ToldCast? ToldCast => UsualCast;
+    public override CastSummary? CastSummary => DefaultCastSummary;
 
     public void Throw() => UseSkill(new SkillCast("SacredHammer_Projectile", TargetFindType.Single_Radial));
 }

@@ -3,7 +3,7 @@ namespace Quorvane;
 /// <summary>Raises monsters around its owner, and new ones for those that were lost. They fall with him.</summary>
 public sealed class Summon : SkillController
 {
-    private const float LeastDistance = 3;
+    private const float SpawnGap = 3;
 
     private readonly List<Monster> _minions = [];
     private MonsterKey _summonMinionName;
@@ -19,8 +19,8 @@ public sealed class Summon : SkillController
         if (_minions.Count >= _summonCount || !IsReady)
             return;
         SetCooltime();
-        var distance = Owner.BodyWidth / 2 + LeastDistance;
-        for (var i = _minions.Count; i < _summonCount && Battle!.Enemies.Count < IBattle.MostEnemies; i++)
+        var distance = Owner.BodyWidth / 2 + SpawnGap;
+        for (var i = _minions.Count; i < _summonCount && Battle!.Enemies.Count < IBattle.MaxEnemies; i++)
         {
             var place = Owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
             if (Battle.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.BattleWaveLevel, place, 1, true) is { } minion)

@@ -5,7 +5,7 @@ namespace Quorvane;
 /// <summary>Flies after some weapon attacks.</summary>
 public sealed class FlameSpear : SkillController, IStartsAttack
 {
-    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
     /// <summary>It goes through everybody anyway.</summary>
     public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_PierceCount && base.IsChangedBy(shots);

@@ -4,10 +4,10 @@ namespace Quorvane
     public sealed class WindBombardment : SkillController
     {
         private const float RangeFactor = 1.5f;
-        private const float LowestArc = 4;
+        private const float MinArcHeight = 4;
         private const float FanPause = 0.1f;
 
-        public override ToldCast? ToldCast => UsualCast;
+        public override CastSummary? CastSummary => DefaultCastSummary;
 
         /// <summary>The stream is as long as it lasts.</summary>
         public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
@@ -59,7 +59,7 @@ namespace Quorvane
             if (CreateSkillObject(shot)?.Get<WindBombardment_Projectile>() is not { } missile)
                 return;
             missile.SetSize(elapsed);
-            missile.SetParabolaValue(from, to, null, Math.Max(LowestArc, Vector3.Distance(from, to) / 2), 0, true, false);
+            missile.SetParabolaValue(from, to, null, Math.Max(MinArcHeight, Vector3.Distance(from, to) / 2), 0, true, false);
         }
     }
 }

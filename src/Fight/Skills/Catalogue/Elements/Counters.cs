@@ -11,12 +11,12 @@ public sealed class CounterAttack : PassiveStatApplier
 /// <summary>After some casts darkness seizes a few enemies and stuns them.</summary>
 public sealed class CounterDark : SkillController, IStartsAttack
 {
-    private const int MostTargets = 5;
+    private const int MaxTargets = 5;
     private const float StunSeconds = 2;
 
     public override ShownValue[] Told =>
     [
-        Tell(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1), ShownValue.Seconds(GetCooldownDuration()), new(MostTargets), ShownValue.Seconds(StunSeconds),
+        Tell(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1), ShownValue.Seconds(GetCooldownDuration()), new(MaxTargets), ShownValue.Seconds(StunSeconds),
     ];
 
     public void AttackStarts(SkillData attack)
@@ -29,7 +29,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
 
     private void Seize()
     {
-        var count = World.Random.Range(1, MostTargets + 1);
+        var count = World.Random.Range(1, MaxTargets + 1);
         if (Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, Owner.Position, GetSkillRange(), count) is not { Count: > 0 } found)
             return;
         var seized = found.ToArray();
@@ -50,10 +50,10 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 {
     private const float CutPerHit = 0.02f;
 
-    public override ShownValue[] Told => [new(UsualCast.Count)];
+    public override ShownValue[] Told => [new(DefaultCastSummary.Count)];
 
     /// <summary>A flame burns whoever touches it, and hardly anybody touches two at a time.</summary>
-    public override ToldCast? ToldCast => UsualCast with { Count = 1 };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Count = 1 };
 
     /// <summary>To the outer edge of the fires, which grow with their ring.</summary>
     public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);

@@ -12,7 +12,7 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
         if (!CheckTriggerChance() || !damage.IsWeaponAttack)
             return;
         Strike(target);
-        Owned<TEcho>()?.Resound();
+        Owned<TEcho>()?.ShortenCooldown();
     }
 
     protected virtual void Strike(Character target)
@@ -31,7 +31,7 @@ public abstract class EnchantmentEcho : SkillController
     /// <summary>Of the whole cooldown. All that quickens skills counts.</summary>
     private float Cut => GetSkillStat(StatType.Skill_AttackSpeed);
 
-    public void Resound()
+    public void ShortenCooldown()
     {
         if (SkillManager.GetRandomCoolingSkill(Owner, SkillData.SkillAttribute) is { } skill)
             skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * Cut);

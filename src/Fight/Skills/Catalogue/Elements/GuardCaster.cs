@@ -5,7 +5,7 @@ public abstract class GuardCaster(string asset) : SkillController
 {
     private const float PauseBetweenRings = 0.1f;
 
-    public override ToldCast? ToldCast => UsualCast;
+    public override CastSummary? CastSummary => DefaultCastSummary;
 
     protected override void FrameStep()
     {

@@ -3,9 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>Shoots at the nearest enemy, one shot quickly after the other.</summary>
 public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillController
 {
-    private const float LongestPause = 0.1f;
+    private const float MaxPause = 0.1f;
 
-    public override ToldCast? ToldCast => UsualCast;
+    public override CastSummary? CastSummary => DefaultCastSummary;
 
     protected override void FrameStep()
     {
@@ -20,7 +20,7 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
     private IEnumerator<Wait> Shoot(Character target)
     {
         var count = GetSkillCount();
-        var pause = Math.Min(LongestPause, GetCooldownDuration() * 0.5f / count);
+        var pause = Math.Min(MaxPause, GetCooldownDuration() * 0.5f / count);
         var angle = SkillManager.CalculateBaseAngle(Object.Position, target.Position);
         for (; count > 0 && !Owner.IsDead && target is { IsDead: false, IsRunning: true } && Battle is { IsBattleEnd: false }; count--)
         {

@@ -5,7 +5,7 @@ namespace Quorvane;
 public sealed class EQ_WaveSkillSpeed_Duration : PassiveSubSkill;
 public sealed class EQ_WaveWeaponSpeed_Duration : PassiveSubSkill;
 
-public sealed class EQ_WaveAttackUp_Berserk : StrengthOfWounds;
+public sealed class EQ_WaveAttackUp_Berserk : StatsPerLostHealth;
 
 public sealed class EQ_HitShield_AttackUp() : WhileShielded(StatType.Attack_Mult);
 public sealed class EQ_WaveShield_ReduceDamage() : WhileShielded(StatType.DamageReduction);

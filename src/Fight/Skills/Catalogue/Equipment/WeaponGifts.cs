@@ -38,7 +38,7 @@ public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAf
 /// <summary>After some weapon attacks the weapon whirls through the crowd.</summary>
 public sealed class EQ_Whirlwind : SkillController, IStartsAttack
 {
-    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
     public void AttackStarts(SkillData attack)
     {
@@ -56,9 +56,9 @@ public sealed class EQ_MultiStrike : SkillController
 /// <summary>After some weapon attacks a fan of blades flies.</summary>
 public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 {
-    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
-    protected override SkillName UsualWeapon => SkillName.Dagger;
+    protected override SkillName DefaultWeapon => SkillName.Dagger;
 
     public void AttackStarts(SkillData attack)
     {
@@ -85,7 +85,7 @@ public sealed class EQ_Shuriken : SkillController, IRaisesCriticals
 /// <summary>Plain weapon hits throw blades in all directions.</summary>
 public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
 {
-    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
     public void HitLanded(Character target, DamageInfo damage)
     {
@@ -102,7 +102,7 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
 
     protected override float SecondsPerRoll => SecondsPerBlow;
 
-    protected override SkillName UsualWeapon => SkillName.Arrow;
+    protected override SkillName DefaultWeapon => SkillName.Arrow;
 
     public override float GetCooldownDuration() => ProcCooldown;
 
@@ -129,9 +129,9 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
 /// <summary>After some shots of the bow it rains arrows on the nearest enemy.</summary>
 public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 {
-    public override ToldCast? ToldCast => UsualCast with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
-    protected override SkillName UsualWeapon => SkillName.Arrow;
+    protected override SkillName DefaultWeapon => SkillName.Arrow;
 
     public void AttackStarts(SkillData attack)
     {
@@ -164,5 +164,5 @@ public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
         GetParentSkillController()?.SetCooltime();
     }
 
-    private float PauseOf(SkillData rain) => SkillManager.GetSample(rain, 0, null).ToldCast!.Cooldown;
+    private float PauseOf(SkillData rain) => SkillManager.GetSample(rain, 0, null).CastSummary!.Cooldown;
 }

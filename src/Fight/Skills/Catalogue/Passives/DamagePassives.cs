@@ -22,12 +22,12 @@ public sealed class Predator() : DamageFactor(0.7f, static (health, limit) => he
 /// <summary>Bow hits gain with the distance, up to twice their strength.</summary>
 public sealed class Sharpshooter : SkillController, IMultipliesDamage
 {
-    private const float MostRaise = 1;
+    private const float MaxDamageBonus = 1;
 
-    public override ShownValue[] Told => [Tell(StatType.Damage_Mult), ShownValue.Share(MostRaise)];
+    public override ShownValue[] Told => [Tell(StatType.Damage_Mult), ShownValue.Share(MaxDamageBonus)];
 
     public float FactorAgainst(Character target, DamageInfo hit) => hit.SkillName == SkillName.Arrow
-        ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * GetSkillStat(StatType.Damage_Mult, true), MostRaise)
+        ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * GetSkillStat(StatType.Damage_Mult, true), MaxDamageBonus)
         : 1;
 }
 
@@ -60,21 +60,21 @@ public sealed class LifeStrike : SkillController, IStrengthensAttack
 /// <summary>Weapons cost blood and strike harder for it, as long as there is enough left.</summary>
 public sealed class BloodStrike : SkillController, IStrengthensAttack
 {
-    private const float LeastHp = 0.3f;
+    private const float MinHpShare = 0.3f;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), Tell(StatType.Weapon_Damage_Mult), ShownValue.Share(LeastHp)];
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), Tell(StatType.Weapon_Damage_Mult), ShownValue.Share(MinHpShare)];
 
     public BigNumber Strengthen(BigNumber damage, SkillData attack)
     {
         var stats = Owner.Stats;
-        if (!attack.IsWeaponLine || stats.CurrentHp <= stats.GetStat(StatType.Hp) * LeastHp)
+        if (!attack.IsWeaponLine || stats.CurrentHp <= stats.GetStat(StatType.Hp) * MinHpShare)
             return damage;
         var cost = stats.CurrentHp * GetSkillStat(StatType.MaxHp_Ratio, true);
         stats.CurrentHp -= cost;
         // His skills take it for a hit. It provokes no counter-attack, which would have to be paid for again.
         var wound = CreateHit(Owner, cost, isEffectActivateSkill: true);
-        Owner.AnswerAttack(wound);
-        Owner.AnswerHit(wound);
+        Owner.TriggerAttackSkills(wound);
+        Owner.TriggerHitSkills(wound);
         return damage * (1 + GetSkillStat(StatType.Weapon_Damage_Mult, true));
     }
 }

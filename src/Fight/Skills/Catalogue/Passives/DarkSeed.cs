@@ -33,7 +33,7 @@ namespace Quorvane.Skills
         private const float BackStep = 1.5f;
         private const float BackTime = 0.1f;
         private const float Acceleration = 50;
-        private const float Grasp = 0.5f;
+        private const float CollectDistance = 0.5f;
 
         private bool _isLying;
 
@@ -91,7 +91,7 @@ namespace Quorvane.Skills
                 Object.Position = Vector3.Lerp(start, back, time / BackTime);
                 yield return Wait.Frame;
             }
-            for (var speed = 0f; Vector3.Distance(Object.Position, Owner.Position) > Grasp; speed += Acceleration * MovementDeltaTime)
+            for (var speed = 0f; Vector3.Distance(Object.Position, Owner.Position) > CollectDistance; speed += Acceleration * MovementDeltaTime)
             {
                 Object.Position = Flat.MoveTowards(Object.Position, Owner.Position, speed * MovementDeltaTime);
                 yield return Wait.Frame;

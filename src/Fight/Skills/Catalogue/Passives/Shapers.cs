@@ -54,11 +54,11 @@ public sealed class Titan : SkillController, ITouched
 /// <summary>Fires burn higher than they could.</summary>
 public sealed class Overheat : SkillController
 {
-    public override ShownValue[] Told => [new(UsualStacks + MoreStacks)];
+    public override ShownValue[] Told => [new(DefaultStacks + MoreStacks)];
 
-    private float UsualStacks => SkillManager.GetSkillRef(SkillName.Burn)!.GetSkillStat(StatType.Max_SkillStack)!.BaseStat;
+    private float DefaultStacks => SkillManager.GetSkillRef(SkillName.Burn)!.GetSkillStat(StatType.Max_SkillStack)!.BaseStat;
 
-    private float MoreStacks => UsualStacks * GetSkillStat(StatType.None, true);
+    private float MoreStacks => DefaultStacks * GetSkillStat(StatType.None, true);
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {

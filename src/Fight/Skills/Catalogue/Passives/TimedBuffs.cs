@@ -33,9 +33,9 @@ public sealed class ElectricCharge : SkillController, IEndsAttack
 }
 
 /// <summary>Quickens with every enemy that can't defend itself.</summary>
-public sealed class Sadism : SkillController, ISubdues
+public sealed class Sadism : SkillController, ILandsControl
 {
-    public void Subdued(Character target) => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
+    public void ControlLanded(Character target) => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>Quickens with every kill.</summary>

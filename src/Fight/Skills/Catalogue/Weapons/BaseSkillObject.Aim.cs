@@ -20,7 +20,7 @@ public abstract partial class BaseSkillObject
 
     protected Vector3 AnchorPosition => AtFlightHeight(Owner.Object.ToWorld(ReturnLocalPosition));
 
-    protected int TargetLayers => 1 << (IsHeroes ? BattleLayers.Enemy : BattleLayers.Player);
+    protected int TargetLayers => 1 << (IsHeroOwned ? BattleLayers.Enemy : BattleLayers.Player);
 
     /// <summary>
     /// Whom it reaches from its place or from its hero's: else nobody would strike at archers who stand on his other side.

@@ -9,7 +9,7 @@ public abstract partial class BaseSkillObject
         RefreshState();
         AddAttackRage();
         (Owner as Player)?.PlayAttackAnimation(LastTargetPosition);
-        var strength = Controller.FixStrength();
+        var strength = Controller.FinaliseDamage();
         if (Use == WeaponObjectUse.CounterAttack)
             strength *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
         Damage = new DamageInfo(

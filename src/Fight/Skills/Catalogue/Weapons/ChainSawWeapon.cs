@@ -16,7 +16,7 @@ namespace Quorvane
                     cut.BaseStat += GetSkillStat(StatType.Damage, true);
                     saw.Stats = [cut, .. SkillData.Stats.Where(static line => line.StatType != StatType.Damage)];
                 }
-                var strikes = saw.GetSkillAttackCount(level, Owner) + Weapon.SureRepeats;
+                var strikes = saw.GetSkillAttackCount(level, Owner) + Weapon.GuaranteedRepeats;
                 return [ShownValue.Share(saw.GetDamageShare(level, Owner) * strikes / saw.GetSkillCooltime(level, Owner))];
             }
         }

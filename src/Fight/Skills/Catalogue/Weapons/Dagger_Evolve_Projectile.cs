@@ -9,14 +9,14 @@ namespace Quorvane.Skills;
 public sealed class Dagger_Evolve_Projectile : Skill
 {
     private const float HitGateTime = 0.25f;
-    private const int LargestGate = 32;
+    private const int MaxHitGateSize = 32;
     private const float FlySpeed = 40;
     private const float HeavySpeed = 20;
     private const float FlyTurnSpeedDeg = 720;
     private const float FlyTurnSpeedMaxDeg = 2160;
     private const float FlyTurnBoostRange = 4;
     private const float OrbitSpeedMaxMult = 3;
-    private const float FastestOrbit = 50.9f;
+    private const float MaxOrbitSpeed = 50.9f;
     private const float OrbitRadius = 3;
     private const float LobeWidth = 0.4f;
     private const float SnapDistance = 0.4f;
@@ -75,7 +75,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
             Owner, SkillData.SkillKey, SkillAttribute.None, strength, skill.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position, true);
         enemy.Damaged(Damage);
         _hitGate[enemy] = World.Time;
-        if (_hitGate.Count <= LargestGate)
+        if (_hitGate.Count <= MaxHitGateSize)
             return;
         foreach (var (fighter, _) in _hitGate)
         {
@@ -118,7 +118,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     private void Circle(Character prey)
     {
-        var pace = Math.Min(Speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), FastestOrbit);
+        var pace = Math.Min(Speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), MaxOrbitSpeed);
         var center = prey.Position with { Y = Object.Position.Y };
         if (_tracer.IsApproaching && _tracer.Approach(Object, center, pace, MovementDeltaTime, SnapDistance))
             return;

@@ -11,7 +11,7 @@ public sealed class Dagger_Object : BaseSkillObject
     private const float HitPauseDuration = 0.02f;
     private const float ComboPullbackPauseDuration = 0.01f;
     private const float StabRadius = 0.3f;
-    private const float ShortestStab = 0.4f;
+    private const float MinStabLength = 0.4f;
     private const float ComboPullbackDistance = 2;
     private const float SpeedFactor = 2;
     private const float ReturnLookRotateMultiplier = 1.35f;
@@ -76,7 +76,7 @@ public sealed class Dagger_Object : BaseSkillObject
         var from = AtFlightHeight(Object.Position);
         var way = Flat.OnGround(aim - from);
         var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Owner.Object.Forward;
-        var length = PierceCount > 0 ? Range : Math.Clamp(way.Length() - StopBefore, ShortestStab, Range) + LastStretch;
+        var length = PierceCount > 0 ? Range : Math.Clamp(way.Length() - StopBefore, MinStabLength, Range) + LastStretch;
         FaceDirection(direction);
         SetVisualZRotation(0);
         var (duration, struckAt, last) = (length / (Speed * SpeedFactor), 0f, Object.Position);
@@ -95,7 +95,7 @@ public sealed class Dagger_Object : BaseSkillObject
     {
         var length = Flat.Distance(from, to);
         var count = length > 0.0001f
-            ? World.Space.FindOnWay(from, to - from, length, StabRadius, TargetLayers, _sweepHits)
+            ? World.Space.FindAlongPath(from, to - from, length, StabRadius, TargetLayers, _sweepHits)
             : World.Space.FindInCircle(to, StabRadius, TargetLayers, _sweepHits);
         foreach (var body in _sweepHits.AsSpan(0, count))
         {

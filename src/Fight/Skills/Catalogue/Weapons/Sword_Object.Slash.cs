@@ -73,7 +73,7 @@ public sealed partial class Sword_Object
         _hitCache.Clear();
         ShowSlash(slash);
         var isAnyoneHit = HitThoseWithin(slash, Owner.Opponents);
-        if (IsHeroes && Owner.Battle is { } battle)
+        if (IsHeroOwned && Owner.Battle is { } battle)
             isAnyoneHit |= HitThoseWithin(slash, battle.EnemyProjectiles);
         if (!isAnyoneHit && Target.IsAlive() && slash.Contains(TestPoint(slash, Target), 0.5f, 5))
             DealDamage(Target);

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // Weapons that take turns: one normal attack every cooldown divided by their number.
 public abstract partial class WeaponSkillController
 {
-    private const float ShortestSlot = 0.0001f;
+    private const float MinSlotDuration = 0.0001f;
 
     private readonly List<BaseSkillObject> _distributedWeapons = [];
     private int _nextDistributedWeapon;
@@ -48,7 +48,7 @@ public abstract partial class WeaponSkillController
     private bool IsAttackDue()
     {
         var count = _distributedWeapons.Count;
-        var interval = Math.Max(ShortestSlot, SkillData.GetSkillCooltime(Level, Owner) / count);
+        var interval = Math.Max(MinSlotDuration, SkillData.GetSkillCooltime(Level, Owner) / count);
         if (!_distributedScheduleStarted)
         {
             _nextDistributedAttackTime = World.Time;

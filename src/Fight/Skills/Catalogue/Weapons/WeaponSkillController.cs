@@ -16,7 +16,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     protected bool IsChainsaw { get; private set; }
 
-    public override ToldCast? ToldCast => UsualCast with { Count = HasSaws ? StrikesAtATime : BlowsAtATime };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Count = HasSaws ? StrikesAtATime : BlowsAtATime };
 
     /// <summary>Chainsaws neither fly nor shoot.</summary>
     public override bool IsChangedBy(StatType shots) => !IsChainsaw && base.IsChangedBy(shots);
@@ -27,7 +27,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     /// <summary>Samples, too, tell of the chainsaws that their reader has.</summary>
     private bool HasSaws => Owner?.Owned<ChainSawWeapon>() is not null;
 
-    private int StrikesAtATime => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + SureRepeats);
+    private int StrikesAtATime => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + GuaranteedRepeats);
 
     protected virtual int AttacksAtATime => StrikesAtATime;
 

@@ -30,7 +30,7 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
     private const float FanStep = 10;
 
     protected override int AttacksAtATime =>
-        SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + ShotsPerRepeat * SureRepeats);
+        SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + ShotsPerRepeat * GuaranteedRepeats);
 
     /// <summary>Each shot lets as many volleys go as the bow has attacks.</summary>
     protected override int BlowsAtATime => AttacksAtATime * SkillData.GetSkillAttackCount(Level, Owner) * GetSkillCount();

@@ -8,11 +8,11 @@ public sealed class BlackHole_SkillObject : LastingArea
     private const float StillRadius = 0.6f;
     private const float PullRadius = 6;
     private const float Spring = 10;
-    private const float Brake = 9;
-    private const float StrongestPull = 48;
+    private const float RadialDamping = 9;
+    private const float MaxPullForce = 48;
     private const float Damping = 1.5f;
     private const float RepeatShare = 0.8f;
-    private const int MostRepeats = 5;
+    private const int MaxRepeats = 5;
 
     private readonly Dictionary<Character, Pull> _pulls = [];
 
@@ -66,7 +66,7 @@ public sealed class BlackHole_SkillObject : LastingArea
         if (!enemy.AddCCState(Owner, SkillEffectName.Debuff_Pull, seconds, false, false))
             return default;
         var control = enemy.CCState[SkillEffectName.Debuff_Pull];
-        var repeats = Math.Clamp(control.Count - 1, 0, MostRepeats);
+        var repeats = Math.Clamp(control.Count - 1, 0, MaxRepeats);
         return new Pull(World.FixedTime + control.Duration, MathF.Pow(RepeatShare, repeats) * (enemy.IsEliteMonster ? 0.5f : 1));
     }
 
@@ -81,8 +81,8 @@ public sealed class BlackHole_SkillObject : LastingArea
         }
         var seconds = World.DeltaTime;
         var direction = way / distance;
-        var spring = Spring * pull.Power * distance - Brake * Vector3.Dot(direction, pull.Velocity);
-        pull.Velocity += direction * (Math.Clamp(spring, 0, StrongestPull * pull.Power) * seconds);
+        var spring = Spring * pull.Power * distance - RadialDamping * Vector3.Dot(direction, pull.Velocity);
+        pull.Velocity += direction * (Math.Clamp(spring, 0, MaxPullForce * pull.Power) * seconds);
         pull.Velocity *= 1 - Damping * seconds;
         enemy.Object.Position += pull.Velocity * seconds;
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Explodes wherever it lands, and bounces on to the next enemy.</summary>
 public sealed class Firebolt_Projectile : ParabolaProjectile
 {
-    private const float LeastHeight = 2;
+    private const float MinHeight = 2;
 
     /// <summary>Landings of this cast after which it bounced.</summary>
     private int _ricochetIndex;
@@ -21,7 +21,7 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
         SetTargetPos();
         LastHitTarget = Target;
         Object.Yaw = SkillManager.CalculateBaseAngle(Object.Position, EndPos);
-        SetParabolaValue(Object.Position, EndPos, null, GetHeightValue(LeastHeight, Object.Position, EndPos), 0, true, false);
+        SetParabolaValue(Object.Position, EndPos, null, GetHeightValue(MinHeight, Object.Position, EndPos), 0, true, false);
         PlaySound(SFXType.fireball_01);
     }
 

@@ -5,10 +5,10 @@ namespace Quorvane.Skills;
 /// <summary>A slow orb that sprays shards in a spiral and bursts into a ring of them at its end.</summary>
 public sealed class FrozenOrb_SkillObject : Skill
 {
-    private const float UsualFireRate = 0.1f;
+    private const float DefaultFireInterval = 0.1f;
     private const float AngleStep = 30;
     private const int FinalShards = 8;
-    private const float LeastDensity = 0.1f;
+    private const float MinDensity = 0.1f;
 
     private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8, 0.5f);
     private float _density;
@@ -19,7 +19,7 @@ public sealed class FrozenOrb_SkillObject : Skill
     public static int CountShards(SkillData orb, int level, Character? owner)
     {
         var density = GetDensity(orb, level, owner);
-        return (int)MathF.Round(orb.GetSkillDuration(level, owner) * density / UsualFireRate) + (int)(density * FinalShards);
+        return (int)MathF.Round(orb.GetSkillDuration(level, owner) * density / DefaultFireInterval) + (int)(density * FinalShards);
     }
 
     public override void InactiveSkillObject(bool forceRemove)
@@ -52,7 +52,7 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     protected override void FrameStep()
     {
-        for (_untilShard -= World.DeltaTime; _untilShard <= 0; _untilShard += UsualFireRate / _density)
+        for (_untilShard -= World.DeltaTime; _untilShard <= 0; _untilShard += DefaultFireInterval / _density)
         {
             FireShard(_currentAngle);
             _currentAngle = (_currentAngle + AngleStep) % 360;
@@ -74,7 +74,7 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     /// <summary>How many times as many shards as usual an orb throws.</summary>
     private static float GetDensity(SkillData orb, int level, Character? owner) =>
-        Math.Max(LeastDensity, 1 + (owner?.Owned<FrozenOrb_1>()?.Value ?? 0) + orb.GetTotalStat(StatType.SkillCount_Mult, level, owner));
+        Math.Max(MinDensity, 1 + (owner?.Owned<FrozenOrb_1>()?.Value ?? 0) + orb.GetTotalStat(StatType.SkillCount_Mult, level, owner));
 
     private FrozenOrb_SkillObject_Projectile? FireShard(float angle) =>
         Spawn(nameof(FrozenOrb_SkillObject_Projectile), Object.Position, CurrentDamage, Target, angle) as FrozenOrb_SkillObject_Projectile;

@@ -6,12 +6,12 @@ public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
     private const float SizeShare = 0.66f;
     private const float SpeedFactor = 3;
     private const float TurnPerSecond = 360;
-    private const float MostTurn = 90;
+    private const float MaxTurnAngle = 90;
 
     private float _turnLeft;
 
     /// <summary>Makes it one of the last shards.</summary>
-    public void SetFinalAngle() => _turnLeft = MostTurn;
+    public void SetFinalAngle() => _turnLeft = MaxTurnAngle;
 
     protected override void InitSkillValues()
     {

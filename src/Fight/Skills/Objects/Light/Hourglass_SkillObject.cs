@@ -53,7 +53,7 @@ public sealed class Hourglass_SkillObject : Skill
 
     private int FindInside()
     {
-        var layers = IsHeroes
+        var layers = IsHeroOwned
             ? (1 << BattleLayers.Enemy) | (1 << BattleLayers.EnemySkill)
             : (1 << BattleLayers.Player) | (1 << BattleLayers.Skill);
         var radius = ((CircleCollider)SkillCollider!).Radius * Object.Scale.X;

@@ -15,7 +15,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     private const float SparkTurn = 300;
 
     /// <summary>It is seen at this height, while it hits along the ground.</summary>
-    private static readonly Vector3 Breast = new(0, 0.8f, 0);
+    private static readonly Vector3 BeamOffset = new(0, 0.8f, 0);
 
     private const float BaseWidth = 1.1f;
 
@@ -124,9 +124,9 @@ public sealed class Laser_Projectile : AreaDotSkill
     private void Trace(Vector3 from, Vector3 direction, Character? ignored)
     {
         var end = _trace.Follow(Owner.Opponents, from, direction, Length, PassesThrough, ignored, Enemies);
-        _beam.SetPoints(from + Breast, end + Breast);
+        _beam.SetPoints(from + BeamOffset, end + BeamOffset);
         _impact.Turn = (float)(World.Time * SparkTurn % 360);
-        _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, Enemies[^1]) + Breast : end);
+        _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, Enemies[^1]) + BeamOffset : end);
     }
 
     private void Split(Character at, Vector3 direction, BigNumber sideDamage)

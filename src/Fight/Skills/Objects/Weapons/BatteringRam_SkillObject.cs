@@ -26,7 +26,7 @@ public sealed class BatteringRam_SkillObject : Skill
     {
         base.Activated();
         (_center, _startAngle, _angleTravelled) = (Object.Position, Object.Yaw * (MathF.PI / 180), 0);
-        TakePlace();
+        UpdatePosition();
     }
 
     protected override void FixedStep()
@@ -42,7 +42,7 @@ public sealed class BatteringRam_SkillObject : Skill
         if (!Object.IsActive)
             return;
         Run(Speed * MovementDeltaTime);
-        TakePlace();
+        UpdatePosition();
     }
 
     protected override void ContactEnter(Collider other)
@@ -79,7 +79,7 @@ public sealed class BatteringRam_SkillObject : Skill
 
     private static float WayPerRadian(float radius) => MathF.Sqrt(RadiusPerRadian * RadiusPerRadian + radius * radius);
 
-    private void TakePlace()
+    private void UpdatePosition()
     {
         var (sin, cos) = MathF.SinCos(_startAngle + _angleTravelled);
         var outwards = new Vector3(sin, 0, cos);

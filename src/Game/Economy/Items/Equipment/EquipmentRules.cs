@@ -4,7 +4,7 @@ namespace Quorvane.Economy;
 public static class EquipmentRules
 {
     /// <summary>Merging ends within tier SS, so no piece gets beyond this level.</summary>
-    public static int HighestLevel => GetMaxLevel(GetMaxAscension(Tier.SS));
+    public static int MaxLevel => GetMaxLevel(GetMaxAscension(Tier.SS));
 
     public static int GetMaxGrade(this Tier tier) => tier switch
     {

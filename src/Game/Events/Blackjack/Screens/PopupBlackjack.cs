@@ -11,11 +11,11 @@ public sealed partial class PopupBlackjack : Popup
     private const float ActionHeight = 124;
 
     /// <summary>With less nobody stands, and with more nobody rolls.</summary>
-    private const int LeastToStand = 10;
-    private const int MostToRoll = 19;
+    private const int MinStandTotal = 10;
+    private const int MaxRollTotal = 19;
 
     /// <summary>Who rolls at a higher risk loses more by it than he can win.</summary>
-    private const float HighestRisk = 0.75f;
+    private const float MaxBustChance = 0.75f;
 
     private readonly EventInstance _instance;
     private readonly DiceBlackjackContent _content;
@@ -37,7 +37,7 @@ public sealed partial class PopupBlackjack : Popup
     private DiceBlackjackConfig Config => _content.Config;
     private DiceBlackjackGame Game => _content.Game;
     private bool IsIdle => !_isBusy && !Game.CanRoll;
-    private bool IsTimeToStand => Game.BustChance > HighestRisk;
+    private bool IsTimeToStand => Game.BustChance > MaxBustChance;
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
@@ -121,9 +121,9 @@ public sealed partial class PopupBlackjack : Popup
         Label("txtBustChance", () => Game.BustChance, DescribeRisk).High(36),
         Row(
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
-                .PrimaryWhile(() => !IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal <= MostToRoll).High(ActionHeight).Sharing(),
+                .PrimaryWhile(() => !IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal <= MaxRollTotal).High(ActionHeight).Sharing(),
             Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
-                .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal >= LeastToStand).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
+                .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal >= MinStandTotal).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
         .Spaced(12).Filling();
 
     /// <summary>Hears clicks at the buttons' place while there are none, but not the second half of a double click on "Stand".</summary>

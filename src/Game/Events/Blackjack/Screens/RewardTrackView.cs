@@ -47,14 +47,14 @@ internal sealed class RewardTrackView : Node
             reward.WhenShown(static reward => reward.Scale = Vector2.One);
     }
 
-    private int PointOfModel => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;
+    private int CurrentPoint => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;
 
     /// <summary>Shows at once where the player stands.</summary>
     public void Snap()
     {
         ShowLap(_track.Lap);
         _passed.Reset(_track.CurrentSlotIndex);
-        Show(PointOfModel);
+        Show(CurrentPoint);
     }
 
     public IEnumerator<Wait> Play()
@@ -68,7 +68,7 @@ internal sealed class RewardTrackView : Node
             _passed.Reset(0);
             Show(0);
         }
-        yield return Wait.Through(Glide(PointOfModel));
+        yield return Wait.Through(Glide(CurrentPoint));
     }
 
     private IEnumerator<Wait> Glide(int target)

@@ -7,7 +7,7 @@ public sealed class AbyssalDescent() : KillGrowth(StatType.Attack_Mult);
 
 public sealed class ShieldBash() : WhileShielded(StatType.Attack_Mult);
 
-public sealed class Revenge : StrengthOfWounds;
+public sealed class Revenge : StatsPerLostHealth;
 
 /// <summary>Gives all it has to the unharmed.</summary>
 public sealed class ColdBlood : HealthWatcher
@@ -75,11 +75,11 @@ public sealed class Asura : SkillController
 /// <summary>Luck makes hits critical. It is kept until the last coin is spent.</summary>
 public sealed class GoldenKnuckle : LuckBringer
 {
-    private const int MostCoins = 100;
+    private const int MaxCoins = 100;
 
     private int _previousCoin;
 
-    public override ShownValue[] Told => [Tell(StatType.None), Tell(StatType.CritChance), new(MostCoins)];
+    public override ShownValue[] Told => [Tell(StatType.None), Tell(StatType.CritChance), new(MaxCoins)];
 
     protected override void FrameStep()
     {
@@ -88,7 +88,7 @@ public sealed class GoldenKnuckle : LuckBringer
             return;
         _previousCoin = coins;
         if (coins > 0)
-            ApplySkillStat(Owner, StatType.CritChance, Math.Min(coins, MostCoins));
+            ApplySkillStat(Owner, StatType.CritChance, Math.Min(coins, MaxCoins));
         else
             RemoveSkillStat(Owner);
     }

@@ -20,7 +20,7 @@ public abstract class HealthWatcher : SkillController
 }
 
 /// <summary>Gives its stats once for every hundredth of the hit points that its owner has lost.</summary>
-public abstract class StrengthOfWounds : HealthWatcher
+public abstract class StatsPerLostHealth : HealthWatcher
 {
     protected override void HealthChanged() => ApplySkillStatAll(Owner, (int)((1 - Health) * 100), true);
 }

@@ -58,12 +58,12 @@ public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
 }
 
 /// <summary>Whoever has been thrown up comes down hard.</summary>
-public sealed class Fall : SkillController, IThrows
+public sealed class Fall : SkillController, IAirborneEnded
 {
     /// <summary>For whom the wind throws up as it usually does.</summary>
     public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Updraft.Power)];
 
-    public void CameDown(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
+    public void AirborneEnded(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
 }
 
 /// <summary>Fire that bursts on the burning lets some fire skill cool down sooner, be it the same one.</summary>

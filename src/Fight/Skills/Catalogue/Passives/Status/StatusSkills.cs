@@ -31,10 +31,10 @@ public sealed class Blind : SkillController, ILandsAttack, IAfflicts
 public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
 {
     /// <summary>Of those who are unhurt.</summary>
-    private const float LeastRaise = 1;
+    private const float MinDamageBonus = 1;
 
     public override ShownValue[] Told =>
-        [ShownValue.Share(LeastRaise), ShownValue.Share(LeastRaise + GetSkillStat(StatType.TakenDamage, true)), ShownValue.Seconds(EffectSeconds)];
+        [ShownValue.Share(MinDamageBonus), ShownValue.Share(MinDamageBonus + GetSkillStat(StatType.TakenDamage, true)), ShownValue.Seconds(EffectSeconds)];
 
     public void HitLanded(Character target, DamageInfo damage)
     {
@@ -49,7 +49,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
         var lost = 1 - (target.Stats.CurrentHp / target.Stats.GetStat(StatType.Hp)).ToFloat();
-        return LeastRaise + lost * GetSkillStat(StatType.TakenDamage, true);
+        return MinDamageBonus + lost * GetSkillStat(StatType.TakenDamage, true);
     }
 }
 
@@ -60,10 +60,10 @@ public sealed class Swamp : SkillController, IMeetsEnemies
     {
         base.InitSkillData(owner, skill, level);
         foreach (var enemy in Owner.Opponents.ToArray())
-            EnemyCame(enemy);
+            EnemyAppeared(enemy);
     }
 
-    public void EnemyCame(Character enemy)
+    public void EnemyAppeared(Character enemy)
     {
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Swamp, enemy) is not null)
             ApplySkillStat(enemy, StatType.MoveSpeed_Mult, forceApply: true);

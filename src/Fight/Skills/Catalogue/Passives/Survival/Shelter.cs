@@ -24,14 +24,14 @@ public sealed class EscapePlan : SkillController, IStruck
 /// <summary>Every evaded hit thickens a shield, up to half of the hit points.</summary>
 public sealed class Deception : SkillController, IEvades
 {
-    private const float MostShield = 0.5f;
+    private const float MaxShieldShare = 0.5f;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(MostShield)];
+    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(MaxShieldShare)];
 
     public void Evaded(Character attacker)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
-        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * MostShield, true);
+        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * MaxShieldShare, true);
     }
 }
 

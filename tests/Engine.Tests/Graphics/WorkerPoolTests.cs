@@ -2,7 +2,7 @@ using Engine.Graphics;
 
 namespace Engine.Tests.Graphics;
 
-public sealed class CrewTests
+public sealed class WorkerPoolTests
 {
     [Fact]
     public void It_may_go_home_right_after_its_work()
@@ -10,8 +10,8 @@ public sealed class CrewTests
         for (var i = 0; i < 40; i++)
         {
             var done = 0;
-            using var crew = new Crew();
-            crew.Run(20, 7, _ => Interlocked.Increment(ref done));
+            using var workers = new WorkerPool();
+            workers.Run(20, 7, _ => Interlocked.Increment(ref done));
             Assert.Equal(20, done);
         }
     }
@@ -21,8 +21,8 @@ public sealed class CrewTests
     public void What_fails_is_thrown_when_all_others_are_done()
     {
         var done = 0;
-        using var crew = new Crew();
-        var failure = Assert.Throws<InvalidOperationException>(() => crew.Run(40, 7, number =>
+        using var workers = new WorkerPool();
+        var failure = Assert.Throws<InvalidOperationException>(() => workers.Run(40, 7, number =>
         {
             if (number % 10 == 0)
                 throw new InvalidOperationException("broken");

@@ -3,7 +3,7 @@ using System.Runtime.ExceptionServices;
 namespace Engine.Graphics;
 
 /// <summary>Threads that wait to share the work of a frame. The system's own would come one after the other, when most is done.</summary>
-internal sealed class Crew : IDisposable
+internal sealed class WorkerPool : IDisposable
 {
     private readonly AutoResetEvent[] _calls = new AutoResetEvent[Environment.ProcessorCount - 1];
     private readonly Thread[] _helpers = new Thread[Environment.ProcessorCount - 1];
@@ -13,7 +13,7 @@ internal sealed class Crew : IDisposable
     private int _unfinished;
     private volatile bool _isOver;
 
-    public Crew()
+    public WorkerPool()
     {
         for (var i = 0; i < _calls.Length; i++)
         {
