@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Replaces a player's files whole or not at all, also when the program is killed in the middle.</summary>
+/// <summary>Replaces a player's files completely or not at all, even if the program is killed midway.</summary>
 public static class AtomicFile
 {
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
@@ -19,7 +19,7 @@ public static class AtomicFile
         File.Move(unfinished, path, overwrite: true);
     }
 
-    /// <summary>Moves an unreadable file out of the way, so that nothing overwrites it, and says why; false when it has to stay.</summary>
+    /// <summary>Moves an unreadable file aside so that nothing overwrites it, and logs why; false if it can't be moved.</summary>
     public static bool SetAside(string path, string reason)
     {
         var kept = $"{path}.damaged-{Guid.NewGuid():N}";
@@ -31,7 +31,7 @@ public static class AtomicFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"[File] {Path.GetFileName(path)} can't be read ({reason}) nor set aside: {exception.Message}");
+            Log.Error($"[File] {Path.GetFileName(path)} can't be read ({reason}) or set aside: {exception.Message}");
             return false;
         }
     }

@@ -31,16 +31,16 @@ public static class Flat
         return x * x + z * z;
     }
 
-    /// <summary>The shortest way from one angle to another, in −180 to 180.</summary>
+    /// <summary>The shortest turn from one angle to another, −180 to 180.</summary>
     public static float AngleBetween(float from, float to) => MathF.IEEERemainder(to - from, 360);
 
-    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float most)
+    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float maxDistance)
     {
         var way = to - from;
         var length = way.Length();
-        return length <= most || length == 0 ? to : from + way * (most / length);
+        return length <= maxDistance || length == 0 ? to : from + way * (maxDistance / length);
     }
 
-    public static float TurnTowards(float from, float to, float most) =>
-        from + Math.Clamp(AngleBetween(from, to), -most, most);
+    public static float TurnTowards(float from, float to, float maxAngle) =>
+        from + Math.Clamp(AngleBetween(from, to), -maxAngle, maxAngle);
 }

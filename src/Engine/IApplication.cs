@@ -9,10 +9,10 @@ public interface IApplication
 {
     void Start(IDevice device);
 
-    /// <summary>The picture by which the system's bars and lists show the program, once it has started: sprites from back to front.</summary>
+    /// <summary>The icon in the taskbar and window lists, read once the program has started: sprites from back to front.</summary>
     Sprite[] Icon => [];
 
-    /// <summary>Whether nothing goes on that somebody has to follow who touches nothing.</summary>
+    /// <summary>Whether nothing is going on that an idle player might be watching.</summary>
     bool IsIdle => false;
 
     /// <summary>Once a frame, with the real seconds since the last one.</summary>
@@ -25,7 +25,7 @@ public interface IApplication
     void PointerMoved(Vector2 place);
     void PointerReleased(Vector2 place);
 
-    /// <summary>The pointer was taken away, as when another window comes up.</summary>
+    /// <summary>The pointer was lost, for example to another window.</summary>
     void PointerLost();
 
     void WheelTurned(float lines);
@@ -34,18 +34,16 @@ public interface IApplication
     /// <summary>Text as the keyboard or the input method delivers it.</summary>
     void TextTyped(string text);
 
-    /// <summary>What the input method has not finished yet; empty when it gave up or is done.</summary>
+    /// <summary>The input method's unfinished text; empty when it is done or cancelled.</summary>
     void TextComposed(string text);
 
-    /// <summary>The window was minimised; frames go on, few and unseen.</summary>
+    /// <summary>The window was minimised; frames continue, but rarely.</summary>
     void Pause();
 
     void Resume();
     void FocusChanged(bool hasFocus);
 
-    /// <summary>
-    /// The player closes the window: it stays until this is done, so that everything can be saved. False keeps it open.
-    /// </summary>
+    /// <summary>The player wants to close the window. It waits for this, so that everything can be saved; false keeps it open.</summary>
     Task<bool> Close();
 
     /// <summary>Nothing runs on the loop any more; the window is still there.</summary>

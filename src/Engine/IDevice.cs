@@ -14,15 +14,14 @@ public interface IDevice
     /// <summary>Whether the window takes the whole screen.</summary>
     bool FillsScreen { get; set; }
 
-    /// <summary>The player has put the window away.</summary>
     bool IsMinimised { get; }
 
     Mixer Sound { get; }
 
-    /// <summary>Shows a page or starts a mail, and nothing else.</summary>
+    /// <summary>Opens web pages and new e-mails, nothing else.</summary>
     void Open(Uri address);
 
-    /// <summary>Lets the player type; input methods open beside that place of the canvas.</summary>
+    /// <summary>Starts text input; input methods open next to the caret.</summary>
     void StartTyping(SKRect caret);
 
     void StopTyping();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The keys that games use; letters and digits have the place of an American keyboard.</summary>
+/// <summary>The keys that games use; letters and digits are positions on a US keyboard.</summary>
 public enum Key
 {
     None, Left, Right, Up, Down, Home, End, Backspace, Delete, Enter, Escape, Tab, Space,
@@ -9,5 +9,5 @@ public enum Key
     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
 }
 
-/// <param name="WithCommand">With the key for commands: Control, or Command on a Mac.</param>
+/// <param name="WithCommand">With the command key: Control, or Command on a Mac.</param>
 public readonly record struct KeyPress(Key Key, bool IsDown, bool IsRepeat = false, bool WithCommand = false, bool WithAlt = false);

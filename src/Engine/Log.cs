@@ -1,16 +1,14 @@
 namespace Engine;
 
-/// <summary>
-/// What happened and what went wrong. The program keeps it in a file; the console hears only what went wrong.
-/// </summary>
+/// <summary>What happened and what went wrong. All of it goes to a file, and only errors to the console.</summary>
 public static class Log
 {
     private static readonly AsyncLocal<Action<string>?> Sink = new();
 
-    /// <summary>Keeps the lines of the whole program, or nothing.</summary>
+    /// <summary>The log file of the whole program; null for none.</summary>
     public static LogFile? File { get; set; }
 
-    /// <summary>Takes the messages of all that starts from here, on whatever thread, in place of file and console.</summary>
+    /// <summary>Sends messages of code started from here, on any thread, to a sink instead of file and console.</summary>
     public static void SendTo(Action<string>? sink) => Sink.Value = sink;
 
     public static void Info(string message)

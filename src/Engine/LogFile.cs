@@ -4,10 +4,10 @@ using System.Text.RegularExpressions;
 namespace Engine;
 
 /// <summary>
-/// The last lines of the log, which a player can send when something fails. When the file is full it becomes the old
-/// one, and a new one begins. It never fails its caller, and names neither the player's home nor an e-mail address.
+/// The latest lines of the log, which a player can send when something fails. A full file replaces the old one, and a new one
+/// begins. Write errors are ignored; the player's home folder and e-mail addresses are removed.
 /// </summary>
-public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisposable
+public sealed partial class LogFile(string path, long maxLength = 1 << 19) : IDisposable
 {
     private static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
@@ -29,14 +29,14 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
-                // A full disk is no reason to stop the game, and there is nobody left to tell.
+                // A full disk must not stop the game, and there is nowhere left to report it.
             }
         }
     }
 
     /// <summary>
-    /// Tells a failure in full once, which it answers, and then only after ten, a hundred, a thousand times: one that
-    /// comes with each frame would soon leave nothing of what led to it.
+    /// Logs a failure in full the first time, and returns true; then only the 10th, 100th, 1000th time. One that repeats every
+    /// frame would soon push out what led to it.
     /// </summary>
     public bool WriteFailure(string message)
     {
@@ -63,7 +63,7 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
 
     private void Append(byte[] line)
     {
-        if (_file is not null && _file.Length + line.Length > longest)
+        if (_file is not null && _file.Length + line.Length > maxLength)
         {
             _file.Dispose();
             _file = null;
@@ -71,19 +71,19 @@ public sealed partial class LogFile(string path, long longest = 1 << 19) : IDisp
             File.Move(path, OldPath, overwrite: true);
         }
         _file ??= Open();
-        // Another window may have written in the meantime.
+        // Another process may have written since.
         _file.Seek(0, SeekOrigin.End);
         _file.Write(line);
     }
 
-    /// <summary>Without a buffer of its own, so that the last lines before a crash are there.</summary>
+    /// <summary>Unbuffered, so that the last lines before a crash are there.</summary>
     private FileStream Open()
     {
         PrivateFolder.Make(Path.GetDirectoryName(path)!);
         return PrivateFile.Write(path, FileMode.Append, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
     }
 
-    /// <summary>What comes from the same place of the code is the same, whatever numbers it names.</summary>
+    /// <summary>Failures with a stack trace count as the same if only their numbers differ.</summary>
     private static string KindOf(string message) => message.Contains('\n') ? Digits().Replace(message, "") : message;
 
     private static string Clean(string message)

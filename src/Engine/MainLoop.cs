@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Engine;
 
-/// <summary>Brings work from any thread, and every continuation of an awaited task, back to the loop's thread, in order.</summary>
+/// <summary>Runs work from any thread, and every continuation of an awaited task, on the loop's thread, in order.</summary>
 public sealed class MainLoop : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _queue = new();
@@ -18,7 +18,7 @@ public sealed class MainLoop : SynchronizationContext
         return loop;
     }
 
-    /// <summary>Hears what fails on the loop, which then goes on. Without a listener the failure ends the program.</summary>
+    /// <summary>Receives exceptions on the loop, which then continues. Without a handler, they end the program.</summary>
     public Action<Exception>? Failed { get; set; }
 
     public void Post(Action work) => Post(static state => ((Action)state!)(), work);
@@ -51,14 +51,14 @@ public sealed class MainLoop : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was posted before this call; what that posts runs at the next one.</summary>
+    /// <summary>Runs work posted before this call; work posted meanwhile waits for the next.</summary>
     public void Pump()
     {
         for (var left = _queue.Count; left > 0 && _queue.TryDequeue(out var item); left--)
             Guard(item.Work, item.State);
     }
 
-    /// <summary>Waits that many whole milliseconds, and runs meanwhile what is posted: a row of answers doesn't take a frame each.</summary>
+    /// <summary>Waits that long, in whole milliseconds, while running posted work, so that chained tasks don't take a frame each.</summary>
     public void PumpFor(TimeSpan time)
     {
         var begun = Stopwatch.GetTimestamp();

@@ -12,7 +12,7 @@ public sealed class PreferenceFile
 
     public PreferenceFile(string? path)
     {
-        // What can neither be read nor set aside is never overwritten.
+        // Never overwrite a file that can't be read or set aside.
         _path = TryRead(path, out _values) ? path : null;
     }
 
@@ -37,10 +37,7 @@ public sealed class PreferenceFile
             _changed.Add(key);
     }
 
-    /// <summary>
-    /// Writes what has changed; the rest stays as another copy of the game may have left it. What can't be written now is
-    /// kept for the next time.
-    /// </summary>
+    /// <summary>Writes only what has changed, as another copy of the game may have changed the rest. If that fails, the next save tries again.</summary>
     public void Save()
     {
         if (_changed.Count == 0 || _path is null)
@@ -59,7 +56,7 @@ public sealed class PreferenceFile
         }
     }
 
-    /// <summary>False when the file can't be read and has to stay.</summary>
+    /// <summary>False if an unreadable file has to stay in place.</summary>
     private static bool TryRead(string? path, out Dictionary<string, string> values)
     {
         values = [];

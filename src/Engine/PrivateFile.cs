@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Files that only their user can read, whoever may look into their folder.</summary>
+/// <summary>Files that only their owner can read, even in a shared folder.</summary>
 public static class PrivateFile
 {
     private const UnixFileMode User = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    /// <summary>Opens a file for writing; one that isn't there yet is made for its user alone.</summary>
+    /// <summary>Opens a file for writing; a new one is accessible to its owner alone.</summary>
     public static FileStream Write(string path, FileMode mode, FileShare share = FileShare.Read, int bufferSize = 4096)
     {
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = share, BufferSize = bufferSize };
@@ -14,7 +14,7 @@ public static class PrivateFile
         return new FileStream(path, options);
     }
 
-    /// <summary>Closes a file to others that was made open to them, where its disk knows such a thing.</summary>
+    /// <summary>Restricts an existing file to its owner, if the disk supports that.</summary>
     public static void Close(string path)
     {
         try
@@ -24,7 +24,7 @@ public static class PrivateFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Info($"[File] {Path.GetFileName(path)} stays as open as it is: {exception.Message}");
+            Log.Info($"[File] {Path.GetFileName(path)} can't be restricted to its owner: {exception.Message}");
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes folders that only their user can read. One that is there already stays as open as he wants it.</summary>
+/// <summary>Creates folders that only their owner can read. Existing ones keep their permissions.</summary>
 public static class PrivateFolder
 {
     public static void Make(string path)

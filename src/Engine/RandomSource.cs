@@ -43,7 +43,7 @@ public sealed class RandomSource
     /// <summary>From a to b, both included.</summary>
     public float Range(float a, float b) => a + (b - a) * NextFloat();
 
-    /// <summary>From a up to, but without, b; a where b isn't above it.</summary>
+    /// <summary>From a to b, excluding b; a if b isn't greater.</summary>
     public int Range(int a, int b) => b <= a ? a : a + (int)(((ulong)NextBits() * (ulong)((long)b - a)) >> 32);
 
     public bool Chance(float chance) => chance > 0 && NextFloat() <= chance;

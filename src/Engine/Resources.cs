@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>The files that come with the program, from any thread.</summary>
+/// <summary>The files shipped with the program. Can be used from any thread.</summary>
 public static class Resources
 {
-    /// <summary>The folder beside the program first; a build within the sources finds theirs, and what was built from them, further up.</summary>
+    /// <summary>The folder next to the program first; a development build finds the sources' content and its build output further up.</summary>
     private static readonly string[] Folders = [.. FindFolders()];
 
     /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
@@ -13,19 +13,19 @@ public static class Resources
 
     public static IReadOnlyList<string> ReadTexts(string folder) => [.. FindTables(folder).Select(File.ReadAllText)];
 
-    /// <summary>Where the tables of a folder lie, in the order of their names; empty when there is none.</summary>
+    /// <summary>The paths of a folder's tables, sorted by name; empty if there are none.</summary>
     public static IReadOnlyList<string> FindTables(string folder) => FindFiles(folder, "*.json");
 
-    /// <summary>Where the files of a folder lie whose names are of that form, in the order of their names; empty when there is none.</summary>
-    public static IReadOnlyList<string> FindFiles(string folder, string form) =>
+    /// <summary>The paths of a folder's files that match a pattern, sorted by name; empty if there are none.</summary>
+    public static IReadOnlyList<string> FindFiles(string folder, string pattern) =>
         Folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found
-            ? [.. Directory.EnumerateFiles(found, form).Order(StringComparer.Ordinal)]
+            ? [.. Directory.EnumerateFiles(found, pattern).Order(StringComparer.Ordinal)]
             : [];
 
-    /// <summary>Where a resource lies, named with its extension; null when there is none.</summary>
+    /// <summary>The path of a resource, named with its extension; null if there is none.</summary>
     public static string? Find(string path) => Folders.Select(folder => Path.Combine(folder, path)).FirstOrDefault(File.Exists);
 
-    /// <summary>Whether nothing is missing of what came with the program. Players get a list of it, with the length of each file.</summary>
+    /// <summary>Whether all shipped files are there. Releases contain a list of them, with the length of each.</summary>
     public static bool AreComplete()
     {
         if (Find("files.txt") is not { } list)

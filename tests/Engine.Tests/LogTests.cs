@@ -7,7 +7,7 @@ public sealed class LogTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public async Task A_listener_hears_all_threads_that_work_for_him()
+    public async Task A_sink_also_gets_messages_of_tasks_started_later()
     {
         var lines = new List<string>();
         Log.SendTo(lines.Add);
@@ -20,7 +20,7 @@ public sealed class LogTests : IDisposable
     public void The_file_keeps_the_newest_lines_and_no_secrets()
     {
         var path = Path.Combine(_folder, "log.txt");
-        using (var log = new LogFile(path, longest: 1000))
+        using (var log = new LogFile(path, maxLength: 1000))
         {
             for (var line = 0; line < 100; line++)
                 log.Write($"line {line} of ayla@example.org in {Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)}/game");
@@ -44,10 +44,10 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_in_each_frame_leaves_room_for_what_led_there()
+    public void An_error_in_every_frame_leaves_room_for_its_cause()
     {
         var path = Path.Combine(_folder, "log.txt");
-        using (var log = new LogFile(path, longest: 1000))
+        using (var log = new LogFile(path, maxLength: 1000))
         {
             log.Write("the fight begins");
             for (var frame = 0; frame < 2500; frame++)
@@ -60,7 +60,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void Work_that_leads_to_more_work_leaves_time_for_frames()
+    public void Work_that_posts_more_work_leaves_time_for_frames()
     {
         var (loop, done) = (new MainLoop(), 0);
         loop.Post(Again);
@@ -76,7 +76,7 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void What_fails_on_the_loop_is_told_and_the_rest_goes_on()
+    public void A_failure_on_the_loop_is_logged_and_the_rest_continues()
     {
         var (loop, failures, isDone) = (new MainLoop(), new List<string>(), false);
         loop.Post(() => throw new InvalidOperationException("broken"));

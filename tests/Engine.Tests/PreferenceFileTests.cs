@@ -9,7 +9,7 @@ public sealed class PreferenceFileTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void Values_outlast_the_program()
+    public void Values_survive_a_restart()
     {
         var preferences = new PreferenceFile(FilePath);
         preferences.Set("level", 7);
@@ -26,9 +26,9 @@ public sealed class PreferenceFileTests : IDisposable
         Assert.Equal(5, read.Get("name", 5));
     }
 
-    /// <summary>As when the game was started twice.</summary>
+    /// <summary>Happens when the game runs twice.</summary>
     [Fact]
-    public void Two_that_are_open_at_once_keep_what_each_has_changed()
+    public void Two_open_at_once_keep_each_others_changes()
     {
         var (first, second) = (new PreferenceFile(FilePath), new PreferenceFile(FilePath));
         first.Set("name", "Ayla");
@@ -43,7 +43,7 @@ public sealed class PreferenceFileTests : IDisposable
     }
 
     [Fact]
-    public void What_cant_be_written_waits_for_the_next_time()
+    public void A_failed_write_is_retried_the_next_time()
     {
         var preferences = new PreferenceFile(FilePath);
         preferences.Set("level", 1);
@@ -68,7 +68,7 @@ public sealed class PreferenceFileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_may_not_be_read_is_set_aside()
+    public void A_locked_file_is_set_aside()
     {
         AtomicFile.Write(FilePath, "{}");
         using (new FileStream(FilePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
@@ -77,7 +77,7 @@ public sealed class PreferenceFileTests : IDisposable
     }
 
     [Fact]
-    public void An_unreadable_file_is_set_aside_and_told()
+    public void An_unreadable_file_is_set_aside_and_logged()
     {
         AtomicFile.Write(FilePath, "{ torn");
         var lines = new List<string>();

@@ -3,15 +3,12 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>
-/// What lies where on the packed pages. Pages are plain pixels, so that starting costs no decoding:
-/// the system maps the files into memory.
-/// </summary>
+/// <summary>Where everything lies on the packed pages. Pages are raw pixels that the system maps into memory, so loading needs no decoding.</summary>
 public sealed partial class AtlasIndex
 {
     public const string FileName = "art.index";
 
-    /// <summary>Ends the name of a sprite's fine copy, for where it is shown much larger than elsewhere.</summary>
+    /// <summary>Suffix of a sprite's high-resolution copy, for places that show it much larger.</summary>
     public const string Large = "@large";
 
     public List<Page> Pages { get; } = [];
@@ -22,7 +19,7 @@ public sealed partial class AtlasIndex
     {
         public const string Ending = ".page";
 
-        /// <summary>Running programs hold old pages open, so a changed one gets a new name. By it a damaged file is known, too.</summary>
+        /// <summary>Running games hold old pages open, so a changed page gets a new name. The hash also reveals damaged files.</summary>
         public static string NameFor(string page, byte[] hash) => $"{page}-{Convert.ToHexStringLower(hash)[..12]}{Ending}";
     }
 

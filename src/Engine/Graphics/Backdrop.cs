@@ -2,17 +2,14 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>
-/// Keeps the ground, and what always lies there, as one picture for as long as the camera stands still. Copying that is
-/// much less work than drawing it.
-/// </summary>
+/// <summary>Caches the ground and other scenery as one picture while the camera stands still. Copying it is much cheaper than drawing it.</summary>
 internal sealed class Backdrop : IDisposable
 {
     private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
     private SKImage? _picture;
     private int _seen;
 
-    /// <summary>Draws the scenery at the beginning of the views, and says how many they were.</summary>
+    /// <summary>Draws the leading scenery views and returns how many there are.</summary>
     public int Draw(ScenePainter painter, ReadOnlySpan<View> views)
     {
         var count = 0;
@@ -69,7 +66,7 @@ internal sealed class Backdrop : IDisposable
         return picture.Snapshot();
     }
 
-    /// <summary>A number for all that the picture depends on.</summary>
+    /// <summary>A hash of all that the picture depends on.</summary>
     private static int Look(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
     {
         var (look, camera) = (new HashCode(), painter.Camera);

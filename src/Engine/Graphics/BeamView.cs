@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Light through world places: a deep rim, a colour and a hot core that pulse, with pulses running along. A broken one flickers like lightning.</summary>
+/// <summary>A pulsing beam through world points: dark rim, colour and hot core, with sheens running along it. A broken one flickers like lightning.</summary>
 public sealed class BeamView : View
 {
     private const float PulseWidth = 0.08f;
@@ -12,10 +12,10 @@ public sealed class BeamView : View
     private const float SheenLength = 0.9f;
     private const float SheenSpeed = 22;
 
-    /// <summary>As many are to be seen on any screen.</summary>
+    /// <summary>No beam on screen has room for more.</summary>
     private const int MaxSheens = 18;
 
-    /// <summary>Canvas units between two bends of lightning, and how far it leaves the straight way.</summary>
+    /// <summary>Canvas units between the bends of lightning, and how far they stray to the side.</summary>
     private const float Bend = 44;
 
     private const float Stray = 15;
@@ -32,10 +32,10 @@ public sealed class BeamView : View
     public SKColor Main { get; set; }
     public SKColor Hot { get; set; }
 
-    /// <summary>Burns where it begins; none where it is empty.</summary>
+    /// <summary>The sprite of a flare that spins at the beam's start; empty for none.</summary>
     public string Flare { get; set; } = "";
 
-    /// <summary>Runs in bends that change all the time.</summary>
+    /// <summary>Zigzags, with bends that keep changing.</summary>
     public bool IsBroken { get; init; }
 
     internal override Vector3 Place => _points.Count > 0 ? _points[0] : base.Place;
@@ -52,7 +52,7 @@ public sealed class BeamView : View
             return;
         var width = Width * painter.Camera.ScaleAt(_points[0]) * (1 + PulseWidth * MathF.Sin((float)(World.Time * PulseSpeed % MathF.Tau)));
         FindWay(painter.Camera);
-        // Only thin lightning glows: around a broad beam that would cost a large part of the screen in pixels.
+        // Only thin lightning glows: around a broad beam, a glow would cost too many pixels.
         if (IsBroken)
             DrawLayer(painter, 1.7f * width, Main.WithAlpha(70));
         DrawLayer(painter, width, Deep);
@@ -91,13 +91,13 @@ public sealed class BeamView : View
         for (var i = 1; i < _way.Count; i++)
         {
             var (from, to) = (_way[i - 1], _way[i]);
-            // Pieces reach into each other, so that bends have no gaps.
+            // Segments overlap, so that bends have no gaps.
             var beyond = _way.Count > 2 && to != from ? Vector2.Normalize(to - from) * (width * 0.3f) : default;
             painter.AddRibbon(from - beyond, to + beyond, width, width, colour, colour);
         }
     }
 
-    /// <summary>Bright pieces that run from the root outwards.</summary>
+    /// <summary>Bright segments that run outwards.</summary>
     private void DrawSheens(ScenePainter painter, float width)
     {
         var way = _points[^1] - _points[0];
@@ -116,7 +116,7 @@ public sealed class BeamView : View
         }
     }
 
-    /// <summary>From -1 to 1, the same for the same numbers.</summary>
+    /// <summary>Deterministic noise from -1 to 1.</summary>
     private static float Noise(int a, int b)
     {
         var mixed = unchecked((uint)(a * 374761393 + b * 668265263));

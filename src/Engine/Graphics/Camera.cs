@@ -4,7 +4,7 @@ using Engine.Scene;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Looks at the field from its object's place. Screen points are in the reference canvas, the origin top left;
+/// Looks at the field from its object's place. Screen points are in units of the reference canvas, from its top left corner;
 /// a battle without a window has the same view.
 /// </summary>
 public sealed class Camera : Component
@@ -19,19 +19,19 @@ public sealed class Camera : Component
     /// <summary>Degrees down from the horizon.</summary>
     public float Pitch { get; set; } = 45;
 
-    /// <summary>Everything in the same size, however far away; otherwise far things are smaller.</summary>
+    /// <summary>Things look equally large at any distance; otherwise far ones are smaller.</summary>
     public bool IsOrthographic { get; set; } = true;
 
     /// <summary>Orthographic: half the height of the view in world units.</summary>
     public float HalfHeight { get; set; } = 15.84f;
 
-    /// <summary>Perspective: the angle between the upper and the lower edge of the view, in degrees.</summary>
+    /// <summary>Perspective: the vertical angle of view in degrees.</summary>
     public float FieldOfView { get; set; } = 20;
 
-    /// <summary>Canvas units for a world unit, in a perspective view at the distance of one world unit.</summary>
+    /// <summary>Canvas units per world unit; in perspective, at a distance of one world unit.</summary>
     internal float Zoom => Canvas.Y / 2 / (IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView * (MathF.PI / 360)));
 
-    /// <summary>How many canvas units a world unit takes at that place.</summary>
+    /// <summary>Canvas units per world unit at that place.</summary>
     public float ScaleAt(Vector3 place) => ScaleAtDepth(IsOrthographic ? 1 : ToCamera(place).Z);
 
     public Vector2 ToScreen(Vector3 place)
@@ -40,14 +40,14 @@ public sealed class Camera : Component
         return Canvas / 2 + new Vector2(seen.X, -seen.Y) * ScaleAtDepth(seen.Z);
     }
 
-    /// <summary>0 to 1 from the lower left corner of the view; outside of that the place isn't seen.</summary>
+    /// <summary>From (0, 0) at the lower left corner of the view to (1, 1) at the upper right; anything else is out of view.</summary>
     public Vector2 ToView(Vector3 place)
     {
         var screen = ToScreen(place);
         return new Vector2(screen.X / Canvas.X, 1 - screen.Y / Canvas.Y);
     }
 
-    /// <summary>The line into the world that a screen point stands for.</summary>
+    /// <summary>The ray into the world behind a screen point.</summary>
     public Ray RayAt(Vector2 screen)
     {
         var (right, up, ahead) = Axes();
@@ -61,7 +61,7 @@ public sealed class Camera : Component
     /// <summary>The place on the ground under a screen point.</summary>
     public Vector3 GroundAt(Vector2 screen) => RayAt(screen).OnGround() ?? Flat.OnGround(Object.Position);
 
-    /// <summary>The same place as the camera sees it: to the right, up, and ahead.</summary>
+    /// <summary>The place in camera space: right, up and ahead.</summary>
     internal Vector3 ToCamera(Vector3 place)
     {
         var (right, up, ahead) = Axes();

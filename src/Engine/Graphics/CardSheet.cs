@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>One picture on the graphics card that takes in sprites, side by side in rows, when they are first seen.</summary>
+/// <summary>A texture on the graphics card. Sprites are packed into it in rows when they are first seen.</summary>
 internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposable
 {
     private const int Width = 1024;
@@ -10,7 +10,7 @@ internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposab
     private const int Step = 16;
 
     private readonly SKSurface _surface = SKSurface.Create(card, budgeted: false, new SKImageInfo(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
-        ?? throw new InvalidOperationException($"The graphics card has no room for a picture of {Width} × {height}.");
+        ?? throw new InvalidOperationException($"The graphics card has no room for a texture of {Width} × {height}.");
 
     private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
     private readonly List<(SKImage Pixels, SKRectI Place)> _waiting = [];
@@ -20,15 +20,15 @@ internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposab
 
     public int Height => height;
 
-    /// <summary>Whoever has a place from an earlier one needs another.</summary>
+    /// <summary>Places from an earlier edition are no longer valid.</summary>
     public int Edition { get; private set; }
 
-    /// <summary>Puts pixels down; none where there is no room left.</summary>
+    /// <summary>Adds the pixels to the sheet; null if it is full.</summary>
     public CardPlace? Take(SKImage pixels)
     {
         var (wide, high) = (pixels.Width + Gap, pixels.Height + Gap);
         var row = _rows.FindIndex(row => row.Height >= high && row.Height <= high * 3 / 2 && row.Right + wide <= Width);
-        // A little too high, a row suits more sprites.
+        // Slightly higher rows fit more sprites.
         var room = (high / Step + 1) * Step;
         if (row < 0 && _bottom + room <= height)
         {
@@ -47,12 +47,12 @@ internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposab
         return new CardPlace(this, place);
     }
 
-    /// <summary>Draws with all that was put down so far.</summary>
+    /// <summary>The paint for all sprites packed so far.</summary>
     public SKPaint Paint()
     {
         if (_waiting.Count == 0 && _paint is not null)
             return _paint;
-        // As long as somebody holds the old look, the card would keep a copy of it.
+        // Drawing on the surface while its old snapshot is alive would copy it.
         _paint?.Dispose();
         foreach (var (pixels, place) in _waiting)
         {

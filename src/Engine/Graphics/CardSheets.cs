@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// What the graphics card holds: only the sprites that are seen, not the pages on which they were packed. A sheet that
-/// is full makes way for a larger one, or begins anew where most of what it holds isn't seen any more.
+/// The sprites on the graphics card: only those that are seen, not whole pages. A full sheet is replaced by a larger one, or
+/// cleared if most of its sprites are out of view.
 /// </summary>
 internal sealed class CardSheets
 {
     private const int FirstHeight = 1024;
 
-    /// <summary>What no sheet of that height can hold is spread over several.</summary>
+    /// <summary>Beyond this height, more sheets are added instead.</summary>
     private const int MaxHeight = 4096;
 
     private readonly List<CardSheet> _sheets = [];
@@ -28,11 +28,11 @@ internal sealed class CardSheets
         foreach (var page in _readPages)
             MappedPages.Release(page);
         _readPages.Clear();
-        // The pixels went to the card in pictures of their own.
+        // Frees the temporary textures of the uploads.
         (_card as GRContext)?.PurgeUnlockedResources(scratchResourcesOnly: true);
     }
 
-    /// <summary>Puts a part of a page onto the card, halved so many times. Nothing may wait to be drawn then: its place may go.</summary>
+    /// <summary>Uploads part of a page, halved that many times. Flush first: waiting sprites may lose their places.</summary>
     public CardPlace Put(GRRecordingContext card, SKImage page, SKRectI source, int halvings)
     {
         if (_card != card)
@@ -45,7 +45,7 @@ internal sealed class CardSheets
         return place;
     }
 
-    /// <summary>Gives the card's memory back. Where none draws, many games may share the sprites.</summary>
+    /// <summary>Frees the card's memory. Must do nothing without a card: then games on several threads may share these sprites.</summary>
     public void Forget()
     {
         if (_card is null)
@@ -102,7 +102,7 @@ internal sealed class CardSheets
     }
 }
 
-/// <summary>Where the card has a sprite.</summary>
+/// <summary>A sprite's place on a sheet.</summary>
 internal sealed class CardPlace(CardSheet sheet, SKRect source)
 {
     private readonly int _edition = sheet.Edition;

@@ -7,14 +7,14 @@ internal sealed class Cell(CardSheets sheets, SKImage page, SKRectI source)
 {
     private const int MaxHalvings = 3;
 
-    /// <summary>Pictures shown smaller than this flicker when they aren't halved first.</summary>
+    /// <summary>Sprites drawn below this scale flicker unless they are halved first.</summary>
     private const float Small = 0.5f;
 
     private readonly CardPlace?[] _places = new CardPlace?[MaxHalvings + 1];
 
     public SKRectI Source => source;
 
-    /// <summary>Where the card has it for being shown that large, as a share of its own pixels; null until it is put there.</summary>
+    /// <summary>The place on the card for this scale, 1 being the size on the page; null until it is put there.</summary>
     public CardPlace? Find(float scale)
     {
         if (_places[HalvingsFor(scale)] is not { IsGone: false } place)

@@ -6,22 +6,22 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Draws only what differs from the frame before, with all processors. Each frame is first drawn on this canvas, which
-/// only records it: it is divided into fields, and each field gets a number for all that lies on it.
+/// Redraws only what changed since the last frame, on all processor cores. Each frame is first recorded on this canvas, which
+/// is divided into fields, each with a hash of everything drawn on it.
 /// </summary>
-/// <param name="picture">What is shown; its owner keeps it for as long.</param>
-/// <param name="last">The finder whose place it takes, and whose memory. While a player drags the window's edge each frame has its own.</param>
+/// <param name="picture">What is shown; it must outlive the finder.</param>
+/// <param name="last">The finder that this one replaces, taking over its memory. While the window is resized, each frame has its own.</param>
 public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : SKNWayCanvas(picture.Width, picture.Height)
 {
     private const int Side = 32;
 
-    /// <summary>What changed so many fields further is drawn along with all between, rather than as another place.</summary>
+    /// <summary>Changed fields of a row that are this close are redrawn together, with all between them.</summary>
     private const int Reach = 3;
 
-    /// <summary>As large as a row of a wide window. Larger places would be too few for all processors.</summary>
+    /// <summary>The maximum size of a place: one row of a wide window. Larger ones would be too few to keep all cores busy.</summary>
     private const int MaxFields = 34;
 
-    /// <summary>To call another thread takes as long as to draw so many layers of a field.</summary>
+    /// <summary>Waking a thread takes as long as drawing this many layers of a field.</summary>
     private const int LayersPerThread = 1500;
 
     private readonly SKRectI _whole = picture.Info.Rect;
@@ -35,7 +35,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
     private ulong _unknown;
     private int _taken;
 
-    /// <summary>How many things lie on the fields, all fields together.</summary>
+    /// <summary>The layers of all fields added up.</summary>
     private int _layers;
 
     internal SKPixmap Picture => picture;
@@ -55,7 +55,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
             canvas.DrawDrawable(frame, SKMatrix.Identity);
             canvas.Restore();
         });
-        // Not before a frame is done: what one that failed has left over still waits with its drawer.
+        // Only after a complete frame: after a failed one, the raster still holds the pieces it took.
         _taken = 0;
         if (_lastLooks.Length == 0)
             _lastLooks = new ulong[_looks.Length];
@@ -63,10 +63,10 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         return CollectionsMarshal.AsSpan(_places);
     }
 
-    /// <summary>Has the next frame drawn as a whole.</summary>
+    /// <summary>Redraws the whole next frame.</summary>
     public void Forget() => _lastLooks = [];
 
-    /// <summary>For pieces that belong to this frame.</summary>
+    /// <summary>A buffer for pieces of this frame.</summary>
     internal Pieces TakePieces()
     {
         if (_taken == _pieces.Count)
@@ -81,7 +81,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         Add(view.MapRect(place), clip, Mix(LookOf(clip, view), (uint)HashCode.Combine(place, look)));
     }
 
-    /// <summary>Of what was drawn so far nothing can be seen within the rectangle, so it may change there.</summary>
+    /// <summary>Nothing drawn so far is visible within the rectangle, so changes there don't matter.</summary>
     internal void Hide(in SKRect place)
     {
         var view = TotalMatrix;
@@ -95,7 +95,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         }
     }
 
-    /// <summary>Something unknown is drawn, anywhere within the clip: that never looks as before.</summary>
+    /// <summary>Records something unknown within the clip, which always counts as changed.</summary>
     internal void AddUnknown() => Add(DeviceClipBounds, DeviceClipBounds, ++_unknown);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -105,15 +105,15 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         var common = Mix(LookOf(clip, view), (ulong)fill << 32 | (page?.UniqueId ?? 0));
         for (var at = 0; at < corners.Length; at += 4)
         {
-            var (look, least, most) = (common, new Vector2(float.MaxValue), new Vector2(float.MinValue));
+            var (look, min, max) = (common, new Vector2(float.MaxValue), new Vector2(float.MinValue));
             for (var i = at; i < at + 4; i++)
             {
-                (least, most) = (Vector2.Min(least, corners[i]), Vector2.Max(most, corners[i]));
+                (min, max) = (Vector2.Min(min, corners[i]), Vector2.Max(max, corners[i]));
                 look = Mix(Mix(look, Bits(corners[i])), (uint)tints[i]);
                 if (page is not null)
                     look = Mix(look, Bits(sources[i]));
             }
-            Add(view.MapRect(new SKRect(least.X, least.Y, most.X, most.Y)), clip, look);
+            Add(view.MapRect(new SKRect(min.X, min.Y, max.X, max.Y)), clip, look);
         }
     }
 
@@ -139,7 +139,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
     {
         Array.Clear(_looks);
         _layers = 0;
-        // Also ends what a drawing left open that failed.
+        // Also closes whatever a failed draw left open.
         RemoveAll();
         RestoreToCount(1);
         using var recorder = new SKPictureRecorder();
@@ -167,7 +167,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         }
     }
 
-    /// <summary>Finds the runs of fields that changed. Says how many fields they have.</summary>
+    /// <summary>Finds the places that changed, and returns how many fields they cover.</summary>
     private int FindPlaces()
     {
         _places.Clear();
@@ -192,7 +192,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? last = null) : 
         return fields;
     }
 
-    /// <summary>Whatever lies in a place is drawn once for it, so equal runs of neighbouring rows are one.</summary>
+    /// <summary>A place costs one draw of all that lies in it, so equal runs of adjacent rows are merged.</summary>
     private void AddPlace(in SKRectI run)
     {
         foreach (ref var above in CollectionsMarshal.AsSpan(_places))

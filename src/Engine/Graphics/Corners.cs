@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Where a piece lies on a picture, in pixels: its first row's ends, then its last row's.</summary>
+/// <summary>A piece's corners on a picture in pixels: the ends of its first row, then of its last.</summary>
 internal readonly struct Corners(in SKMatrix view, ReadOnlySpan<SKPoint> corners)
 {
-    /// <summary>No eye sees an edge that slants by less than this part of a pixel.</summary>
+    /// <summary>Edges that slant by less than this part of a pixel look straight.</summary>
     private const float Unseen = 0.01f;
 
     private readonly Vector2 _a = Map(view, corners[0]), _b = Map(view, corners[1]), _c = Map(view, corners[2]), _d = Map(view, corners[3]);
@@ -16,17 +16,17 @@ internal readonly struct Corners(in SKMatrix view, ReadOnlySpan<SKPoint> corners
     public Vector2 Down => (_c - _a + _d - _b) / 2;
     public bool IsUpright => IsSame(_a.Y, _b.Y) && IsSame(_c.Y, _d.Y) && IsSame(_a.X, _c.X) && IsSame(_b.X, _d.X);
 
-    /// <summary>The pixels whose middles may lie within.</summary>
+    /// <summary>The pixels whose centres may lie within.</summary>
     public SKRectI Box
     {
         get
         {
-            var (least, most) = (Vector2.Min(Vector2.Min(_a, _b), Vector2.Min(_c, _d)), Vector2.Max(Vector2.Max(_a, _b), Vector2.Max(_c, _d)));
-            return new SKRectI(PixelAt(least.X), PixelAt(least.Y), PixelAt(most.X), PixelAt(most.Y));
+            var (min, max) = (Vector2.Min(Vector2.Min(_a, _b), Vector2.Min(_c, _d)), Vector2.Max(Vector2.Max(_a, _b), Vector2.Max(_c, _d)));
+            return new SKRectI(PixelAt(min.X), PixelAt(min.Y), PixelAt(max.X), PixelAt(max.Y));
         }
     }
 
-    /// <summary>The pixels of a row whose middles lie within. Neighbours find the same end on an edge that they share, so they neither overlap nor leave a gap.</summary>
+    /// <summary>The pixels of a row whose centres lie within. Neighbours agree on shared edges, so they neither overlap nor leave a gap.</summary>
     public (int First, int End) ColumnsOf(int row)
     {
         var cut = (Left: float.MaxValue, Right: float.MinValue);

@@ -18,10 +18,10 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     public Vector2 Canvas { get; } = canvas;
     public IReadOnlyList<FigurePart> Parts { get; } = parts;
 
-    /// <summary>What it throws on the ground; a ghost may have none.</summary>
+    /// <summary>Drawn on the ground; null for some ghosts.</summary>
     public Sprite? Shadow { get; } = parts.FirstOrDefault(part => part.Kind == PartKind.Shadow)?.Sprite;
 
-    /// <summary>Where it stands, in its own canvas.</summary>
+    /// <summary>Where it stands on its own canvas.</summary>
     public Vector2 Feet => CommonFeet * Unit;
 
     public float Unit => Canvas.X / CommonCanvas;
@@ -29,10 +29,10 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     /// <summary>How this fighter attacks: with a blow, a shot or a spell.</summary>
     public Motion Attack { get; init; } = Motion.Strike;
 
-    /// <summary>One picture for each step of a motion, in equal times; none for motions that play in parts.</summary>
+    /// <summary>One sprite per step of a motion, evenly timed; none for motions drawn part by part.</summary>
     public IReadOnlyDictionary<Motion, Sprite[]> Baked { get; init; } = new Dictionary<Motion, Sprite[]>();
 
-    /// <summary>Where each part is at that moment of a motion, as a matrix on the drawing's canvas.</summary>
+    /// <summary>Computes each part's matrix on the drawing's canvas at that moment of a motion.</summary>
     public void Pose(Motion motion, float seconds, Span<Matrix3x2> places)
     {
         for (var i = 0; i < Parts.Count; i++)
@@ -46,7 +46,7 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
                 continue;
             }
             places[i] = Motions.Pose(motion, seconds, part.Kind).Around(part.Pivot, Unit);
-            // A parent may be drawn later than its child, so the chain is followed here and not read from the list.
+            // A parent may come after its child in the list, so its matrix may not be ready yet.
             for (var parent = part.Parent; parent >= 0; parent = Parts[parent].Parent)
                 places[i] *= Motions.Pose(motion, seconds, Parts[parent].Kind).Around(Parts[parent].Pivot, Unit);
         }

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Short texts that pop up at places of the world, rise and fade: damage, gains, what became of a blow.</summary>
+/// <summary>Short texts that pop up in the world, rise and fade: damage, gains, the outcome of a hit.</summary>
 public sealed class FloatingTexts : View
 {
-    private const int Most = 128;
+    private const int MaxTexts = 128;
     private const float Lifetime = 0.6f;
     private const float PopTime = 0.12f;
     private const float FadeTime = 0.2f;
@@ -15,19 +15,19 @@ public sealed class FloatingTexts : View
     private const float BaseSize = 34;
     private const string Mark = "crit";
 
-    /// <summary>In so many world units around it a word needn't be said again.</summary>
+    /// <summary>Within this many world units, a word isn't repeated.</summary>
     private const float MinRepeatDistance = 5;
 
-    /// <summary>So old, a text is on its way out, and another one may cover it.</summary>
+    /// <summary>Older texts are about to fade, and new ones may cover them.</summary>
     private const float ReadableTime = 0.35f;
 
     private const float LineHeight = 38;
     private const float LetterWidth = 20;
 
-    /// <summary>Further above its place nobody would know whom a text is about.</summary>
+    /// <summary>Any higher, nobody could tell whom a text is about.</summary>
     private const float MaxLift = 130;
 
-    private readonly Item[] _items = new Item[Most];
+    private readonly Item[] _items = new Item[MaxTexts];
     private readonly QuadBatch _batch = new();
     private GlyphSheet? _letters;
     private SpriteSlot _mark;
@@ -39,10 +39,10 @@ public sealed class FloatingTexts : View
     public FontSet? Fonts { get; set; }
 
     /// <summary>
-    /// Adds a text, above those that have just come up there; one too many isn't shown. When there are too many on the whole,
-    /// the oldest one goes. A marked one is always shown, and starts larger, with a star in that colour.
+    /// Adds a text above recent ones at that place; if that is too high, it isn't shown. When all slots are taken, the oldest
+    /// text goes. A marked text is always shown, and starts larger, with a star in that colour.
     /// </summary>
-    /// <param name="camera">Sees where texts would cover each other.</param>
+    /// <param name="camera">Tells where texts would overlap.</param>
     public void Show(Camera camera, string text, Vector3 place, float size, SKColor color, SKColor? mark = null)
     {
         var seen = camera.ToScreen(place);
@@ -50,7 +50,7 @@ public sealed class FloatingTexts : View
         if (lift > MaxLift && mark is null)
             return;
         _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time, seen, Math.Min(lift, MaxLift));
-        _next = (_next + 1) % Most;
+        _next = (_next + 1) % MaxTexts;
     }
 
     /// <summary>Whether the same text can still be read close by, so that another one would only cover it.</summary>
@@ -74,9 +74,9 @@ public sealed class FloatingTexts : View
         var mark = _mark.Get(painter.Sprites, Mark)!;
         for (var pass = 0; pass < 2; pass++)
         {
-            for (var i = 0; i < Most; i++)
+            for (var i = 0; i < MaxTexts; i++)
             {
-                var item = _items[(_next + i) % Most];
+                var item = _items[(_next + i) % MaxTexts];
                 if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.Mark.Alpha == 0))
                     continue;
                 var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Mark.Alpha > 0 ? 1.6f : 0.6f);
@@ -104,7 +104,7 @@ public sealed class FloatingTexts : View
         _batch.Dispose();
     }
 
-    /// <summary>All letters that are shown now have to be on one page; null while there are none.</summary>
+    /// <summary>The page that holds every visible glyph; null when no text is shown.</summary>
     private GlyphSheet? Prepare(FontSet fonts)
     {
         if (_letters?.Fonts != fonts)
@@ -115,7 +115,7 @@ public sealed class FloatingTexts : View
         var (isAny, isChanged) = PrepareAll(_letters);
         if (isChanged)
         {
-            // A page that got full has started over, and lacks letters of the texts before.
+            // If the page was full, it has started over, and lacks letters of earlier texts.
             PrepareAll(_letters);
             _batch.Forget();
         }
@@ -137,7 +137,7 @@ public sealed class FloatingTexts : View
 
     private static Matrix3x2 At(Vector2 middle, float scale, float shift) => new(scale, 0, 0, scale, middle.X + shift * scale, middle.Y);
 
-    /// <summary>From the first size over a little too large to the right one.</summary>
+    /// <summary>From the start scale to slightly too large, then to 1.</summary>
     private static float Pop(float age, float start)
     {
         var share = age / PopTime;
@@ -150,16 +150,16 @@ public sealed class FloatingTexts : View
         return Rise * (1 - left * left * left);
     }
 
-    /// <summary>How far above its place a text has to begin so that it covers none that can still be read, now or on the way.</summary>
+    /// <summary>How far above its place a text must start so that it never covers a readable one, even while rising.</summary>
     private float FindRoom(Vector2 seen, float letters)
     {
         var lift = 0f;
-        for (var back = 1; back <= Most && lift <= MaxLift; back++)
+        for (var back = 1; back <= MaxTexts && lift <= MaxLift; back++)
         {
-            ref var other = ref _items[(_next - back + Most) % Most];
+            ref var other = ref _items[(_next - back + MaxTexts) % MaxTexts];
             if (other.AgeAt(World.Time) is not { } age || age >= ReadableTime)
                 break;
-            // The older one is ahead now, and will have risen no further in the end.
+            // The older text is ahead now, but both rise equally far in the end.
             var last = other.Lift + seen.Y - other.Seen.Y;
             var now = last + RiseAt(age);
             if (MathF.Abs(seen.X - other.Seen.X) >= (letters + other.Text.Length * other.Size) / 2 * LetterWidth || last - LineHeight >= lift || now + LineHeight <= lift)
@@ -169,7 +169,7 @@ public sealed class FloatingTexts : View
         return lift;
     }
 
-    /// <param name="Seen">Where on the screen its place was.</param>
+    /// <param name="Seen">The screen position of its place.</param>
     /// <param name="Lift">How far above that it begins.</param>
     private readonly record struct Item(string Text, Vector3 Place, float Size, SKColor Color, SKColor Mark, double Start, Vector2 Seen, float Lift)
     {

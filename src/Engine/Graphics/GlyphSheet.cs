@@ -10,10 +10,10 @@ namespace Engine.Graphics;
 /// </summary>
 internal sealed class GlyphSheet(FontSet fonts) : IDisposable
 {
-    /// <summary>The size in which letters are drawn; texts are scaled from it.</summary>
+    /// <summary>Letters are drawn at this size; texts are scaled from it.</summary>
     public const float FontSize = 56;
 
-    /// <summary>Numbers are what flies most: drawn at once, they change the page only once.</summary>
+    /// <summary>Most texts are numbers: drawn up front, these change the page only once.</summary>
     private const string First = "0123456789.KMBT+-!";
 
     private const int Side = 1024;
@@ -31,7 +31,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     /// <summary>The page with all letters asked for so far. It shares the pixels instead of copying them.</summary>
     public SKImage Page => _page ??= SKImage.FromPixels(_pixels.Info, _pixels.GetPixels(), _pixels.RowBytes);
 
-    /// <summary>Draws what is missing; true when the page is a new one from now on.</summary>
+    /// <summary>Draws missing letters; true when the page has been replaced.</summary>
     public bool Prepare(string text)
     {
         var isChanged = false;
@@ -58,7 +58,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
         return width;
     }
 
-    /// <summary>Adds a text; the matrix takes it from units of <see cref="FontSize"/>, starting at the left of its middle line.</summary>
+    /// <summary>Adds a text. The matrix maps from <see cref="FontSize"/> units, with the origin at the left of the middle line.</summary>
     public void Add(QuadBatch batch, SKCanvas canvas, string text, in Matrix3x2 place, SKColor color)
     {
         var x = -Margin;
@@ -79,7 +79,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
 
     private void Draw(int rune)
     {
-        // A language with more words than fit starts over; the letters in use are drawn again.
+        // A full page starts over; the letters still in use are drawn again.
         if (_letters.Count == CellsPerRow * CellsPerRow)
         {
             _letters.Clear();

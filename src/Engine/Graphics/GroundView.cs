@@ -9,10 +9,10 @@ public sealed class GroundView : View
     /// <summary>The width of a tile in world units.</summary>
     private const float TileSize = 8.45f;
 
-    /// <summary>In each direction: in a perspective view, straight pieces have to stand in for a tile that isn't quite.</summary>
+    /// <summary>Pieces per tile in each direction: in perspective, a single piece would distort the tile.</summary>
     private const int PiecesInPerspective = 4;
 
-    /// <summary>Tiles are drawn as the common camera sees them, so they are stretched away from it first.</summary>
+    /// <summary>Tiles are painted as the usual camera sees them; this stretches them back to their depth.</summary>
     private static readonly float Stretch = 1 / MathF.Sin(MathF.PI / 4);
 
     private SpriteSlot _found;
@@ -49,13 +49,13 @@ public sealed class GroundView : View
     /// <summary>Columns run to the right, rows towards the camera.</summary>
     private static ((int X, int Y) First, (int X, int Y) Last) PiecesInSight(Camera camera, Vector2 piece)
     {
-        var (least, most) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var corner in (ReadOnlySpan<Vector2>)[default, Camera.Canvas with { X = 0 }, Camera.Canvas with { Y = 0 }, Camera.Canvas])
         {
             var place = camera.GroundAt(corner);
             var at = new Vector2(place.X, -place.Z) / piece;
-            (least, most) = (Vector2.Min(least, at), Vector2.Max(most, at));
+            (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
         }
-        return (((int)MathF.Floor(least.X), (int)MathF.Floor(least.Y)), ((int)MathF.Floor(most.X), (int)MathF.Floor(most.Y)));
+        return (((int)MathF.Floor(min.X), (int)MathF.Floor(min.Y)), ((int)MathF.Floor(max.X), (int)MathF.Floor(max.Y)));
     }
 }

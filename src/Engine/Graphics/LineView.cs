@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>A ribbon through world places: beams, aim lines, chains.</summary>
+/// <summary>A ribbon through world points: beams, aim lines, chains.</summary>
 public sealed class LineView : View
 {
     private readonly List<Vector3> _points = [];
@@ -42,7 +42,7 @@ public sealed class LineView : View
         }
     }
 
-    /// <summary>A line that comes back to its start turns there, too.</summary>
+    /// <summary>A closed line also bends where its ends meet.</summary>
     private Vector2 SideAt(ScenePainter painter, int point)
     {
         var last = _points.Count - 1;

@@ -8,7 +8,7 @@ internal static partial class MappedPages
 {
     private const int DontNeed = 4;
 
-    /// <summary>What is asked for again is mapped again.</summary>
+    /// <summary>Pixels read later are mapped in again.</summary>
     public static void Release(SKImage page)
     {
         if (!OperatingSystem.IsLinux())

@@ -10,7 +10,7 @@ public static class Motions
     private const float Draw = 0.08f;
     private static readonly Vector2 BurstMiddle = new(128, 150);
 
-    /// <summary>Seconds of one round, or until the fighter rests again.</summary>
+    /// <summary>Seconds per loop, or until the fighter rests again.</summary>
     public static float Length(Motion motion) => motion switch
     {
         Motion.Idle => 1.6f,
@@ -33,7 +33,7 @@ public static class Motions
         _ => default,
     };
 
-    /// <summary>A dying fighter's parts fly apart, each on its own way.</summary>
+    /// <summary>A dying fighter's parts fly apart, each its own way.</summary>
     public static PartPose Burst(float seconds, Vector2 pivot, int index)
     {
         var way = pivot - BurstMiddle;

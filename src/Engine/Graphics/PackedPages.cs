@@ -5,41 +5,41 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Players get the pages packed. Their first start unpacks them into a folder of theirs, since only what is mapped from
-/// files takes no memory until it is seen.
+/// The game ships with compressed pages. The first start unpacks them into a folder, since only mapped files take no memory
+/// until they are seen.
 /// </summary>
 public static class PackedPages
 {
     private const string Ending = ".gz";
 
-    /// <summary>So much stays free, because what the player reaches needs room, too.</summary>
+    /// <summary>Bytes that stay free on the disk, for the player's saves.</summary>
     private const long Reserve = 200_000_000;
 
-    /// <summary>Every page bears this time, but not one that somebody has written to since.</summary>
+    /// <summary>The write time given to all unpacked pages; a page with any other has been modified since.</summary>
     private static readonly DateTime PageWriteTime = new(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    private static readonly Lock Turn = new();
+    private static readonly Lock UnpackLock = new();
 
     private static FileStream? _mark;
 
-    /// <summary>Where the pages are kept unpacked, a folder for nothing else; set once, before anything is loaded.</summary>
+    /// <summary>The folder for unpacked pages, and nothing else; set once, before anything is loaded.</summary>
     public static string Folder { get; set; } = "";
 
-    /// <summary>Tells the next game that this one wasn't cut off.</summary>
+    /// <summary>Tells the next start that this one ended cleanly.</summary>
     public static void MarkCleanExit()
     {
         _mark?.Dispose();
         _mark = null;
     }
 
-    /// <summary>Answers where the pages lie that can be mapped.</summary>
+    /// <summary>Returns the folder with the pages to map.</summary>
     internal static string Unpack(IReadOnlyList<AtlasIndex.Page> pages, string packed)
     {
         if (Folder.Length == 0 || !File.Exists(Path.Combine(packed, pages[0].File + Ending)))
             return packed;
-        lock (Turn)
+        lock (UnpackLock)
         {
-            // Whoever comes second in this game finds them ready.
+            // A second call in this process finds them ready.
             if (_mark is null)
                 Renew(pages, packed);
         }
@@ -60,7 +60,7 @@ public static class PackedPages
         try
         {
             Directory.CreateDirectory(Folder);
-            // To read them all at each start would keep every player waiting.
+            // Only after a crash: hashing all pages takes too long.
             if (CreateMarker())
                 pages.AsParallel().Where(static page => !IsWhole(page)).ForAll(Delete);
             var missing = pages.Where(static page => !IsUntouched(page)).ToArray();
@@ -88,7 +88,7 @@ public static class PackedPages
             using (var file = File.Create(unfinished))
             {
                 pixels.CopyTo(file);
-                // Else a power failure could leave the name and nothing in it.
+                // Otherwise a power failure could leave an empty file.
                 file.Flush(flushToDisk: true);
             }
             File.SetLastWriteTimeUtc(unfinished, PageWriteTime);
@@ -103,8 +103,8 @@ public static class PackedPages
     private static GZipStream Open(AtlasIndex.Page page, string packed) => new(File.OpenRead(Path.Combine(packed, page.File + Ending)), CompressionMode.Decompress);
 
     /// <summary>
-    /// Leaves the mark of a running game. Answers whether an older one lay there: then that game was cut off, and nobody knows
-    /// what became of the pages. A copy that still runs holds its mark, and wasn't.
+    /// Creates the marker of a running game. True if one was left over: then that game was cut off, and its pages may be
+    /// damaged. False if a running copy still holds it.
     /// </summary>
     private static bool CreateMarker()
     {

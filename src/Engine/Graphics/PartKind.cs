@@ -15,7 +15,7 @@ public enum PartKind
     ArmFront = 128,
     Head = 256,
 
-    /// <summary>Eyes that can look somewhere.</summary>
+    /// <summary>Eyes that can look around.</summary>
     Gaze = 512,
     Arms = ArmBack | ArmFront | Weapon,
 }

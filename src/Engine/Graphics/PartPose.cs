@@ -11,7 +11,7 @@ public readonly record struct PartPose(float Turn = 0, float X = 0, float Y = 0,
     public static PartPose operator +(PartPose a, PartPose b) =>
         new(a.Turn + b.Turn, a.X + b.X, a.Y + b.Y, a.Wider + b.Wider, a.Higher + b.Higher);
 
-    /// <summary>The move as a matrix around a pivot; distances are meant for a canvas of 256 and grow by <paramref name="unit"/>.</summary>
+    /// <summary>The pose as a matrix around a pivot. Distances are for a canvas of 256, scaled by <paramref name="unit"/>.</summary>
     public Matrix3x2 Around(Vector2 pivot, float unit) =>
         Matrix3x2.CreateTranslation(-pivot)
         * Matrix3x2.CreateScale(1 + Wider, 1 + Higher)

@@ -11,7 +11,7 @@ public sealed record ParticleStyle(string Sprite)
     /// <summary>How many appear in each second after that.</summary>
     public float Rate { get; init; }
 
-    /// <summary>How long new ones appear; the effect lasts one lifetime longer. Endless where it is infinite.</summary>
+    /// <summary>How long new ones keep appearing; the effect lasts one lifetime longer. May be infinite.</summary>
     public float Duration { get; init; }
 
     public float Lifetime { get; init; } = 0.35f;
@@ -26,7 +26,7 @@ public sealed record ParticleStyle(string Sprite)
 
     public float EndSize { get; init; } = 1;
 
-    /// <summary>How long a particle takes to grow from a third to its size.</summary>
+    /// <summary>How long a particle takes to grow from 30 % to full size.</summary>
     public float GrowTime { get; init; }
 
     /// <summary>The last seconds of its life, in which it fades.</summary>

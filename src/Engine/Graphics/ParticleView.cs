@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>
-/// Plays a cloud of particles. Each one's place follows from its number and its age alone,
-/// so nothing is stepped and nothing is stored.
-/// </summary>
+/// <summary>Plays a cloud of particles. Each one's state depends only on its number and age, so nothing is stepped or stored.</summary>
 public sealed class ParticleView : View
 {
     private SpriteSlot _found;
@@ -13,7 +10,7 @@ public sealed class ParticleView : View
 
     public ParticleStyle Style { get; set; } = new("");
 
-    /// <summary>Moves on while the game is paused.</summary>
+    /// <summary>Unaffected by pausing the game.</summary>
     public bool IsUnscaled { get; set; }
 
     /// <summary>Starts whenever it is switched on.</summary>

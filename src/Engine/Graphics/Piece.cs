@@ -6,24 +6,24 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>A piece of a page on its way onto a picture.</summary>
+/// <summary>Part of a page, to be drawn onto a picture.</summary>
 internal readonly unsafe struct Piece
 {
-    /// <summary>A pixel that covers more than that many of the page's in each direction is mixed from four places.</summary>
+    /// <summary>Pixels that cover more page pixels than this in each direction are averaged from four samples.</summary>
     private const float Small = 2;
 
     private readonly Corners _corners;
     private readonly Texels _texels;
 
-    /// <summary>Where the first pixel of the box has its middle on the page, and how far that moves with each column and row.</summary>
+    /// <summary>Where the centre of the box's first pixel lies on the page, and how far that moves per column and row.</summary>
     private readonly (int U, int V) _start, _right, _down;
 
     private readonly Vector256<byte> _order;
     private readonly Vector256<ushort> _tint;
     private readonly bool _isSmall;
 
-    /// <param name="order">Which parts of the page's pixels become those of the picture's.</param>
-    /// <param name="tint">What each part is multiplied with, 256 being all of it.</param>
+    /// <param name="order">How the page's colour channels map to the picture's.</param>
+    /// <param name="tint">The factor for each channel; 1024 leaves it unchanged.</param>
     public Piece(in Corners corners, in Texels texels, in SKRect source, Vector256<byte> order, Vector256<ushort> tint)
     {
         (_corners, _texels, _order, _tint) = (corners, texels.Only(source), order, tint);
@@ -42,7 +42,7 @@ internal readonly unsafe struct Piece
     /// <summary>The pixels that it may cover.</summary>
     public SKRectI Box { get; }
 
-    /// <summary>Lays what lies in the clip over what the picture shows there.</summary>
+    /// <summary>Blends the part within the clip over the picture.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(byte* picture, int rowBytes, SKRectI clip)
     {
@@ -55,7 +55,7 @@ internal readonly unsafe struct Piece
             DrawTurned(picture, rowBytes, clip);
     }
 
-    /// <summary>Here the columns of the page lie the same in all rows, and a row of the picture between the same two of the page.</summary>
+    /// <summary>Upright pieces need the same page columns in every row, and only two page rows for each row of the picture.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization), SkipLocalsInit]
     private void DrawUpright(byte* picture, int rowBytes, SKRectI place)
     {
@@ -70,7 +70,7 @@ internal readonly unsafe struct Piece
             texels.MixRows(v, first, count, row);
             var there = (uint*)(picture + (nint)y * rowBytes) + place.Left;
             for (var x = 0; x < width; x += 4)
-                Lay(Texels.MixRow(row, offsets + x, shares[x / 4], order), tint, there + x, width - x);
+                Blend(Texels.MixRow(row, offsets + x, shares[x / 4], order), tint, there + x, width - x);
         }
     }
 
@@ -96,12 +96,12 @@ internal readonly unsafe struct Piece
                         + texels.Mix(u + Vector128.Create(downU / 2), v + Vector128.Create(downV / 2), order)
                         + texels.Mix(u + Vector128.Create((rightU + downU) / 2), v + Vector128.Create((rightV + downV) / 2), order)) >>> 2;
                 }
-                Lay(mixed, tint, there + x, end - x);
+                Blend(mixed, tint, there + x, end - x);
             }
         }
     }
 
-    /// <summary>Where a pixel of the picture has its middle on the page; the same however the picture is cut into parts.</summary>
+    /// <summary>Where the centre of a picture pixel lies on the page, no matter how the picture is split into parts.</summary>
     private (int U, int V) PlaceOf(int column, int row)
     {
         var (x, y) = (column - Box.Left, row - Box.Top);
@@ -111,9 +111,9 @@ internal readonly unsafe struct Piece
     private static (int U, int V) Fixed(Vector2 place) =>
         (float.ConvertToIntegerNative<int>(place.X * (1 << Texels.Digits)), float.ConvertToIntegerNative<int>(place.Y * (1 << Texels.Digits)));
 
-    /// <summary>Lays four mixed pixels over others, or as many as are left.</summary>
+    /// <summary>Blends up to four mixed pixels over others.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static void Lay(Vector256<ushort> mixed, Vector256<ushort> tint, uint* there, int left)
+    private static void Blend(Vector256<ushort> mixed, Vector256<ushort> tint, uint* there, int left)
     {
         if (mixed == Vector256<ushort>.Zero)
             return;

@@ -4,32 +4,32 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Pieces of pages that lie one above the other. A canvas that draws them has them laid straight into the memory of its
-/// picture; one that only records does so whenever and wherever it is played.
+/// Pieces of pages, drawn one above the other. On a drawing canvas they go straight into its picture's memory; on a recording
+/// canvas, that happens at each playback.
 /// </summary>
 internal sealed unsafe class Pieces : SKDrawable
 {
-    private const int Most = 256;
+    private const int MaxPieces = 256;
 
-    private readonly Piece[] _pieces = new Piece[Most];
+    private readonly Piece[] _pieces = new Piece[MaxPieces];
 
-    /// <summary>Four for each ribbon, which looks at them until it is drawn.</summary>
-    private readonly uint[] _colours = GC.AllocateArray<uint>(Most * 4, pinned: true);
+    /// <summary>Four per ribbon, which points to them until it is drawn.</summary>
+    private readonly uint[] _colours = GC.AllocateArray<uint>(MaxPieces * 4, pinned: true);
 
     private SKPixmap _picture = null!;
     private bool _isBlueFirst;
     private int _count;
 
-    public bool IsFull => _count == Most;
+    public bool IsFull => _count == MaxPieces;
 
-    /// <summary>Begins anew, for a canvas that draws on this picture.</summary>
+    /// <summary>Starts over, for a canvas that draws on this picture.</summary>
     public void Begin(SKPixmap picture) => (_picture, _isBlueFirst, _count) = (picture, picture.ColorType == SKColorType.Bgra8888, 0);
 
-    /// <summary>Adds a piece of a page, with its place there and a colour to multiply it with.</summary>
+    /// <summary>Adds the source rectangle of a page, multiplied by a tint.</summary>
     public void Add(in Corners corners, in Texels page, in SKRect source, Vector256<byte> order, SKColor tint) =>
         _pieces[_count++] = new Piece(corners, page, source, order, TintOf(tint));
 
-    /// <summary>Adds a ribbon: a picture of two colours, one above the other, that is spread over its length.</summary>
+    /// <summary>Adds a ribbon: a tiny picture of two colours, one above the other, stretched over its length.</summary>
     public void Add(in Corners corners, SKColor start, SKColor end)
     {
         var colours = _colours.AsSpan(_count * 4, 4);
@@ -39,7 +39,7 @@ internal sealed unsafe class Pieces : SKDrawable
             _pieces[_count++] = new Piece(corners, new Texels((byte*)first, 2 * sizeof(uint), 2, 2), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), Texels.Same, TintOf(SKColors.White));
     }
 
-    /// <summary>Anywhere: each piece looks by itself whether it lies within the clip.</summary>
+    /// <summary>Unbounded: each piece checks the clip itself.</summary>
     protected override SKRect OnGetBounds() => new(-1e6f, -1e6f, 1e6f, 1e6f);
 
     protected override void OnDraw(SKCanvas canvas)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Draws fighters: one quad each in the crowd, part by part where they are looked at closely.</summary>
+/// <summary>Draws fighters: one quad each in the crowd, part by part where details show.</summary>
 internal static class PuppetPainter
 {
     private const float FlinchTime = 0.16f;

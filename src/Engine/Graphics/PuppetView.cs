@@ -3,13 +3,10 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>
-/// A fighter that moves: cut into parts, or, in the crowd, one baked picture for each pose. How far
-/// its motion has come is worked out only when somebody looks.
-/// </summary>
+/// <summary>A moving fighter, drawn in parts or, in the crowd, as one baked sprite per pose. Its motion only advances when it is read.</summary>
 public sealed class PuppetView : View
 {
-    /// <summary>Who is struck all the time would else be white all the time.</summary>
+    /// <summary>Otherwise a fighter under constant attack would stay white.</summary>
     private const float HitPause = 0.3f;
 
     private Motion _motion;
@@ -48,7 +45,7 @@ public sealed class PuppetView : View
     /// <summary>In canvas units of the drawing; 0 draws none.</summary>
     public float OutlineWidth { get; set; }
 
-    /// <summary>Moves on while the game is paused.</summary>
+    /// <summary>Unaffected by pausing the game.</summary>
     public bool IsUnscaled
     {
         get => _isUnscaled;
@@ -100,7 +97,7 @@ public sealed class PuppetView : View
 
     private double Now => IsUnscaled ? World.RealTime : World.Time;
 
-    /// <summary>Seconds since it was last hit; it flinches over whatever it is doing.</summary>
+    /// <summary>Seconds since the last hit; flinching is added to any motion.</summary>
     internal float SinceHit => (float)(Now - _hitAt);
 
     public void Flinch()
@@ -115,7 +112,7 @@ public sealed class PuppetView : View
         if (Motions.IsLooping(motion))
         {
             _restingMotion = motion;
-            // A blow is carried through before the fighter walks on; only the dead get up at once.
+            // An attack finishes before the fighter walks on; only the dead get up at once.
             if (motion == _motion || !(Motions.IsLooping(_motion) || _motion == Motion.Death))
                 return;
         }
@@ -131,7 +128,7 @@ public sealed class PuppetView : View
         (_elapsed, _readAt, _hitAt) = (0, Now, double.NegativeInfinity);
     }
 
-    /// <summary>Takes over the time since the last look, and falls back to standing or walking after a blow.</summary>
+    /// <summary>Advances the motion to the current time; an attack ends in standing or walking.</summary>
     private void Follow()
     {
         if (Object is null)

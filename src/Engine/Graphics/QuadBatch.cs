@@ -5,14 +5,14 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Collects pieces of pictures and hands them to the canvas in as few calls as their order allows: one for each run of
-/// pieces from the same sheet of the graphics card, or from the same page in memory. Nothing is allocated for a piece.
+/// Collects quads and hands them to the canvas in as few calls as their order allows: one per run from the same sheet on the
+/// graphics card, or from the same page in memory. Allocates nothing per quad.
 /// </summary>
 public sealed class QuadBatch : IDisposable
 {
     private const int MaxQuads = 8192;
 
-    /// <summary>Pieces shown smaller than this flicker without smaller copies of their page, whose use takes a third longer.</summary>
+    /// <summary>Pieces drawn below this scale flicker without mipmaps, which take a third longer to draw.</summary>
     private const float Small = 0.5f;
 
     private readonly Dictionary<(SKImage Page, bool IsSmall), SKPaint> _paints = [];
@@ -43,14 +43,14 @@ public sealed class QuadBatch : IDisposable
         Plain,
     }
 
-    /// <summary>Puts a sprite down; the matrix takes it from its own units around its pivot to the canvas.</summary>
+    /// <summary>Adds a sprite; the matrix maps from its own units around its pivot to the canvas.</summary>
     public void Add(SKCanvas canvas, Sprite sprite, in Matrix3x2 matrix, SKColor color, Fill fill = Fill.Picture)
     {
         var place = SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y);
         Add(canvas, sprite, sprite.Source, place, matrix, color, fill);
     }
 
-    /// <summary>Puts a piece of a sprite, named by its place on the page, onto a rectangle that the matrix then moves, turns and mirrors.</summary>
+    /// <summary>Adds part of a sprite, given by its source on the page, on a rectangle that the matrix then transforms.</summary>
     public void Add(SKCanvas canvas, Sprite sprite, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
         Look(canvas);
@@ -72,7 +72,7 @@ public sealed class QuadBatch : IDisposable
         Put(Take(canvas, null, held.Sheet, fill), piece, place, matrix, tint);
     }
 
-    /// <summary>Puts a piece of a page onto a rectangle that the matrix then moves, turns and mirrors.</summary>
+    /// <summary>Adds part of a page on a rectangle that the matrix then transforms.</summary>
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
         Look(canvas);
@@ -81,7 +81,7 @@ public sealed class QuadBatch : IDisposable
         Put(at, source, place, matrix, tint);
     }
 
-    /// <summary>Puts a piece of a page between any four corners.</summary>
+    /// <summary>Adds part of a page between any four corners.</summary>
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom)
     {
         Look(canvas);
@@ -90,7 +90,7 @@ public sealed class QuadBatch : IDisposable
         PutSource(at, source, SKColors.White);
     }
 
-    /// <summary>Puts a piece of a ribbon down, with a colour for its start and its end.</summary>
+    /// <summary>Adds a ribbon segment with a colour for each end.</summary>
     public void Add(SKCanvas canvas, Vector2 startLeft, Vector2 startRight, Vector2 endLeft, Vector2 endRight, SKColor start, SKColor end)
     {
         Look(canvas);
@@ -100,14 +100,14 @@ public sealed class QuadBatch : IDisposable
         _buffers.Tints.AsSpan(at + 2, 2).Fill(end);
     }
 
-    /// <summary>Draws what was collected; needed before anything else is drawn or the canvas is clipped.</summary>
+    /// <summary>Draws what was collected. Call it before drawing anything else or clipping the canvas.</summary>
     public void Flush(SKCanvas canvas)
     {
         Submit(canvas);
         _raster.Finish();
     }
 
-    /// <summary>Hands over pieces of one page. What is drawn into memory waits for those of others.</summary>
+    /// <summary>Hands over the current run. In memory, runs from several pages are drawn together.</summary>
     private void Submit(SKCanvas canvas)
     {
         if (_count == 0)
@@ -129,16 +129,16 @@ public sealed class QuadBatch : IDisposable
 
     private void DrawTriangles(SKCanvas canvas)
     {
-        // The canvas takes whole arrays only: what is left over is folded into a point and draws nothing.
+        // The canvas takes whole arrays only: unused quads collapse to a point and draw nothing.
         _buffers.Corners.AsSpan(_count * 4).Clear();
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
         var paint = _sheet?.Paint() ?? (_page is null ? _plain : PaintOf(_page, _smallest * _zoom * _zoom < Small * Small));
-        // Given the arrays, the canvas would leave its copies of them to the garbage collector, which doesn't know how large they are.
+        // Given the arrays, the canvas would leave its native copies to the garbage collector, which doesn't know their size.
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, _buffers.Indices);
         canvas.DrawVertices(vertices, blend, paint);
     }
 
-    /// <summary>Lets go of all pages, because some of them won't be drawn again.</summary>
+    /// <summary>Releases all pages, because some won't be drawn again.</summary>
     public void Forget()
     {
         foreach (var paint in _paints.Values)
@@ -157,7 +157,7 @@ public sealed class QuadBatch : IDisposable
     private static float Scale(in SKRect source, in SKRect place, in Matrix3x2 matrix) =>
         MathF.Abs(matrix.GetDeterminant() * place.Width * place.Height) / (source.Width * source.Height);
 
-    /// <summary>Between two drawings neither the canvas nor its scale changes.</summary>
+    /// <summary>Canvas and scale can't change while quads are waiting.</summary>
     private void Look(SKCanvas canvas)
     {
         if (_count > 0)

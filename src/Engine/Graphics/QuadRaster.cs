@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Draws pieces of pages straight into the memory of a picture. Where no graphics card helps, that takes a twentieth of
-/// the time of the canvas's own triangles.
+/// Draws pieces of pages straight into a picture's memory. Without a graphics card, that is twenty times faster than the
+/// canvas's own triangles.
 /// </summary>
 public sealed class QuadRaster : IDisposable
 {
@@ -18,12 +18,12 @@ public sealed class QuadRaster : IDisposable
 
     public static bool IsSupported => Avx2.IsSupported;
 
-    /// <summary>Whether the canvas lies in memory and is cut by nothing but a rectangle.</summary>
+    /// <summary>Whether the canvas draws into memory and its clip is a rectangle.</summary>
     internal bool CanDraw(SKCanvas canvas, SKImage? page)
     {
         if (canvas != _canvas)
         {
-            // What a frame that failed left over belongs to another picture.
+            // Anything left by a failed frame belongs to another picture.
             _pieces = null;
             _canvas = canvas;
             _picture = !IsSupported || canvas.Context is not null ? null : canvas is ChangeFinder changes ? changes.Picture : canvas.Surface?.PeekPixels();
@@ -31,7 +31,7 @@ public sealed class QuadRaster : IDisposable
         return _picture is not null && canvas.IsClipRect && (page is null || PixelsOf(page) is not null);
     }
 
-    /// <summary>Takes pieces with four corners, places on the page and colours each; without a page the colours alone. They are drawn by <see cref="Finish"/>.</summary>
+    /// <summary>Collects quads, each with four corners, sources and colours; without a page, colours only. <see cref="Finish"/> draws them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Add(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
     {
@@ -56,7 +56,7 @@ public sealed class QuadRaster : IDisposable
         }
     }
 
-    /// <summary>Draws what was taken.</summary>
+    /// <summary>Draws what was added.</summary>
     internal void Finish()
     {
         if (_pieces is not null)
@@ -64,7 +64,7 @@ public sealed class QuadRaster : IDisposable
         _pieces = null;
     }
 
-    /// <summary>Lets go of all pages.</summary>
+    /// <summary>Releases all pages.</summary>
     internal void Forget()
     {
         foreach (var pixels in _pages.Values)

@@ -14,7 +14,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     private View[] _views = new View[512];
     private ulong[] _keys = new ulong[512];
 
-    // Compiled once for all: otherwise that is done again in the middle of a fight, with every kind of view in it, for 10 ms.
+    // Optimised at once: otherwise the JIT recompiles it mid-fight, with every kind of view inlined, for 10 ms.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(SKCanvas canvas, World world, Camera camera)
     {
@@ -40,7 +40,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
         _backdrop.Dispose();
     }
 
-    /// <summary>All shadows lie on the ground, so none of them darkens another fighter.</summary>
+    /// <summary>All shadows are drawn first, so none darkens another fighter.</summary>
     private void DrawShadows(int from, int to)
     {
         for (var i = from; i < to; i++)
@@ -69,7 +69,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
         return (count, fighters);
     }
 
-    /// <summary>By order, then what lies on the ground before what stands on it, then the farthest first.</summary>
+    /// <summary>By order, then flat before upright, then farthest first.</summary>
     private static ulong KeyOf(View view, Camera camera)
     {
         var order = (ulong)((uint)view.Order ^ 0x80000000u) << 32;

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>What the views of a world draw with: places become canvas points, names become sprites.</summary>
+/// <summary>Draws for the views of a world: turns places into canvas points and names into sprites.</summary>
 internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 {
     private const float UnitsOfDrawing = 0.01f;
 
-    /// <summary>Flat things are drawn as the common camera sees them, this much lower than wide.</summary>
+    /// <summary>Flat things are drawn as the usual camera sees them, this much lower than wide.</summary>
     private static readonly float DrawnFlatness = MathF.Sin(MathF.PI / 4);
 
     private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
@@ -19,13 +19,13 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     public SKCanvas Canvas { get; set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>So many fighters are in the picture that each of them has to be cheap.</summary>
+    /// <summary>Whether there are so many fighters that each must be cheap to draw.</summary>
     public bool IsCrowded { get; private set; }
 
     public void Begin(SKCanvas canvas, Camera camera, bool isCrowded) =>
         (Canvas, Camera, IsCrowded) = (canvas, camera, isCrowded);
 
-    /// <summary>Takes a drawing's units around its pivot to the canvas, standing at a place.</summary>
+    /// <summary>Maps a drawing's units around its pivot to the canvas, standing at a place.</summary>
     public Matrix3x2 Stand(Vector3 place, float size, bool isMirrored)
     {
         var scale = Camera.ScaleAt(place) * size * UnitsOfDrawing;
@@ -43,7 +43,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
             * Stand(place, size, false);
     }
 
-    /// <summary>A sprite with all that can lie under and over it.</summary>
+    /// <summary>Draws a sprite with its outline and flash.</summary>
     public void Draw(Sprite sprite, in Matrix3x2 place, in Look look)
     {
         if (IsOutOfSight(sprite, place))
@@ -68,7 +68,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 
     public void Add(Sprite sprite, in Matrix3x2 place, SKColor color) => _batch.Add(Canvas, sprite, place, color);
 
-    /// <summary>A piece of a sprite that lies on the ground, from its far left corner to the right and towards the camera.</summary>
+    /// <summary>Adds part of a sprite lying on the ground, from its far left corner to the right and towards the camera.</summary>
     public void AddGround(Sprite sprite, in SKRect source, Vector3 corner, Vector2 size) => _batch.Add(Canvas, sprite.Page, source,
         Camera.ToScreen(corner), Camera.ToScreen(corner + Vector3.UnitX * size.X),
         Camera.ToScreen(corner - Vector3.UnitZ * size.Y), Camera.ToScreen(corner + new Vector3(size.X, 0, -size.Y)));
@@ -76,14 +76,14 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     public void Add(SKImage picture, in SKRect place) =>
         _batch.Add(Canvas, picture, SKRect.Create(picture.Width, picture.Height), place, Matrix3x2.Identity, SKColors.White);
 
-    /// <summary>A piece of a plain ribbon, its widths in canvas units.</summary>
+    /// <summary>Adds a ribbon segment, its widths in canvas units.</summary>
     public void AddRibbon(Vector2 from, Vector2 to, float startWidth, float endWidth, SKColor start, SKColor end)
     {
         var side = SideOf(from, to) / 2;
         AddRibbon(from, to, side * startWidth, side * endWidth, start, end);
     }
 
-    /// <summary>The same between edges that needn't be parallel: each side is the way from the ribbon's middle to its edge.</summary>
+    /// <summary>The same with ends that needn't be parallel: each side is the offset from the ribbon's middle to its edge.</summary>
     internal void AddRibbon(Vector2 from, Vector2 to, Vector2 startSide, Vector2 endSide, SKColor start, SKColor end) =>
         _batch.Add(Canvas, from + startSide, from - startSide, to + endSide, to - endSide, start, end);
 
@@ -95,14 +95,14 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 
     public void Dispose() => _batch.Dispose();
 
-    /// <summary>Most of a field lies around what the camera shows.</summary>
+    /// <summary>Most of the field is out of view.</summary>
     private static bool IsOutOfSight(Sprite sprite, in Matrix3x2 place)
     {
         var reach = (sprite.Size.X + sprite.Size.Y) * Math.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22));
         return place.M31 < -reach || place.M32 < -reach || place.M31 > Camera.Canvas.X + reach || place.M32 > Camera.Canvas.Y + reach;
     }
 
-    /// <summary>Half of a ribbon's width at a point on its way. There both pieces end alike, so that no gap opens where it turns.</summary>
+    /// <summary>The offset from a ribbon's middle to its edge at a point. Both segments share it, so bends have no gaps.</summary>
     internal Vector2 SideAt(Vector3 point, Vector3 before, Vector3 after, float width) =>
         SideOf(Camera.ToScreen(before), Camera.ToScreen(after)) * Camera.ScaleAt(point) * width / 2;
 

@@ -10,13 +10,13 @@ namespace Engine.Graphics;
 /// <param name="Slice">The corners that keep their size when a frame is stretched; all 0 for ordinary sprites.</param>
 public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Size, Insets Slice = default)
 {
-    /// <summary>The point around which it turns and by which it is put into the world: the middle, or where a fighter stands.</summary>
+    /// <summary>The point that it turns around and is placed by: the middle, or a fighter's feet.</summary>
     public Vector2 Pivot { get; init; } = Size / 2;
 
-    /// <summary>Its shape in white with a narrow border, on the same page, so that outlines and flashes cost one more piece.</summary>
+    /// <summary>Its white shape with a narrow border, on the same page, so that an outline or a flash costs one quad.</summary>
     public Sprite? Silhouette { get; init; }
 
-    /// <summary>None where the picture was drawn by the program itself.</summary>
+    /// <summary>Null for pictures drawn at runtime.</summary>
     internal Cell? Cell { get; init; }
 
     public bool IsFrame => Slice != default;

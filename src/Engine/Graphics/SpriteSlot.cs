@@ -1,6 +1,6 @@
 namespace Engine.Graphics;
 
-/// <summary>Remembers the sprite that a view's name led to, until the name changes.</summary>
+/// <summary>Caches the sprite found for a view's name until the name changes.</summary>
 internal struct SpriteSlot
 {
     private string? _name;

@@ -4,13 +4,13 @@ namespace Engine.Graphics;
 
 public sealed partial class SpriteStore
 {
-    /// <summary>Everything that the build packed; nothing, and a line in the log, where it can't be read.</summary>
+    /// <summary>All art packed by the build; if it can't be read, an empty store and a line in the log.</summary>
     public static SpriteStore Load()
     {
         var store = new SpriteStore();
         try
         {
-            var file = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException("they were never packed");
+            var file = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException($"{AtlasIndex.FileName} is missing");
             store.Add(AtlasIndex.Read(file), Path.GetDirectoryName(file)!);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -20,7 +20,7 @@ public sealed partial class SpriteStore
         return store;
     }
 
-    /// <summary>Lets go of all pixels until they are seen again, for those of closed screens may never be.</summary>
+    /// <summary>Releases all pixels until they are seen again; those of closed screens may never be.</summary>
     public void Forget()
     {
         Card.Forget();

@@ -13,7 +13,7 @@ public sealed partial class SpriteStore
 
     internal CardSheets Card { get; } = new();
 
-    /// <summary>Where nothing was packed under a name, this stands in for it.</summary>
+    /// <summary>Stands in for names under which nothing was packed.</summary>
     public Sprite Missing => _missing.Value;
 
     public void Add(Sprite sprite) => _sprites[sprite.Name] = sprite;
@@ -22,7 +22,7 @@ public sealed partial class SpriteStore
 
     public bool Knows(string name) => _sprites.ContainsKey(name);
 
-    /// <summary>The sprite of that name. An unknown one is logged once and gets a mark that nobody can overlook.</summary>
+    /// <summary>The sprite of that name. An unknown name is logged once and gets a glaring placeholder.</summary>
     public Sprite Find(string name)
     {
         if (_sprites.TryGetValue(name, out var sprite))
@@ -31,7 +31,7 @@ public sealed partial class SpriteStore
         return _sprites[name] = Missing with { Name = name };
     }
 
-    /// <summary>A fighter cut into parts; a drawing without parts is one that moves as a whole.</summary>
+    /// <summary>A fighter in parts; a plain sprite becomes a fighter that moves as a whole.</summary>
     public Figure FindFigure(string name)
     {
         if (_characters.TryGetValue(name, out var character))

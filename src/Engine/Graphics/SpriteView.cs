@@ -12,7 +12,7 @@ public sealed class SpriteView : View
     /// <summary>At 1, a hundred canvas units of the drawing are one world unit.</summary>
     public float Size { get; set; } = 1;
 
-    /// <summary>Width and height on top of the size, for squashing and stretching.</summary>
+    /// <summary>Factors for width and height, to squash and stretch.</summary>
     public Vector2 Stretch { get; set; } = Vector2.One;
 
     /// <summary>Degrees, clockwise.</summary>
@@ -21,7 +21,7 @@ public sealed class SpriteView : View
     /// <summary>Drawings face left; a mirrored one faces right.</summary>
     public bool IsMirrored { get; set; }
 
-    /// <summary>Lies on the ground: turns with its object and is as flat as the camera sees it.</summary>
+    /// <summary>Lies on the ground: turns with its object, and the camera foreshortens it.</summary>
     public bool IsFlat { get; set; }
 
     /// <summary>Laid over the picture; its alpha says how strongly.</summary>

@@ -6,18 +6,18 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Pixels in memory from which others are mixed, four at a time. Each part of a mixed pixel takes sixteen bits and is
-/// <see cref="Whole"/> times as large as a byte's.
+/// Samples pixels in memory, mixing four at a time. Each channel of a mixed pixel takes 16 bits and is <see cref="Whole"/>
+/// times as large as in a byte.
 /// </summary>
 internal readonly unsafe struct Texels
 {
-    /// <summary>Places are whole numbers with so many binary digits behind the point.</summary>
+    /// <summary>Places are fixed-point numbers with this many fractional bits.</summary>
     public const int Digits = 16;
 
-    /// <summary>Two neighbours share what is seen of them, in parts that fit into a signed byte.</summary>
+    /// <summary>The shares of two neighbours add up to this, and fit into a signed byte.</summary>
     public const int Whole = 1 << ShareDigits;
 
-    /// <summary>Which parts of a pixel become those of a mixed one: all as they are, red and blue exchanged, or its alpha everywhere.</summary>
+    /// <summary>Channel orders of mixed pixels: unchanged, red and blue swapped, or alpha in every channel.</summary>
     public static readonly Vector256<byte> Same = Order(0, 1, 2, 3), Swapped = Order(2, 1, 0, 3), AlphaOnly = Order(3, 3, 3, 3);
 
     private const int ShareDigits = 6;
@@ -43,7 +43,7 @@ internal readonly unsafe struct Texels
         static int Edge(float place) => (int)((place - 0.5f) * (1 << Digits));
     }
 
-    /// <summary>The same, but where a place lies beside this part, it is mixed from the part's edge.</summary>
+    /// <summary>The same pixels, with places outside this part clamped to its edge.</summary>
     public Texels Only(in SKRect part) => new(this, part);
 
     /// <summary>The colours at four places, each mixed from the four pixels around it.</summary>
@@ -61,7 +61,7 @@ internal readonly unsafe struct Texels
         return MixPairs(MixBytes(odd, Spread(shares, 0, 8), even, Spread(shares, 4, 12)), PairShares(u), order);
     }
 
-    /// <summary>Finds the columns around the places of a row: where they lie behind the first of them, and their shares.</summary>
+    /// <summary>Finds the columns around the places of a row: their byte offsets from the first one, and their shares.</summary>
     public (int First, int Count) Columns(int start, int step, int count, int* offsets, Vector256<byte>* shares)
     {
         var end = start + (count - 1) * step;
@@ -76,7 +76,7 @@ internal readonly unsafe struct Texels
         return (first, (Math.Clamp(Math.Max(start, end), _leastU, _mostU) >> Digits) - first + 2);
     }
 
-    /// <summary>Mixes the two rows around a place, and nothing across them yet.</summary>
+    /// <summary>Mixes the two rows around a place, but not the columns.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void MixRows(int v, int first, int count, byte* row)
     {
@@ -87,7 +87,7 @@ internal readonly unsafe struct Texels
         var shares = Vector256.Create((ushort)(Whole - share | share << 8)).AsByte();
         for (var at = 0; at < count; at += Vector256<int>.Count)
         {
-            // Behind the last pixel may be no memory.
+            // Memory may end after the last pixel.
             var mask = Vector256.GreaterThan(Vector256.Create(count - at), Vector256.Create(0, 1, 2, 3, 4, 5, 6, 7));
             var (upper, lower) = (Avx2.MaskLoad((int*)above + at, mask).AsByte(), Avx2.MaskLoad((int*)below + at, mask).AsByte());
             MixBytes(Avx2.UnpackLow(upper, lower), shares, Avx2.UnpackHigh(upper, lower), shares).Store(row + at * 4);
@@ -102,7 +102,7 @@ internal readonly unsafe struct Texels
         return pairs == Vector256<byte>.Zero ? default : MixPairs(pairs, shares, order);
     }
 
-    /// <summary>Brings each part together with the same of the right neighbour.</summary>
+    /// <summary>Puts each channel next to that of the right neighbour.</summary>
     private static Vector256<byte> Order(int first, int second, int third, int fourth)
     {
         var parts = new[] { first, second, third, fourth };
@@ -121,7 +121,7 @@ internal readonly unsafe struct Texels
     private static Vector256<ushort> MixPairs(Vector256<byte> pairs, Vector256<byte> shares, Vector256<byte> order) =>
         Avx2.MultiplyAddAdjacent(Avx2.Shuffle(pairs, order), shares.AsSByte()).AsUInt16();
 
-    /// <summary>Mixes each two bytes to one.</summary>
+    /// <summary>Mixes each pair of bytes.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<byte> MixBytes(Vector256<byte> odd, Vector256<byte> oddShares, Vector256<byte> even, Vector256<byte> evenShares)
     {
@@ -131,7 +131,7 @@ internal readonly unsafe struct Texels
             Avx2.MultiplyHighRoundScale(Avx2.MultiplyAddAdjacent(even, evenShares.AsSByte()), scale));
     }
 
-    /// <summary>In the first two bytes of each place, what the pixel before it and the one behind it have in what is seen there.</summary>
+    /// <summary>The first two bytes of each place are the shares of the pixels before and after it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<byte> SharesOf(Vector128<int> places)
     {

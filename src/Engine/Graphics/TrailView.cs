@@ -6,9 +6,9 @@ namespace Engine.Graphics;
 /// <summary>The ribbon that a moving object leaves behind.</summary>
 public sealed class TrailView : View
 {
-    private const int Most = 24;
+    private const int MaxPoints = 24;
 
-    private readonly (Vector3 Place, double Time)[] _points = new (Vector3, double)[Most];
+    private readonly (Vector3 Place, double Time)[] _points = new (Vector3, double)[MaxPoints];
     private int _next;
 
     /// <summary>How many seconds a point of the trail lasts.</summary>
@@ -21,10 +21,10 @@ public sealed class TrailView : View
 
     private int Count { get; set; }
 
-    /// <summary>Forgets the way so far, so that an object that was put elsewhere doesn't draw a line across the field.</summary>
+    /// <summary>Forgets the trail so far, so that an object placed elsewhere doesn't draw a line across the field.</summary>
     public void Clear() => Count = 0;
 
-    private (Vector3 Place, double Time) this[int age] => _points[(_next - 1 - age + Most * 2) % Most];
+    private (Vector3 Place, double Time) this[int age] => _points[(_next - 1 - age + MaxPoints * 2) % MaxPoints];
 
     internal override void Draw(ScenePainter painter)
     {
@@ -46,7 +46,7 @@ public sealed class TrailView : View
         Clear();
     }
 
-    /// <summary>It narrows and fades with what is left of the point's life.</summary>
+    /// <summary>The trail narrows and fades as the point gets older.</summary>
     private (Vector2 Place, Vector2 Side, SKColor Color) PointAt(ScenePainter painter, int age)
     {
         var (place, time) = this[age];
@@ -60,10 +60,10 @@ public sealed class TrailView : View
         var oldest = World.Time - Duration;
         while (Count > 0 && this[Count - 1].Time < oldest)
             Count--;
-        if (Count > 0 && (Place == this[0].Place || World.Time - this[0].Time < Duration / Most))
+        if (Count > 0 && (Place == this[0].Place || World.Time - this[0].Time < Duration / MaxPoints))
             return;
         _points[_next] = (Place, World.Time);
-        _next = (_next + 1) % Most;
-        Count = Math.Min(Count + 1, Most);
+        _next = (_next + 1) % MaxPoints;
+        Count = Math.Min(Count + 1, MaxPoints);
     }
 }

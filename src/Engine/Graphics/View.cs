@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Something to see in the world. Plain data: without a window nobody reads it, and it costs nothing.</summary>
+/// <summary>Something visible in the world. It is plain data, so without a window it costs nothing.</summary>
 public abstract class View : Scene.Component
 {
-    /// <summary>Higher ones cover lower ones; among equals the one that stands nearer to the camera does.</summary>
+    /// <summary>Higher ones cover lower ones; among equals, the one nearer to the camera wins.</summary>
     public int Order { get; set; }
 
     public float Opacity { get; set; } = 1;

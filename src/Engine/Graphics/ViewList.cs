@@ -1,6 +1,6 @@
 namespace Engine.Graphics;
 
-/// <summary>The views of a world that are switched on, in no order.</summary>
+/// <summary>The active views of a world, in no particular order.</summary>
 internal sealed class ViewList
 {
     private readonly List<View> _views = [];

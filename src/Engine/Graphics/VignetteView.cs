@@ -5,7 +5,7 @@ namespace Engine.Graphics;
 /// <summary>A glow in the middle of the picture and shade towards its edge, over everything of a lower order.</summary>
 public sealed class VignetteView : View
 {
-    /// <summary>So soft a picture loses nothing when it is drawn small.</summary>
+    /// <summary>Too blurry to lose detail at a lower resolution.</summary>
     private const float Density = 0.125f;
 
     /// <summary>Where the glow ends and the shade begins, in canvas units from the middle.</summary>

@@ -2,7 +2,7 @@ using System.Runtime.ExceptionServices;
 
 namespace Engine.Graphics;
 
-/// <summary>Threads that wait to share the work of a frame. The system's own would come one after the other, when most is done.</summary>
+/// <summary>Threads that wait to share the work of a frame. The thread pool would start them one by one, too late to help.</summary>
 internal sealed class WorkerPool : IDisposable
 {
     private readonly AutoResetEvent[] _calls = new AutoResetEvent[Environment.ProcessorCount - 1];
@@ -24,8 +24,8 @@ internal sealed class WorkerPool : IDisposable
     }
 
     /// <summary>
-    /// Does a work for each number below the count. The caller begins at once, with so many others at most. When all is
-    /// done it throws what failed first.
+    /// Runs the work for each number below the count, on this thread and at most that many helpers. Rethrows the first failure
+    /// once all is done.
     /// </summary>
     public void Run(int count, int helpers, Action<int> work)
     {
@@ -58,7 +58,7 @@ internal sealed class WorkerPool : IDisposable
             Work();
     }
 
-    /// <summary>Who comes late finds nothing left, or helps with the next work.</summary>
+    /// <summary>A late helper finds nothing left, or joins the next run.</summary>
     private void Work()
     {
         while (Interlocked.Decrement(ref _waiting) is >= 0 and var next)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>A value between nothing and full, as a bar within a frame.</summary>
+/// <summary>A value from empty to full, as a bar in a frame.</summary>
 public class Bar(string back, string fill, SKColor colour) : Node
 {
     /// <summary>How far the fill lies inside its frame.</summary>

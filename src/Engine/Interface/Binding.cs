@@ -1,6 +1,6 @@
 namespace Engine.Interface;
 
-/// <summary>A value that is read again and again and handed on when it has changed.</summary>
+/// <summary>A value that is polled and passed on whenever it changes.</summary>
 internal abstract class Binding
 {
     public abstract void Read(bool again);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Something to press. What lies on it lies side by side in its middle.</summary>
+/// <summary>Something to press. Its children are centred side by side.</summary>
 public class Button : Flow
 {
     private const float RepeatDelay = 0.5f;
@@ -10,7 +10,7 @@ public class Button : Flow
 
     private const float HoverTime = 80;
 
-    /// <summary>By so many units the edge of a button under the mouse moves outwards, however large it is.</summary>
+    /// <summary>How many units the left and right edges of a button move outwards under the mouse; less on narrow ones.</summary>
     internal const float HoverGrowth = 7;
 
     private bool _isEnabled = true;
@@ -43,16 +43,16 @@ public class Button : Flow
     /// <summary>How many seconds lie between the clicks of a held button.</summary>
     public float RepeatInterval { get; set; } = 0.02f;
 
-    /// <summary>Whether the present click only goes on with what the same hold has begun.</summary>
+    /// <summary>Whether the current click is a repeat within the same hold.</summary>
     public bool IsRepeating { get; private set; }
 
-    /// <summary>After a click others are ignored for so many seconds, so that a nervous finger doesn't buy twice.</summary>
+    /// <summary>Seconds after a click in which others are ignored, so that a nervous finger doesn't buy twice.</summary>
     public float Guard { get; set; }
 
-    /// <summary>For so many seconds quick clicks that follow at its place are still meant for it, whatever has come up there.</summary>
+    /// <summary>Seconds in which quick clicks at the same place still count as meant for it, whatever has appeared there.</summary>
     public float? Echo { get; set; }
 
-    /// <summary>Asked before each click; false swallows it. Locks answer here, with a notice that says why.</summary>
+    /// <summary>Asked before each click; false swallows it. Locked features explain themselves here.</summary>
     public Func<bool>? MayClick { get; set; }
 
     /// <summary>Whether <see cref="MayClick"/> has swallowed the last click.</summary>
@@ -61,10 +61,10 @@ public class Button : Flow
     public bool IsDown { get; private set; }
     public bool IsOver { get; private set; }
 
-    /// <summary>Since when it has been there.</summary>
+    /// <summary>When it was last shown.</summary>
     internal double ShownAt { get; private set; }
 
-    /// <summary>What a finger would do here. True when the click went through.</summary>
+    /// <summary>Clicks as a finger would. True when the click went through.</summary>
     public bool Press()
     {
         if (!IsEnabled || !IsShown)
@@ -72,7 +72,7 @@ public class Button : Flow
         return ClickAndReport();
     }
 
-    /// <summary>Ends a hold, as when there is nothing more to repeat.</summary>
+    /// <summary>Ends a hold, such as when nothing is left to repeat.</summary>
     public void LetGo() => OnTouchLost();
 
     internal override bool Catches(Vector2 point)
@@ -82,7 +82,7 @@ public class Button : Flow
             || point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y && !IsOnNeighbour(point);
     }
 
-    /// <summary>Small buttons side by side don't take each other's clicks; one that lies on a large button keeps its room.</summary>
+    /// <summary>Small neighbours don't take each other's clicks; a small button on a large one keeps its extra touch area.</summary>
     private bool IsOnNeighbour(Vector2 point)
     {
         var place = ToCanvas(point);
@@ -95,7 +95,7 @@ public class Button : Flow
         return false;
     }
 
-    /// <summary>Rises a little towards the mouse.</summary>
+    /// <summary>Grows a little under the mouse.</summary>
     internal override void OnHovered(bool isOver)
     {
         IsOver = isOver && IsEnabled;
@@ -141,7 +141,7 @@ public class Button : Flow
     {
         if (!IsDown || !Repeats)
             return;
-        // A hold may end within a click: the button can close its own screen.
+        // A click may end the hold: the button can close its own screen.
         for (_held += seconds; IsDown && IsEnabled && _held >= RepeatDelay; _held -= RepeatInterval)
         {
             (IsRepeating, _hasRepeated) = (_hasRepeated, true);
@@ -161,7 +161,7 @@ public class Button : Flow
 
     private bool ClickAndReport()
     {
-        // The click may take the button away.
+        // The click may remove the button.
         var tree = Tree!;
         var isDone = Click();
         tree.Report(this);
@@ -188,10 +188,10 @@ public class Button : Flow
     private void MoveFace(float milliseconds, Easing easing, float scale, float down)
     {
         var (oldScale, oldDown) = (Scale.X, Shift.Y);
-        Animate(milliseconds, easing, way =>
+        Animate(milliseconds, easing, progress =>
         {
-            Scale = new Vector2(float.Lerp(oldScale, scale, way));
-            Shift = new Vector2(0, float.Lerp(oldDown, down, way));
+            Scale = new Vector2(float.Lerp(oldScale, scale, progress));
+            Shift = new Vector2(0, float.Lerp(oldDown, down, progress));
         });
     }
 }

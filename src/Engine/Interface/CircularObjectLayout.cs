@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Lays its children evenly on a circle around its middle.</summary>
+/// <summary>Spaces its children evenly on a circle around its middle.</summary>
 public class CircularObjectLayout : Node
 {
     private float _radius;

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Engine.Interface;
 
 /// <summary>
-/// The last click on a button. Quick ones that follow at its place were meant for the same button, not for what has come up there.
-/// A key has no place, and may have met no button at all.
+/// The last click on a button. Quick clicks after it at the same place were meant for that button, not for what has appeared
+/// there. A key press has no place, and may have hit no button.
 /// </summary>
 internal sealed class Click(Button? button, Vector2? place, double time)
 {
-    /// <summary>Seconds in which nobody has seen what a click has changed.</summary>
+    /// <summary>Seconds before a player can react to what a click changed.</summary>
     private const float Unseen = 0.5f;
 
-    /// <summary>Whoever still clicks after so many seconds has seen it and wants to go on.</summary>
+    /// <summary>After this many seconds, further clicks are deliberate.</summary>
     private const float GracePeriod = 1;
 
     private readonly Node? _parent = button?.Parent;
@@ -28,10 +28,7 @@ internal sealed class Click(Button? button, Vector2? place, double time)
         return true;
     }
 
-    /// <summary>
-    /// The same button may have been made anew; and below one that has gone there may be another that does the same, or
-    /// the next popup to close.
-    /// </summary>
+    /// <summary>The same button may have been recreated, or one below it may do the same thing, such as closing the next popup.</summary>
     private bool IsNext(Button hit) => button is not null && (hit.ShownAt < _begunAt
         ? hit.Name == button.Name || hit.Clicked == button.Clicked
         : hit.Name == button.Name && button.Parent is null && hit.Parent == _parent);

@@ -2,16 +2,14 @@ using Engine.Graphics;
 
 namespace Engine.Interface;
 
-/// <summary>
-/// A button that opens a list of rows to choose from, above everything else. A touch beside the list closes it.
-/// </summary>
-/// <param name="makeRow">Makes the row of an entry; it is called anew on each opening.</param>
+/// <summary>A button that opens a list to choose from, on top of everything else. A touch outside the list closes it.</summary>
+/// <param name="makeRow">Creates the row of an entry; called again on each opening.</param>
 public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Node> makeMenu) : Button
 {
     private const int AboveAll = 100_000;
 
     /// <summary>Longer lists scroll.</summary>
-    private const float Highest = 640;
+    private const float MaxMenuHeight = 640;
 
     private Node? _open;
     private int _chosen;
@@ -49,12 +47,12 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         var list = new Scroll(rows);
         var menu = makeMenu(list);
         // A button, so that the second half of a double click neither closes the list nor gets through to what lies below.
-        // It is called as what lies around a window, so that the next click beside both closes that one, too.
+        // Named like the background of a popup, so that the next click outside closes the popup, too.
         _open.Add(new Button(Close).Named("btnBackground").Filling());
         _open.Add(menu);
-        var height = Math.Min(Highest, menu.Measure(Width).Y);
+        var height = Math.Min(MaxMenuHeight, menu.Measure(Width).Y);
         Place(menu, height);
-        // The field may still be on its way to its place.
+        // The dropdown may still be moving into place.
         _open.FrameStep += _ => Place(menu, height);
         if (rows.Children.ElementAtOrDefault(Chosen) is { } chosen)
             list.ShowInMiddle(chosen);

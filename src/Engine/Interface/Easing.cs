@@ -1,6 +1,6 @@
 namespace Engine.Interface;
 
-/// <summary>How a motion spends its time.</summary>
+/// <summary>How a motion is timed.</summary>
 public enum Easing
 {
     Linear,
@@ -23,7 +23,7 @@ public static class Ease
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The way covered, mostly 0 to 1, after a part of the time.</summary>
+    /// <summary>The progress, mostly 0 to 1, after this fraction of the duration.</summary>
     public static float At(Easing easing, float time)
     {
         var left = 1 - time;

@@ -29,10 +29,9 @@ public class FigureImage(string character = "") : Node
     /// <summary>Drawings face left; a mirrored one faces right.</summary>
     public bool IsMirrored { get; set; }
 
-    /// <summary>What the fighter has in his hand.</summary>
     public HeldItem? Held { get; set; }
 
-    /// <summary>Plays a motion; after one that doesn't repeat, the fighter rests again.</summary>
+    /// <summary>Plays a motion; after one that doesn't loop, the fighter idles again.</summary>
     public void Play(Motion motion) => (_motion, _elapsed) = (motion, 0);
 
     protected override void OnStep(float seconds)
@@ -80,7 +79,7 @@ public class FigureImage(string character = "") : Node
 }
 
 /// <summary>Something in a fighter's hand.</summary>
-/// <param name="Size">Its height against that of the fighter's canvas.</param>
-/// <param name="Grip">Where he takes hold of it, in parts of its size.</param>
-/// <param name="Turn">By so many degrees it leans outwards, where the head doesn't hide it.</param>
+/// <param name="Size">Its height relative to the fighter's canvas.</param>
+/// <param name="Grip">Where it is held, as fractions of its size.</param>
+/// <param name="Turn">Degrees by which it leans outwards, so that the head doesn't hide it.</param>
 public sealed record HeldItem(string Sprite, float Size, Vector2 Grip, float Turn, bool IsInBothHands = false);

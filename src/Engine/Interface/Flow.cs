@@ -7,8 +7,8 @@ namespace Engine.Interface;
 public enum Side { Start, Middle, End, Stretch }
 
 /// <summary>
-/// Lays its children side by side, or one below the other. Those with a <see cref="Node.Share"/> take what is left over.
-/// Floating children don't take part: they are backgrounds, badges and the like.
+/// Lays out its children in a row or column. Those with a <see cref="Node.Share"/> divide the remaining space. Floating
+/// children, such as backgrounds and badges, don't take part.
 /// </summary>
 public class Flow(bool isRow) : Node
 {
@@ -20,17 +20,17 @@ public class Flow(bool isRow) : Node
     public float Gap { get => _gap; set => Set(ref _gap, value); }
     public Insets Padding { get => _padding; set => Set(ref _padding, value); }
 
-    /// <summary>Where children lie that are smaller than the row is high, or the column wide.</summary>
+    /// <summary>Aligns children that don't fill the row's height or the column's width.</summary>
     public Side Across { get => _across; set => Set(ref _across, value); }
 
-    /// <summary>Where the children lie together when room is left; stretched, they spread from end to end.</summary>
+    /// <summary>Aligns all children together when space is left; stretched, they spread from end to end.</summary>
     public Side Along { get => _along; set => Set(ref _along, value); }
 
     protected override Vector2 MeasureContent(float widest)
     {
         var room = widest - _padding.Across;
         var (length, breadth, shares, _) = MeasureOthers(room);
-        // In a row a text may need more lines in what the others leave it.
+        // In a row, a text may need more lines in the remaining space.
         var spare = Math.Max(0, room - length);
         foreach (var child in Parts)
         {
@@ -70,7 +70,7 @@ public class Flow(bool isRow) : Node
         }
     }
 
-    /// <summary>What is taken by gaps and by those that don't share what is left.</summary>
+    /// <summary>The space taken by gaps and by children without a share.</summary>
     private (float Length, float Breadth, float Shares, int Count) MeasureOthers(float room)
     {
         var (length, breadth, shares, count) = (0f, 0f, 0f, 0);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>A sprite by name, as a frame stretched to the node's size, else as large as fits into it.</summary>
+/// <summary>A sprite by name. Frames are stretched to the node's size, others are as large as fits.</summary>
 public class Image : Node
 {
     private string _sprite = "";
@@ -27,7 +27,7 @@ public class Image : Node
         }
     }
 
-    /// <summary>Whether it shows a frame for others and no picture of its own.</summary>
+    /// <summary>Whether it only frames others and has no picture of its own.</summary>
     public bool IsFrame => Found is not { IsFrame: false };
 
     /// <summary>Multiplied with the sprite.</summary>
@@ -41,10 +41,10 @@ public class Image : Node
     /// <summary>The part shown, 0 to 1, from the top.</summary>
     public float Fill { get; set; } = 1;
 
-    /// <summary>Whether nothing can be seen through a frame between its edges.</summary>
+    /// <summary>Whether the frame is opaque between its edges.</summary>
     public bool HasOpaqueCentre { get; init; }
 
-    /// <summary>It is shown so large that the sprite's fine copy serves, if there is one.</summary>
+    /// <summary>Shown so large that it uses the high-resolution copy, if there is one.</summary>
     public bool IsLarge { get; init; }
 
     private protected Sprite? Found => _sprite.Length == 0 ? null : _found ??= Tree is { Sprites: var sprites }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Looks at a tree without a window: as a picture, and for what a player should never see.</summary>
+/// <summary>Checks a tree without a window: takes pictures, and finds what no player should see.</summary>
 public static class Inspection
 {
-    /// <summary>On a window of half the canvas's size nobody can read what is smaller.</summary>
+    /// <summary>Smaller text is unreadable in a window of half the canvas's size.</summary>
     private const float MinTextSize = 20;
 
     /// <summary>Writes the tree as a PNG of that width.</summary>
@@ -29,12 +29,12 @@ public static class Inspection
         return surface.Snapshot();
     }
 
-    /// <summary>What <see cref="FindGaps"/> finds, and buttons that reach over the edge, one line each.</summary>
+    /// <summary>What <see cref="FindGaps"/> finds, and buttons that extend past the edge of the screen, one line each.</summary>
     public static IEnumerable<string> FindFaults(this ViewTree tree)
     {
         tree.Refresh();
         return tree.FindGaps().Concat(Shown(tree.Root).OfType<Button>().Where(button => ExtendsOffscreen(tree, button))
-            .Select(static button => $"{PathOf(button)}: reaches over the edge of the screen"));
+            .Select(static button => $"{PathOf(button)}: extends past the edge of the screen"));
     }
 
     /// <summary>Missing sprites and texts, and texts that don't fit, one line each.</summary>
@@ -57,7 +57,7 @@ public static class Inspection
                     yield return $"{PathOf(node)}: \"{label.Text}\" is only {label.ShownSize:0.#} high";
                     break;
                 case Label { Text.Length: > 0, Parent: Button button } label when label.Height > button.Height:
-                    yield return $"{PathOf(node)}: \"{label.Text}\" is higher than its button";
+                    yield return $"{PathOf(node)}: \"{label.Text}\" is taller than its button";
                     break;
                 case Label { Text.Length: > 0, IsFloating: false, Parent: Button button } label when label.RectOn(button).Left < 0:
                     yield return $"{PathOf(node)}: \"{label.Text}\" sticks out of its button";
@@ -66,12 +66,12 @@ public static class Inspection
         }
     }
 
-    /// <summary>Most of a game's screens are hidden; they are passed over without a look at their parts.</summary>
+    /// <summary>Skips hidden nodes with all their children, since most of a game's screens are hidden.</summary>
     private static IEnumerable<Node> Shown(Node node) => node.IsShown ? node.Children.SelectMany(Shown).Prepend(node) : [];
 
     private static bool ExtendsOffscreen(ViewTree tree, Button button)
     {
-        // What moves may come from outside.
+        // It may be moving in from outside.
         if (button.Shift != default)
             return false;
         for (var above = button.Parent; above is not null; above = above.Parent)

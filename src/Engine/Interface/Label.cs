@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>
-/// A text. Where it gets too little width it shrinks, as a rule down to 80 %, and then breaks into lines;
+/// A text. If it is too wide, it shrinks, by default to no less than 80 %. If that isn't enough, it breaks into lines;
 /// running text (<see cref="IsParagraph"/>) breaks first.
 /// </summary>
 public class Label : Node
 {
-    /// <summary>The part of its size down to which a text shrinks as a rule.</summary>
+    /// <summary>The smallest scale to which texts shrink by default.</summary>
     public const float DefaultMinScale = 0.8f;
 
     private string _text = "";
@@ -64,33 +64,33 @@ public class Label : Node
 
     public bool IsParagraph { get; set; }
 
-    /// <summary>The part of its size down to which this one shrinks.</summary>
+    /// <summary>The smallest scale to which this text shrinks.</summary>
     public float Least { get; set; } = DefaultMinScale;
 
-    /// <summary>Begins at the upper edge instead of standing in the middle.</summary>
+    /// <summary>Starts at the top instead of being centred vertically.</summary>
     public bool IsAtTop { get; set; }
 
-    /// <summary>Switched off for what players typed: it is shown as it is.</summary>
+    /// <summary>Off for text typed by players, which is shown as it is.</summary>
     public bool HasMarks { get; set; } = true;
 
-    /// <summary>Instead of the style's; marks in the text keep theirs.</summary>
+    /// <summary>Overrides the style's; marks in the text keep theirs.</summary>
     public SKColor? Colour { get; set; }
 
-    /// <summary>False when even shrunk and broken the text reaches over its box.</summary>
+    /// <summary>False when the text overflows even after shrinking and breaking.</summary>
     public bool Fits
     {
         get
         {
-            // Laying it out finds out.
+            // Computed by the layout.
             _ = Layout;
             return _fits;
         }
     }
 
-    /// <summary>The size of its letters after it was shrunk.</summary>
+    /// <summary>The font size after shrinking.</summary>
     public float ShownSize => _style.Size * Layout.Scale;
 
-    /// <summary>Where its text stands on the canvas; a label is often larger.</summary>
+    /// <summary>The text's area on the canvas; the label is often larger.</summary>
     public SKRect TextOnCanvas()
     {
         var size = Layout.Size;
@@ -102,7 +102,7 @@ public class Label : Node
     /// <summary>Called with the id of a touched link; touches beside links go to what lies below.</summary>
     public Action<string>? LinkClicked { get; set; }
 
-    /// <summary>Where a link stands on the label.</summary>
+    /// <summary>Where a link is on the label.</summary>
     public SKRect RectOf(string link)
     {
         var place = PlaceOf(Layout);
@@ -179,7 +179,7 @@ public class Label : Node
 
     private TextLayout Fit(float width, float height, out bool fits)
     {
-        var fonts = Tree?.Fonts ?? throw new InvalidOperationException($"The label \"{Name}\" lies on no screen.");
+        var fonts = Tree?.Fonts ?? throw new InvalidOperationException($"The label \"{Name}\" isn't on any screen.");
         _shape ??= new TextShape(fonts, new RichText(_text, HasMarks), _style);
         fits = true;
         var layout = _shape.Break();

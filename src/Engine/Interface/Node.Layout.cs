@@ -11,7 +11,7 @@ public partial class Node
     private Vector2 _anchorMin, _anchorMax, _pivot, _position, _size = new(Auto);
     private float _share, _minHeight;
 
-    /// <summary>The part of the parent, in fractions, that the node is tied to. Where both corners differ, the node stretches.</summary>
+    /// <summary>The part of the parent that the node is tied to, as fractions. Where min and max differ, the node stretches.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
 
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
@@ -25,13 +25,13 @@ public partial class Node
     /// <summary>Width and height, or <see cref="Auto"/>; along a stretched axis what is added to the anchors' span.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
-    /// <summary>As large as its content, the node is still at least that high.</summary>
+    /// <summary>The minimum height of a node that is as large as its content.</summary>
     public float MinHeight { get => _minHeight; set => Set(ref _minHeight, value); }
 
-    /// <summary>In a row or column: the weight with which it takes part in the space left over.</summary>
+    /// <summary>In a row or column: the weight by which the remaining space is divided.</summary>
     public float Share { get => _share; set => Set(ref _share, value); }
 
-    /// <summary>On a row or column: lies where its anchors say instead of taking its turn.</summary>
+    /// <summary>In a row or column: placed by its anchors instead of taking its turn.</summary>
     public bool IsFloating { get; set; }
 
     /// <summary>Where the last layout put the node on its parent, before scale, turn and shift.</summary>
@@ -40,7 +40,7 @@ public partial class Node
     public float Width => Bounds.Width;
     public float Height => Bounds.Height;
 
-    /// <summary>Has the tree laid out anew before it is next drawn or touched.</summary>
+    /// <summary>Lays out the tree again before it is next drawn or touched.</summary>
     public void Invalidate()
     {
         if (Tree is { } tree)
@@ -62,7 +62,7 @@ public partial class Node
         return new Vector2(float.IsNaN(width) ? content.X : width, float.IsNaN(height) ? Math.Max(content.Y, _minHeight) : height);
     }
 
-    /// <summary>The room that the content needs; without rules of its own a node holds all children that don't stretch.</summary>
+    /// <summary>The space that the content needs; by default, enough for all children that don't stretch.</summary>
     protected virtual Vector2 MeasureContent(float widest)
     {
         var size = Vector2.Zero;
@@ -80,7 +80,7 @@ public partial class Node
         return size;
     }
 
-    /// <summary>Gives each child its place; without rules of its own a node puts it where its anchors say.</summary>
+    /// <summary>Places each child; by default, where its anchors say.</summary>
     protected virtual void ArrangeChildren()
     {
         foreach (var child in _children)
@@ -99,7 +99,7 @@ public partial class Node
 
     protected virtual void OnArranged() { }
 
-    /// <summary>The node's rectangle on another one, with all scales, turns and shifts between them.</summary>
+    /// <summary>The node's rectangle in another node's units, with all transforms between them.</summary>
     public SKRect RectOn(Node other)
     {
         Tree?.LayOut();

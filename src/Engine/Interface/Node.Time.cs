@@ -25,16 +25,16 @@ public partial class Node
         }
     }
 
-    /// <summary>Reads a value each frame while the node is shown and hands it on when it has changed.</summary>
+    /// <summary>Reads a value each frame while the node is shown, and applies it when it has changed.</summary>
     public void Bind<T>(Func<T> read, Action<T> apply) => Bind(new Binding<T>(read, apply));
 
     /// <summary>
-    /// Runs a sequence that ends with the node being hidden. Let it wait with <see cref="Wait.RealSeconds"/>,
-    /// so that it goes on over a paused battle.
+    /// Runs a sequence until it ends or the node is hidden. Wait with <see cref="Wait.RealSeconds"/>, so that it continues
+    /// while the battle is paused.
     /// </summary>
     public Routine Start(IEnumerator<Wait> steps)
     {
-        var routine = new Routine(Tree?.World ?? throw new InvalidOperationException($"\"{Name}\" lies on no screen."), steps);
+        var routine = new Routine(Tree?.World ?? throw new InvalidOperationException($"\"{Name}\" isn't on any screen."), steps);
         routine.Start();
         if (!routine.IsRunning)
             return routine;
@@ -45,7 +45,7 @@ public partial class Node
         return routine;
     }
 
-    /// <summary>Moves something over time: the action gets the eased way, from 0 to 1. Hiding the node ends it where it stands.</summary>
+    /// <summary>Animates something: the action gets the eased progress from 0 to 1. Hiding the node stops it where it is.</summary>
     public Tween Animate(float milliseconds, Easing easing, Action<float> apply)
     {
         var tween = new Tween(milliseconds / 1000, easing, apply);
@@ -53,10 +53,10 @@ public partial class Node
         return tween;
     }
 
-    /// <summary>Lets time pass while the node is shown, to be followed by <see cref="Tween.Then"/>.</summary>
+    /// <summary>Waits while the node is shown; continue with <see cref="Tween.Then"/>.</summary>
     public Tween Delay(float milliseconds) => Animate(milliseconds, Easing.Linear, static _ => { });
 
-    /// <summary>For what depends on the layout: a new node gets its place only in the next frame, a known one has it now.</summary>
+    /// <summary>Runs an action that depends on the layout: now, and again in the next frame, as a new node has no place until then.</summary>
     public Tween NowAndNextFrame(Action action) => Animate(0, Easing.Linear, _ => action());
 
     public void StopMotions()
@@ -82,7 +82,7 @@ public partial class Node
             binding.Read(false);
     }
 
-    /// <summary>Brings what is bound up to date in the whole branch; <paramref name="again"/> also where nothing changed.</summary>
+    /// <summary>Updates all bindings in the branch; with <paramref name="again"/>, even unchanged ones.</summary>
     internal void Refresh(bool again)
     {
         if (!IsShown || IsInert)
@@ -113,10 +113,10 @@ public partial class Node
 
     protected virtual void OnStep(float seconds) { }
 
-    /// <summary>After the own values were read, before those of the children.</summary>
+    /// <summary>Runs after the node's own bindings, before its children's.</summary>
     protected virtual void OnRefresh() { }
 
-    /// <summary>Brings the node's own bound values up to date, for whoever asks between two frames.</summary>
+    /// <summary>Updates the node's own bindings, for reads between two frames.</summary>
     private protected void ReadNow()
     {
         if (IsShown)
@@ -127,7 +127,7 @@ public partial class Node
 
     private void ReadBindings(bool again = false)
     {
-        // What is read may itself ask the node for a bound value.
+        // A binding may itself read a bound value of the node.
         if (_bindings is null || _isReading)
             return;
         _isReading = true;

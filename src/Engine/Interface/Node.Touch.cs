@@ -7,7 +7,7 @@ public partial class Node
     /// <summary>Whether a touch at this point of the node ends here.</summary>
     internal virtual bool Catches(Vector2 point) => IsSolid && IsInside(point);
 
-    /// <summary>Whether the node takes a drag over that began on something lying on it.</summary>
+    /// <summary>Whether the node takes over a drag that began on something lying on it.</summary>
     internal virtual bool TakesDrag(Touch touch) => false;
 
     internal virtual void OnPressed(Touch touch) { }
@@ -21,7 +21,7 @@ public partial class Node
 
     internal virtual void OnHovered(bool isOver) { }
 
-    /// <summary>True when the node used the turn of the wheel.</summary>
+    /// <summary>True when the node used the wheel.</summary>
     protected internal virtual bool OnWheel(float lines) => false;
 
     private protected bool IsInside(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X < Width && point.Y < Height;

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>
-/// A rectangle of a screen, with others on it. Lengths are units of the 1080 × 1920 canvas, y runs down.
-/// What a screen's author needs to place, show and move one stands as chained words in <see cref="Placing"/>.
+/// A rectangle on a screen, which can hold others. Lengths are units of the 1080 × 1920 canvas, and y points down.
+/// <see cref="Placing"/> has chainable methods for placing, showing and moving nodes.
 /// </summary>
 public partial class Node
 {
@@ -19,10 +19,10 @@ public partial class Node
     public ViewTree? Tree { get; private set; }
     public IReadOnlyList<Node> Children => _children;
 
-    /// <summary>The same list, gone through without allocating.</summary>
+    /// <summary>The same list, for loops that don't allocate.</summary>
     private protected List<Node> Parts => _children;
 
-    /// <summary>Among siblings: a higher one lies on top; equal ones lie as they were added.</summary>
+    /// <summary>Siblings with a higher order lie on top; equal ones, in the order added.</summary>
     public int Order
     {
         get => _order;
@@ -50,7 +50,7 @@ public partial class Node
         }
     }
 
-    /// <summary>Whether the node and all that it lies on are visible in a tree.</summary>
+    /// <summary>Whether the node and all its ancestors are visible in a tree.</summary>
     public bool IsShown { get; private set; }
 
     public float Opacity { get; set; } = 1;
@@ -59,16 +59,16 @@ public partial class Node
     /// <summary>Degrees, clockwise.</summary>
     public float Turn { get; set; }
 
-    /// <summary>Moves the picture without touching the layout; motions use it.</summary>
+    /// <summary>Moves the node without affecting the layout; used by motions.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>The point that scaling and turning leave in place, as a fraction of the size.</summary>
+    /// <summary>The centre of scaling and turning, as a fraction of the size.</summary>
     public Vector2 Hub { get; set; } = new(0.5f);
 
     /// <summary>Hides what reaches over the edges; touches outside don't count either.</summary>
     public bool IsClipped { get; set; }
 
-    /// <summary>Only a last picture: it keeps what it shows, and can neither be touched nor found by name.</summary>
+    /// <summary>Keeps its last content, and can neither be touched nor found by name. Its own motions continue.</summary>
     public bool IsInert { get; set; }
 
     /// <summary>Whether a touch ends here instead of reaching what lies below.</summary>
@@ -108,7 +108,7 @@ public partial class Node
             Remove(_children[^1]);
     }
 
-    /// <summary>The first node of that name in here, searched level by level as the eye would; null when there is none.</summary>
+    /// <summary>The first descendant of that name, own children before their descendants; null if there is none.</summary>
     public Node? Find(string name)
     {
         foreach (var child in _children)
@@ -174,7 +174,7 @@ public partial class Node
         }
         for (var i = 0; i < _children.Count; i++)
             _children[i].SetShown(shown && _children[i].UpdateVisibility());
-        // Whoever hears it may take the node away, and what lies on it must have left by then.
+        // Listeners may remove the node, and its children must be hidden by then.
         if (!shown)
             Hidden?.Invoke();
     }
@@ -194,7 +194,7 @@ public partial class Node
     /// <summary>Drawn after the children.</summary>
     protected virtual void DrawOver(Painter painter) { }
 
-    /// <summary>What is drawn last of all that hides the whole canvas; null when nothing does.</summary>
+    /// <summary>The last node drawn that hides the whole canvas; null if none does.</summary>
     internal Node? FindCover()
     {
         if (!_isVisible || Opacity < 1 || Bounds != SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y) || !LocalMatrix().IsIdentity)

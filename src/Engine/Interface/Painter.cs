@@ -6,10 +6,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>
-/// Draws a view tree. Sprites are gathered and drawn together; whatever else is drawn through <see cref="Canvas"/>
-/// keeps its place between them.
-/// </summary>
+/// <summary>Draws a view tree. Sprites are batched; whatever else is drawn through <see cref="Canvas"/> keeps its place between them.</summary>
 public sealed class Painter(SpriteStore sprites) : IDisposable
 {
     private readonly QuadBatch _batch = new();
@@ -22,10 +19,10 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     public SpriteStore Sprites => sprites;
     public float Opacity => _now.Opacity;
 
-    /// <summary>Until this node's turn comes, nothing that is drawn would be seen.</summary>
+    /// <summary>Nothing drawn before this node would be visible.</summary>
     internal Node? Cover { get; set; }
 
-    /// <summary>The canvas in the units of the node being drawn. Use it at once: the next sprite moves on. All that lies there is drawn anew in each frame.</summary>
+    /// <summary>The canvas in the current node's units. Use it at once: the next sprite moves it. Its whole clip is redrawn each frame.</summary>
     public SKCanvas Canvas
     {
         get
@@ -36,7 +33,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         }
     }
 
-    /// <summary>The same, for something within a rectangle that looks as before as long as the number is the same; it needn't be drawn again.</summary>
+    /// <summary>The same for something within a rectangle, which is only redrawn when <paramref name="look"/> changes.</summary>
     public SKCanvas CanvasFor(in SKRect place, int look)
     {
         var canvas = MoveCanvas();
@@ -44,7 +41,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         return canvas;
     }
 
-    /// <summary>What is drawn next lets nothing through within the rectangle, and need not be drawn anew when something moves behind it.</summary>
+    /// <summary>What is drawn next is opaque within the rectangle, so changes behind it needn't be redrawn.</summary>
     public void Hide(in SKRect place)
     {
         if (_now.Opacity < 1 || _canvas is not ChangeFinder changes)
@@ -86,7 +83,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         _now = _outer.Pop();
     }
 
-    /// <summary>Cuts off what is drawn outside until the node is left.</summary>
+    /// <summary>Clips all drawing until the node is left.</summary>
     public void Clip(in SKRect rect)
     {
         SaveForClip();
@@ -114,7 +111,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
             Batch.Add(_canvas, sprite, sprite.Source, place, _now.Matrix, tint);
     }
 
-    /// <summary>A piece of a sprite, in its own units, put onto the rectangle.</summary>
+    /// <summary>Draws part of a sprite, in its own units, onto the rectangle.</summary>
     public void DrawPiece(Sprite sprite, in SKRect piece, in SKRect place, SKColor tint) =>
         Batch.Add(_canvas, sprite, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
 
@@ -139,7 +136,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         _paint.Dispose();
     }
 
-    /// <summary>The batch draws with places of the whole canvas.</summary>
+    /// <summary>The batch takes places on the whole canvas.</summary>
     private QuadBatch Batch
     {
         get
@@ -177,7 +174,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     private void DrawFrame(Sprite sprite, in SKRect place, SKColor tint)
     {
         var slice = sprite.Slice;
-        // A frame smaller than its corners shows them smaller.
+        // A frame smaller than its corners shrinks them.
         var fitX = Math.Min(1, place.Width / slice.Across);
         var fitY = Math.Min(1, place.Height / slice.Down);
         Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Words that place, show and dress a node while a screen is being built; each gives the node back.</summary>
+/// <summary>Chainable methods that place, show and style a node while a screen is being built.</summary>
 public static class Placing
 {
-    /// <summary>The top left corner lies there on the parent; in a row or column the node is moved by that.</summary>
+    /// <summary>Puts the top left corner there on the parent; in a row or column, shifts the node by that.</summary>
     public static T At<T>(this T node, float x, float y) where T : Node
     {
         node.Position = new Vector2(x, y);
@@ -17,14 +17,14 @@ public static class Placing
     public static T At<T>(this T node, float x, float y, float width, float height) where T : Node =>
         node.At(x, y).Sized(width, height);
 
-    /// <summary>The middle lies there on the parent.</summary>
+    /// <summary>Puts the centre there on the parent.</summary>
     public static T Around<T>(this T node, float x, float y) where T : Node
     {
         node.Pivot = new Vector2(0.5f);
         return node.At(x, y);
     }
 
-    /// <summary>Tied to a point of the parent, such as (1, 0) for the top right, and that far away from it, inwards.</summary>
+    /// <summary>Ties the node to a point of the parent, such as (1, 0) for the top right, that far inwards.</summary>
     public static T Pinned<T>(this T node, float anchorX, float anchorY, float awayX = 0, float awayY = 0) where T : Node
     {
         node.IsFloating = true;
@@ -56,7 +56,7 @@ public static class Placing
 
     public static T High<T>(this T node, float height) where T : Node => node.Sized(node.Size.X, height);
 
-    /// <summary>In a row or column: takes this part of the room that is left over.</summary>
+    /// <summary>In a row or column: takes this share of the remaining space.</summary>
     public static T Sharing<T>(this T node, float weight = 1) where T : Node
     {
         node.Share = weight;
@@ -112,14 +112,14 @@ public static class Placing
         return node;
     }
 
-    /// <summary>Reads a value each frame and hands it on whenever it has changed.</summary>
+    /// <summary>Reads a value each frame and applies it whenever it has changed.</summary>
     public static T Bound<T, TValue>(this T node, Func<TValue> read, Action<T, TValue> apply) where T : Node
     {
         node.Bind(read, value => apply(node, value));
         return node;
     }
 
-    /// <summary>Lets something go on each frame, with real seconds.</summary>
+    /// <summary>Runs an action each frame, with real seconds.</summary>
     public static T EachFrame<T>(this T node, Action<T, float> step) where T : Node
     {
         node.FrameStep += seconds => step(node, seconds);
@@ -132,14 +132,14 @@ public static class Placing
         return node;
     }
 
-    /// <summary>Of a scroll: as high as its content, up to this.</summary>
+    /// <summary>Makes a scroll as high as its content, up to this height.</summary>
     public static T UpTo<T>(this T scroll, float height) where T : Scroll
     {
         scroll.MaxHeight = height;
         return scroll;
     }
 
-    /// <summary>Of a row or column: the room between children.</summary>
+    /// <summary>The space between children in a row or column.</summary>
     public static T Spaced<T>(this T flow, float gap) where T : Flow
     {
         flow.Gap = gap;
@@ -164,14 +164,14 @@ public static class Placing
         return flow;
     }
 
-    /// <summary>Where the children lie together along the row or column; stretched, they spread over it.</summary>
+    /// <summary>Aligns all children along the row or column; stretched, they spread over it.</summary>
     public static T Along<T>(this T flow, Side side) where T : Flow
     {
         flow.Along = side;
         return flow;
     }
 
-    /// <summary>Where smaller children lie across the row or column.</summary>
+    /// <summary>Aligns smaller children across the row or column.</summary>
     public static T Across<T>(this T flow, Side side) where T : Flow
     {
         flow.Across = side;

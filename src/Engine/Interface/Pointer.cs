@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Leads the mouse or finger to the node it means. Places are in canvas units.</summary>
+/// <summary>Passes mouse and touch input to the right node. Places are in canvas units.</summary>
 public sealed class Pointer
 {
     private static readonly SKRect Canvas = SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y);
@@ -20,10 +20,10 @@ public sealed class Pointer
 
     public Vector2 Place { get; private set; }
 
-    /// <summary>When anything was last pressed, by a key, too, and whether or not the press was heeded. A drag doesn't count.</summary>
+    /// <summary>When the pointer or a key last pressed anything, whether or not it had an effect. Drags don't count.</summary>
     public double PressedAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>Whether what happens now answers a button, so that the second half of a double click on it gets no further.</summary>
+    /// <summary>Whether a button is being handled. If so, the second half of a double click on it is swallowed anyway.</summary>
     public bool IsHandlingButton { get; private set; }
 
     public void Press(Vector2 place)
@@ -35,7 +35,7 @@ public sealed class Pointer
         if (owner is Button button && _click?.MeansAnother(button, place, _tree.World.RealTime) == true)
             return;
         (_touch, _owner) = (new Touch(place), owner);
-        // Whoever presses the button of a form may have to type on.
+        // Buttons leave the focus alone: after pressing one in a form, the player may want to keep typing.
         if (_owner is not Button)
             _tree.Focus(_owner as TextField);
         Answer(_owner, () => _owner?.OnPressed(_touch));
@@ -78,7 +78,7 @@ public sealed class Pointer
         owner?.OnTouchLost();
     }
 
-    /// <summary>Turns the wheel over whatever can scroll there.</summary>
+    /// <summary>Scrolls whatever can scroll under the pointer.</summary>
     public void Wheel(float lines)
     {
         for (var node = NodeAt(Place); node is not null; node = node.Parent)
@@ -88,7 +88,7 @@ public sealed class Pointer
         }
     }
 
-    /// <summary>Presses the button that a key stands for now, with the same care as for clicks.</summary>
+    /// <summary>Presses the button that a key stands for, ignoring hasty repeats as for clicks.</summary>
     public void Confirm(Button? button)
     {
         var now = PressedAt = _tree.World.RealTime;
@@ -98,7 +98,7 @@ public sealed class Pointer
         Answer(button, () => button?.Press());
     }
 
-    /// <summary>Hands the present click on to what lies below. The second half of a double click is meant for that, too.</summary>
+    /// <summary>Passes the current click on to what lies below, and swallows the second half of a double click.</summary>
     public void PassOn(Action press)
     {
         _click = new Click(null, Place, _tree.World.RealTime);
@@ -109,7 +109,7 @@ public sealed class Pointer
     {
         if (_owner == hidden)
         {
-            // It goes under the finger, and the second half of a double click was meant for it, too.
+            // It vanishes under the finger; the second half of a double click was meant for it, too.
             _click = ClickOn(hidden);
             Cancel();
         }
@@ -157,11 +157,11 @@ public sealed class Pointer
 
     private Node? NodeAt(Vector2 place)
     {
-        // Since the last frame something may have gone that a control still refers to.
+        // A control may still refer to something removed since the last frame.
         _tree.Refresh();
         var onCanvas = Vector2.Clamp(place, Vector2.Zero, Camera.Canvas - Vector2.One);
         var node = _tree.Root.Hit(onCanvas);
-        // Beside the canvas, where a window of another shape has room, a click means only what fills it, such as the way out of a popup.
+        // Outside the canvas, in the margins of the window, a click only reaches what fills the canvas, such as a popup's background.
         return Canvas.Contains(place.X, place.Y) || node is Button && node.RectOnCanvas().Contains(Canvas) ? node : null;
     }
 }

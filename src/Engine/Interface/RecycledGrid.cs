@@ -3,16 +3,13 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>The place of a cell in a <see cref="RecycledGrid"/>; which entry it shows changes while scrolling.</summary>
+/// <summary>The slot of a cell in a <see cref="RecycledGrid"/>; the entry it shows changes while scrolling.</summary>
 public sealed class Slot
 {
     public int Index { get; internal set; } = -1;
 }
 
-/// <summary>
-/// A long list of equal cells on a <see cref="Scroll"/>. Only the visible ones exist; what they show is bound to
-/// their slot's index and follows by itself.
-/// </summary>
+/// <summary>A long list of equal cells on a <see cref="Scroll"/>. Only visible cells exist; what they show is bound to their slot's index.</summary>
 public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCell) : Node
 {
     private readonly List<(Slot Slot, Node Cell)> _cells = [];
@@ -23,13 +20,13 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>0 for as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>Whether entries that don't fill a row lie in its middle instead of at its start.</summary>
+    /// <summary>Whether entries that don't fill even one row are centred in it.</summary>
     public bool IsCentred { get; set; }
 
     /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
     public Node? CellOf(int index) => _cells.Find(pair => pair.Slot.Index == index).Cell;
 
-    /// <summary>How far to scroll until the entry lies at the upper edge.</summary>
+    /// <summary>The scroll offset that puts the entry at the top.</summary>
     public Vector2 TopOf(int index) => new(0, PlaceOf(index).Top);
 
     /// <summary>Scrolls so that the entry lies in the middle.</summary>
@@ -53,7 +50,7 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         return new Vector2(width, Math.Max(0, rows * (cell.Y + Gap.Y) - Gap.Y));
     }
 
-    /// <summary>While it was hidden the list may have become shorter than its cells know.</summary>
+    /// <summary>The list may have become shorter while it was hidden.</summary>
     protected override void OnShown()
     {
         var left = count();
@@ -92,7 +89,7 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
             AddCell();
         for (var i = 0; i < _cells.Count; i++)
         {
-            // Each entry has its fixed slot, so that scrolling by a row changes one row of cells only.
+            // Each entry keeps its slot, so that scrolling by a row changes only one row of cells.
             var index = first + ((i - first) % _cells.Count + _cells.Count) % _cells.Count;
             Show(_cells[i].Slot, _cells[i].Cell, index < last ? index : -1);
         }

@@ -4,18 +4,18 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>A window onto something larger, moved by dragging, by the wheel or from code. What else lies on it stays where it is.</summary>
+/// <summary>A window onto larger content, moved by dragging, by the wheel or from code. Other children stay in place.</summary>
 public class Scroll : Node
 {
     private const float Friction = 0.05f;
     private const float WheelStep = 120;
 
-    /// <summary>Less than that beyond the edge is not worth an arrow.</summary>
+    /// <summary>Less than this beyond the edge isn't worth an arrow.</summary>
     private const float ArrowThreshold = 12;
 
     private const float ArrowInset = 26;
 
-    /// <summary>So far a part of the content may show something beside itself.</summary>
+    /// <summary>How far a part of the content may draw outside its bounds.</summary>
     private const float MaxOverflow = 300;
 
     private Vector2 _offset;
@@ -35,16 +35,16 @@ public class Scroll : Node
     public bool IsVertical { get; set; } = true;
     public bool IsHorizontal { get; set; }
 
-    /// <summary>Switched off, only code can scroll.</summary>
+    /// <summary>When off, only code can scroll.</summary>
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>Draws an arrow where the content goes on beyond the window; rows need it that are cut between two things.</summary>
+    /// <summary>Draws an arrow where the content continues out of view; needed where the edge falls between two items.</summary>
     public bool ShowsMore { get; set; }
 
-    /// <summary>Stays where it was while it is hidden.</summary>
+    /// <summary>Keeps its offset while it is hidden.</summary>
     public bool KeepsPlace { get; set; }
 
-    /// <summary>Without a height of its own the window is as high as its content, up to this.</summary>
+    /// <summary>The maximum height of a scroll that is as high as its content.</summary>
     public float MaxHeight { get; set; } = float.PositiveInfinity;
 
     public event Action? Scrolled;
@@ -68,14 +68,14 @@ public class Scroll : Node
 
     public Vector2 MaxOffset => Vector2.Max(Vector2.Zero, new Vector2(Content.Width - Width, Content.Height - Height));
 
-    /// <summary>The way scrolled, 0 at the start to 1 at the end.</summary>
+    /// <summary>From 0 at the start to 1 at the end.</summary>
     public float Progress
     {
         get => IsVertical ? Part(_offset.Y, MaxOffset.Y) : Part(_offset.X, MaxOffset.X);
         set => Offset = MaxOffset * value;
     }
 
-    /// <summary>Jumps to that part of the way, also in a list that has only just been filled.</summary>
+    /// <summary>Jumps to that progress, even in a list that has only just been filled.</summary>
     public void JumpTo(float progress)
     {
         Tree?.LayOut();
@@ -84,11 +84,11 @@ public class Scroll : Node
 
     public void StopVelocity() => _velocity = Vector2.Zero;
 
-    /// <summary>Whether a part of the content lies so far outside the window that nothing of it can reach in.</summary>
+    /// <summary>Whether a part of the content is too far outside the window to show anything in it.</summary>
     internal bool IsFarFromView(Node part) =>
         part.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), MaxOverflow, MaxOverflow).IntersectsWith(part.Bounds);
 
-    /// <summary>Brings something that lies in the content to the middle, in no time or smoothly.</summary>
+    /// <summary>Scrolls a node within the content to the middle, at once or smoothly.</summary>
     public void ShowInMiddle(Node node, float milliseconds = 0)
     {
         Tree?.LayOut();
@@ -103,12 +103,12 @@ public class Scroll : Node
         var from = _offset;
         var to = Vector2.Clamp(offset, Vector2.Zero, MaxOffset);
         if (milliseconds > 0)
-            Animate(milliseconds, Easing.CubicOut, way => Offset = Vector2.Lerp(from, to, way));
+            Animate(milliseconds, Easing.CubicOut, progress => Offset = Vector2.Lerp(from, to, progress));
         else
             Offset = to;
     }
 
-    /// <summary>Buttons as wide as the list keep their edges under the mouse.</summary>
+    /// <summary>Room for buttons as wide as the list to grow under the mouse.</summary>
     private protected override Vector2 ClipMargin => new(IsHorizontal ? 0 : Button.HoverGrowth, IsVertical ? 0 : Button.HoverGrowth);
 
     protected override Vector2 MeasureContent(float widest)
@@ -135,7 +135,7 @@ public class Scroll : Node
         _barOpacity = Math.Max(0, _barOpacity - seconds * 2);
         if (_touch is not null)
         {
-            // Where the hand rests, the speed fades.
+            // The speed fades while the hand rests.
             _velocity = Vector2.Lerp(_velocity, _dragged / Math.Max(seconds, 0.004f), 0.4f);
             _dragged = Vector2.Zero;
             return;
@@ -148,7 +148,7 @@ public class Scroll : Node
             StopVelocity();
     }
 
-    /// <summary>When it comes up again, it begins at its start.</summary>
+    /// <summary>Starts from the beginning when shown again.</summary>
     protected override void OnHidden()
     {
         StopVelocity();
@@ -237,5 +237,5 @@ public class Scroll : Node
         canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);
     }
 
-    private static float Part(float way, float whole) => whole > 0 ? way / whole : 0;
+    private static float Part(float offset, float whole) => whole > 0 ? offset / whole : 0;
 }

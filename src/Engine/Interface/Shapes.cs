@@ -10,7 +10,7 @@ public class Box(SKColor colour, float radius = 0) : Node
     public SKColor BorderColour { get; set; }
     public float Border { get; set; }
 
-    /// <summary>With a second colour the box runs from one to the other, downwards or to the right.</summary>
+    /// <summary>With a second colour, the box is a gradient, downwards or to the right.</summary>
     public SKColor? FadesTo { get; set; }
 
     public bool FadesSideways { get; set; }
@@ -36,16 +36,13 @@ public class Box(SKColor colour, float radius = 0) : Node
     }
 }
 
-/// <summary>Draws by a function: gets the painter and the node's size.</summary>
+/// <summary>Drawn by a function of the painter and the node's size.</summary>
 public class Drawing(Action<Painter, Vector2> draw) : Node
 {
     protected override void Draw(Painter painter) => draw(painter, new Vector2(Width, Height));
 }
 
-/// <summary>
-/// Draws by a function what always looks the same: once for each size of the window. From then on that picture is copied,
-/// which is much less work.
-/// </summary>
+/// <summary>Draws something that never changes, once per window size. After that the picture is copied, which is much cheaper.</summary>
 public class CachedDrawing(Action<SKCanvas, Vector2> draw) : Node
 {
     private SKImage? _picture;
@@ -59,7 +56,7 @@ public class CachedDrawing(Action<SKCanvas, Vector2> draw) : Node
         {
             _picture?.Dispose();
             using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
-            // Without its place, which may just be on the way to another one.
+            // Without the node's position, which may still be changing.
             surface.Canvas.Scale(view.ScaleX, view.ScaleY);
             draw(surface.Canvas, new Vector2(Width, Height));
             _picture = surface.Snapshot();

@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>One line of text that the player types. Focus comes with a touch; the window hands in text and keys.</summary>
+/// <summary>One line of text typed by the player. A touch focuses it; the window passes in text and keys.</summary>
 public class TextField : Label
 {
     private const double DoubleClickSeconds = 0.4;
 
-    /// <summary>The caret stands that far before a hint, not on its first letter.</summary>
+    /// <summary>How far the caret stays clear of a hint's first letter.</summary>
     private const float CaretGap = 8;
 
     private string _value = "";
@@ -21,12 +21,12 @@ public class TextField : Label
     private double _caretSince;
     private double _pressedAt = double.NegativeInfinity;
 
-    /// <summary>The whole text is marked: what is typed next takes its place.</summary>
-    private bool _isMarked;
+    /// <summary>The whole text is selected: the next input replaces it.</summary>
+    private bool _isSelected;
 
     public TextField(TextStyle style) : base(style) => (HasMarks, Align) = (false, TextAlign.Left);
 
-    /// <summary>Shown, in a weaker colour, while nothing is typed.</summary>
+    /// <summary>Shown in <see cref="HintColour"/> while the field is empty.</summary>
     public string Hint
     {
         get => _hint;
@@ -52,12 +52,12 @@ public class TextField : Label
 
     public int MaxLength { get; set; } = 64;
 
-    /// <summary>How far around it a touch still means it, such as up to the edge of the frame in which it lies.</summary>
+    /// <summary>How far outside the field a touch still counts, such as up to the edge of the frame around it.</summary>
     public Insets Reach { get; set; }
 
     public event Action<string>? Changed;
 
-    /// <summary>What Enter does here; without it, whoever handed in the key finds what to do.</summary>
+    /// <summary>What Enter does here; if null, the key is left to the caller.</summary>
     public Action? Submitted { get; set; }
 
     public string Value
@@ -89,16 +89,16 @@ public class TextField : Label
     {
         _value = Cut(value, MaxLength);
         _caret = _value.Length;
-        _isMarked = false;
+        _isSelected = false;
         Show();
     }
 
-    /// <summary>Text that the keyboard, the input method or the clipboard delivers.</summary>
+    /// <summary>Takes text from the keyboard, the input method or the clipboard.</summary>
     public void Type(string text)
     {
         _composition = "";
         var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
-        var before = _isMarked ? "" : _value;
+        var before = _isSelected ? "" : _value;
         var typed = Cut(clean, MaxLength - new StringInfo(before).LengthInTextElements);
         _caret = Math.Min(_caret, before.Length);
         var value = before.Insert(_caret, typed);
@@ -106,19 +106,19 @@ public class TextField : Label
         Accept(value);
     }
 
-    /// <summary>What an input method has not finished yet; shown at the caret but not part of the value.</summary>
+    /// <summary>Takes an input method's unfinished text: shown at the caret, but not part of the value.</summary>
     public void Compose(string text)
     {
         if (_composition == text)
             return;
-        if (_isMarked)
+        if (_isSelected)
             Erase();
         _composition = text;
         Show();
         Tree?.Device?.StartTyping(CaretRect);
     }
 
-    /// <summary>False for a key that means the screen on which the field lies.</summary>
+    /// <summary>False for a key that is meant for the screen instead.</summary>
     public bool Press(KeyPress press)
     {
         _caretSince = Tree?.World.RealTime ?? 0;
@@ -135,7 +135,7 @@ public class TextField : Label
             case Key.A when press.WithCommand:
                 Mark();
                 break;
-            case Key.Backspace or Key.Delete when _isMarked:
+            case Key.Backspace or Key.Delete when _isSelected:
                 Erase();
                 break;
             case Key.Left:
@@ -176,10 +176,10 @@ public class TextField : Label
         painter.Clip(new SKRect(-CaretGap, 0, Width, Height));
         var (place, height) = Layout.CaretAt(_caret + _composition.Length);
         place += PlaceOf(Layout);
-        if (_isMarked)
+        if (_isSelected)
             painter.Canvas.DrawRoundRect(0, place.Y, place.X, height, 6, 6, painter.Paint(Style.Colour.WithAlpha(70)));
         base.Draw(painter);
-        if (!IsFocused || _isMarked || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
+        if (!IsFocused || _isSelected || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
             return;
         var before = _value.Length == 0 && _composition.Length == 0 ? CaretGap : 2;
         painter.Canvas.DrawRoundRect(place.X - before, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
@@ -192,7 +192,7 @@ public class TextField : Label
     {
         if (_value.Length > 0)
             _caret = StartAt(Layout.CharacterAt(FromCanvas(touch.Place).X));
-        _isMarked = false;
+        _isSelected = false;
         _caretSince = Tree!.World.RealTime;
         if (_caretSince - _pressedAt < DoubleClickSeconds)
             Mark();
@@ -202,17 +202,17 @@ public class TextField : Label
     internal void OnFocused(bool isFocused)
     {
         _composition = "";
-        _isMarked = false;
+        _isSelected = false;
         _caretSince = Tree?.World.RealTime ?? 0;
         Show();
         if (isFocused)
             Tree!.Device?.StartTyping(CaretRect);
     }
 
-    private void MoveTo(int place) => (_caret, _isMarked) = (place, false);
+    private void MoveTo(int place) => (_caret, _isSelected) = (place, false);
 
-    /// <summary>Has the next letter take the place of all.</summary>
-    public void Mark() => (_isMarked, _caret) = (_value.Length > 0, _value.Length);
+    /// <summary>Selects all, so that typing replaces it.</summary>
+    public void Mark() => (_isSelected, _caret) = (_value.Length > 0, _value.Length);
 
     private void Erase()
     {
@@ -222,7 +222,7 @@ public class TextField : Label
 
     private void Accept(string value)
     {
-        _isMarked = false;
+        _isSelected = false;
         var isNew = value != _value;
         _value = value;
         Show();
@@ -238,16 +238,16 @@ public class TextField : Label
         Text = isHint ? _hint : IsPassword ? new string('●', text.Length) : text;
     }
 
-    /// <summary>Where the character begins that lies there; many consist of several parts.</summary>
+    /// <summary>The start of the character at that index; many take several code units.</summary>
     private int StartAt(int at) => at >= _value.Length ? _value.Length : Before(at + 1);
 
     private int Before(int at) => at <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < at);
 
     private int After(int at) => at >= _value.Length ? _value.Length : at + StringInfo.GetNextTextElementLength(_value, at);
 
-    private static string Cut(string value, int longest)
+    private static string Cut(string value, int maxLength)
     {
         var starts = StringInfo.ParseCombiningCharacters(value);
-        return starts.Length <= longest ? value : value[..starts[Math.Max(0, longest)]];
+        return starts.Length <= maxLength ? value : value[..starts[Math.Max(0, maxLength)]];
     }
 }

@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Lays its children in rows, each as wide as it is, or in columns of equal width when a number is given.</summary>
+/// <summary>Lays out its children in rows at their own width, or in that many columns of equal width.</summary>
 public class Tiles(int columns = 0) : Node
 {
     public Vector2 Gap { get; set; } = new(12);
 
-    /// <summary>Where a row lies that doesn't fill the width.</summary>
+    /// <summary>Aligns rows that don't fill the width.</summary>
     public Side Along { get; set; } = Side.Start;
 
     protected override Vector2 MeasureContent(float widest) => LayRows(widest, false);

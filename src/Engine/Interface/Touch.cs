@@ -11,7 +11,7 @@ public sealed class Touch(Vector2 start)
     public Vector2 Start { get; } = start;
     public Vector2 Place { get; internal set; } = start;
 
-    /// <summary>The way since the last report.</summary>
+    /// <summary>The move since the last event.</summary>
     public Vector2 Step { get; internal set; }
 
     public Vector2 Way => Place - Start;
@@ -19,6 +19,6 @@ public sealed class Touch(Vector2 start)
     /// <summary>Whether the pointer has moved too far for a click.</summary>
     public bool IsDrag { get; internal set; }
 
-    /// <summary>Whether the pointer still is over the node that was pressed.</summary>
+    /// <summary>Whether the pointer is still over the pressed node.</summary>
     public bool IsOver { get; internal set; } = true;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>An area that reports presses and drags as they are, such as a joystick or a board on which one swipes.</summary>
+/// <summary>An area that reports raw presses and drags, such as a joystick or a board for swiping.</summary>
 public class TouchArea : Node
 {
     public Action<Touch>? Pressed { get; set; }

@@ -19,14 +19,14 @@ public sealed class Tween
 
     public bool HasEnded { get; private set; }
 
-    /// <summary>Lets that much time pass before it begins.</summary>
+    /// <summary>Delays the start by that much.</summary>
     public Tween After(float milliseconds)
     {
         _time = -milliseconds / 1000;
         return this;
     }
 
-    /// <summary>Begins anew whenever it ends.</summary>
+    /// <summary>Restarts whenever it ends.</summary>
     public Tween Forever()
     {
         _isLooping = true;
@@ -40,7 +40,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Done when the motion has run to its end, not when it is stopped.</summary>
+    /// <summary>Runs when the motion finishes, not when it is stopped.</summary>
     public Tween Then(Action action)
     {
         _then += action;

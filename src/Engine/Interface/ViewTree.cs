@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>
-/// Everything that lies on the canvas: lays out, takes touches and keys, and is drawn, with or without a window.
-/// Call <see cref="Step"/> after the world's step.
+/// Everything on the canvas: lays out, takes touches and keys, and draws, with or without a window. Call <see cref="Step"/>
+/// after the world's step.
 /// </summary>
 public sealed class ViewTree : IDisposable
 {
@@ -29,21 +29,21 @@ public sealed class ViewTree : IDisposable
     public Pointer Pointer { get; }
     public Node Root { get; }
 
-    /// <summary>The field that typed text goes to; none while something lies over it, such as a question.</summary>
+    /// <summary>The field that receives typed text; null while something covers it, such as a dialog.</summary>
     public TextField? FocusedField => _focused is { IsShown: true } && this.SpotOf(_focused) is not null ? _focused : null;
 
-    /// <summary>Where text fields find the clipboard and the input method; none in tests.</summary>
+    /// <summary>Gives text fields the clipboard and the input method; null in tests.</summary>
     public IDevice? Device { get; set; }
 
-    /// <summary>Called on every release of a button, clicked or refused; the click sound hangs on it.</summary>
+    /// <summary>Called on every release of a button, clicked or refused; plays the click sound.</summary>
     public event Action<Button>? ButtonReleased;
 
-    /// <summary>Called when a key goes down that no field has taken.</summary>
+    /// <summary>Called on each key press while no field has focus.</summary>
     public event Action<KeyPress>? KeyPressed;
 
     internal bool IsLayoutDue { get; set; } = true;
 
-    /// <summary>Lets the frame's time pass, which the world has just stepped.</summary>
+    /// <summary>Advances by the frame that the world has just stepped.</summary>
     public void Step()
     {
         Root.Step(World.RealDeltaTime);
@@ -51,14 +51,14 @@ public sealed class ViewTree : IDisposable
         LayOut();
     }
 
-    /// <summary>Brings every bound value up to date without letting time pass.</summary>
+    /// <summary>Updates every bound value without advancing time.</summary>
     public void Refresh()
     {
         Root.Refresh(false);
         LayOut();
     }
 
-    /// <summary>After a change of language: forms every text anew, with that language's fonts.</summary>
+    /// <summary>Reshapes every text with the fonts of a new language.</summary>
     public void ChangeFonts(FontSet fonts)
     {
         Fonts = fonts;
@@ -70,7 +70,7 @@ public sealed class ViewTree : IDisposable
 
     public void LayOut()
     {
-        // A grid may find out while it is placed how many columns fit, and then wants another height.
+        // A grid may learn its number of columns only when placed, and then need another height.
         for (var round = 0; IsLayoutDue && round < 3; round++)
         {
             IsLayoutDue = false;
@@ -88,7 +88,7 @@ public sealed class ViewTree : IDisposable
         _painter.End();
     }
 
-    /// <summary>Hands a key to the field that has the keyboard, else to whoever listens; true when a field has used it.</summary>
+    /// <summary>Passes a key to the focused field, or else to the listeners; true when a field has used it.</summary>
     public bool TakeKey(KeyPress press)
     {
         if (!press.IsDown)
@@ -103,10 +103,10 @@ public sealed class ViewTree : IDisposable
         return false;
     }
 
-    /// <summary>Whether one of these keys is held down, and not for typing.</summary>
+    /// <summary>Whether either key is held down, but not for typing.</summary>
     public bool IsHeld(Key key, Key other) => _held.Contains(key) || _held.Contains(other);
 
-    /// <summary>Gives the keyboard to a field, or with null takes it away.</summary>
+    /// <summary>Focuses a field, or none for null.</summary>
     public void Focus(TextField? field)
     {
         if (_focused == field)
@@ -119,7 +119,7 @@ public sealed class ViewTree : IDisposable
             Device?.StopTyping();
     }
 
-    /// <summary>Gives the keyboard to the next field of the same form, the first one after the last; false when there is no other.</summary>
+    /// <summary>Focuses the next field of the same form, the first one after the last; false if there is no other.</summary>
     public bool FocusNext()
     {
         for (var form = FocusedField?.Parent; form is not null; form = form.Parent)

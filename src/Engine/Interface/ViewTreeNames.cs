@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Using a screen by the names of its controls, as tests and the tutorial do.</summary>
+/// <summary>Controls a screen by the names of its nodes, for tests and the tutorial.</summary>
 public static class ViewTreeNames
 {
-    /// <summary>Where on a control to click: in the middle, or beside what lies there.</summary>
+    /// <summary>Where to click on a control: in the middle, or near its top or bottom.</summary>
     private static readonly Vector2[] Spots = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
 
-    /// <summary>The topmost shown node of that name and kind. Names may be joined by a slash to say in what it lies.</summary>
+    /// <summary>The topmost shown node of that name and type. Names joined by a slash also give its ancestors.</summary>
     public static T Find<T>(this ViewTree tree, string name) where T : Node =>
         tree.Search<T>(name) ?? throw new InvalidOperationException($"No {typeof(T).Name} \"{name}\" is shown.");
 
@@ -30,7 +30,7 @@ public static class ViewTreeNames
     /// <summary>Whether a click there would get to the node, or to something on it.</summary>
     public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.NodeAt(place)?.IsIn(node) == true;
 
-    /// <summary>Where a click gets to the control, if need be to a part of it such as a link; null when something lies over it.</summary>
+    /// <summary>Where a click reaches the control, or at least a part of it such as a link; null when it is covered.</summary>
     public static Vector2? SpotOf(this ViewTree tree, Node control)
     {
         var place = control.RectOnCanvas();

@@ -3,7 +3,7 @@ using Engine.Scene;
 
 namespace Engine.Physics;
 
-/// <summary>Moves its object by a velocity, and hears of the contacts of all colliders below it.</summary>
+/// <summary>Moves its object by a velocity, and receives the contacts of all colliders below it.</summary>
 public sealed class Body : Component
 {
     public Vector3 Velocity { get; set; }

@@ -5,8 +5,8 @@ using System.Runtime.Intrinsics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Finds circles on the field by place. They are sorted into square cells, and the cells of a column lie side by side in
-/// memory, so a search reads a few short stretches, eight circles at a time. A few circles are looked through as they are.
+/// Finds circles on the field by place. They are sorted into square cells, with each column contiguous in memory, so that a
+/// search reads a few short ranges, eight circles at a time. Small sets are searched unsorted.
 /// </summary>
 public sealed class CellGrid
 {
@@ -15,19 +15,19 @@ public sealed class CellGrid
 
     private const float CellSize = 2;
 
-    /// <summary>On a larger field, cells that lie so far apart share a bucket; the distance tells them apart.</summary>
+    /// <summary>On a larger field, cells this far apart share a bucket; the distance check tells them apart.</summary>
     private const int MaxCells = 64;
 
-    private const int Few = 64;
+    private const int MaxUnsorted = 64;
 
     private readonly int[] _starts = new int[MaxCells * MaxCells + 1];
-    private Circles _added = new(Few);
-    private Circles _sorted = new(Few);
+    private Circles _added = new(MaxUnsorted);
+    private Circles _sorted = new(MaxUnsorted);
     private Circles _ordered;
-    private int[] _buckets = new int[Few];
-    private int[] _found = new int[Few];
-    private readonly (int From, int To)[] _stretches = new (int, int)[MaxCells * 2];
-    private float _longestRadius;
+    private int[] _buckets = new int[MaxUnsorted];
+    private int[] _found = new int[MaxUnsorted];
+    private readonly (int From, int To)[] _ranges = new (int, int)[MaxCells * 2];
+    private float _maxRadius;
     private Vector2 _nearest;
     private Vector2 _farthest;
     private (int Left, int Right, int Near, int Far) _field;
@@ -40,25 +40,25 @@ public sealed class CellGrid
 
     public void Clear()
     {
-        (Count, _longestRadius, _isSorted) = (0, 0, false);
+        (Count, _maxRadius, _isSorted) = (0, 0, false);
         (_nearest, _farthest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
     }
 
-    /// <summary>Numbers them from 0 in the order of their adding.</summary>
+    /// <summary>Circles are numbered from 0 as they are added.</summary>
     public void Add(Vector3 middle, float radius = 0)
     {
         if (Count == _found.Length)
             Grow();
         _added.Set(Count, middle.X, middle.Z, radius, Count);
-        if (radius > _longestRadius)
-            _longestRadius = radius;
+        if (radius > _maxRadius)
+            _maxRadius = radius;
         var place = new Vector2(middle.X, middle.Z);
         (_nearest, _farthest) = (Vector2.Min(_nearest, place), Vector2.Max(_farthest, place));
         Count++;
         _isSorted = false;
     }
 
-    /// <summary>The numbers of all circles, neighbours together; <see cref="Around"/> and <see cref="Touched"/> count in this order.</summary>
+    /// <summary>The numbers of all circles, neighbours together; <see cref="Around"/> and <see cref="Touched"/> use this order.</summary>
     public ReadOnlySpan<int> Order
     {
         get
@@ -78,19 +78,19 @@ public sealed class CellGrid
         return _found.AsSpan(0, found);
     }
 
-    /// <summary>Stretches from the first to behind the last in which all stand that a circle may touch; valid until the next call.</summary>
+    /// <summary>Ranges (To is exclusive) that hold every circle this one may touch; valid until the next call.</summary>
     public ReadOnlySpan<(int From, int To)> Around(Vector3 middle, float radius)
     {
         if (!_isSorted)
             Sort();
-        _stretches[0] = (0, Count);
-        if (Count <= Few)
-            return _stretches.AsSpan(0, 1);
-        var reach = radius + _longestRadius;
+        _ranges[0] = (0, Count);
+        if (Count <= MaxUnsorted)
+            return _ranges.AsSpan(0, 1);
+        var reach = radius + _maxRadius;
         var (left, right) = (Cell(middle.X - reach), Cell(middle.X + reach));
         var (near, far) = (Cell(middle.Z - reach), Cell(middle.Z + reach));
         if (right - left >= MaxCells || far - near >= MaxCells)
-            return _stretches.AsSpan(0, 1);
+            return _ranges.AsSpan(0, 1);
         (left, right) = (Math.Max(left, _field.Left), Math.Min(right, _field.Right));
         (near, far) = (Math.Max(near, _field.Near), Math.Min(far, _field.Far));
         if (near > far)
@@ -101,20 +101,20 @@ public sealed class CellGrid
         for (var x = left; x <= right; x++)
         {
             var column = Column(x);
-            AddStretch(column + from, column + Math.Min(to, _column));
+            AddRange(column + from, column + Math.Min(to, _column));
             if (to > _column)
-                AddStretch(column, column + to - _column);
+                AddRange(column, column + to - _column);
         }
-        return _stretches.AsSpan(0, count);
+        return _ranges.AsSpan(0, count);
 
-        void AddStretch(int first, int end)
+        void AddRange(int first, int end)
         {
             if (_starts[first] < _starts[end])
-                _stretches[count++] = (_starts[first], _starts[end]);
+                _ranges[count++] = (_starts[first], _starts[end]);
         }
     }
 
-    /// <summary>Which of the eight circles from the first on, but before the end, a circle touches: a bit for each.</summary>
+    /// <summary>A bit for each touched circle among the eight starting at first; those from end on are ignored.</summary>
     public uint Touched(int first, int end, Vector3 middle, float radius)
     {
         var touched = _ordered.Touched(first, Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
@@ -147,8 +147,8 @@ public sealed class CellGrid
     private void Sort()
     {
         _isSorted = true;
-        _ordered = Count <= Few ? _added : _sorted;
-        if (Count <= Few)
+        _ordered = Count <= MaxUnsorted ? _added : _sorted;
+        if (Count <= MaxUnsorted)
             return;
         _field = (Cell(_nearest.X), Cell(_farthest.X), Cell(_nearest.Y), Cell(_farthest.Y));
         _column = Math.Min(MaxCells, _field.Far - _field.Near + 1);
@@ -159,7 +159,7 @@ public sealed class CellGrid
         var end = 0;
         foreach (ref var start in starts)
             start = end += start;
-        // From the last to the first, so that each cell keeps the order of adding and each start ends up in place.
+        // Backwards, so that each cell keeps the order of adding and each start ends up in place.
         for (var i = Count - 1; i >= 0; i--)
             _sorted.Set(--_starts[_buckets[i]], _added.X[i], _added.Z[i], _added.Radii[i], i);
     }
@@ -169,16 +169,16 @@ public sealed class CellGrid
 
     private static int Cell(float place) => (int)MathF.Floor(Math.Clamp(place, -1e6f, 1e6f) / CellSize);
 
-    /// <summary>Circles by their parts, so that several can be compared with one instruction.</summary>
+    /// <summary>A structure of arrays, so that one instruction can compare several circles.</summary>
     private readonly struct Circles(int size)
     {
-        // The last ones are read together with what lies behind them.
+        // The last circles are read together with what follows them.
         public readonly float[] X = new float[size + BatchSize];
         public readonly float[] Z = new float[size + BatchSize];
         public readonly float[] Radii = new float[size + BatchSize];
         public readonly int[] Numbers = new int[size];
 
-        /// <summary>A bit for each of eight that another circle touches.</summary>
+        /// <summary>A bit for each touched circle among eight.</summary>
         public uint Touched(int first, Vector256<float> middleX, Vector256<float> middleZ, Vector256<float> radius)
         {
             var (x, z) = (Load(X, first) - middleX, Load(Z, first) - middleZ);

@@ -3,7 +3,7 @@ using Engine.Scene;
 
 namespace Engine.Physics;
 
-/// <summary>A shape on the field that meets and is found; it never pushes.</summary>
+/// <summary>A shape for contacts and searches; it never pushes anything.</summary>
 public abstract class Collider : Component
 {
     private ColliderLayer? _layer;
@@ -20,7 +20,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The world place of the middle, as it was when this step began to look for contacts.</summary>
+    /// <summary>The centre in the world, as of when this step began to look for contacts.</summary>
     public Vector3 Middle
     {
         get
@@ -42,7 +42,7 @@ public abstract class Collider : Component
         private set;
     }
 
-    /// <summary>No other collider of its world has it.</summary>
+    /// <summary>Unique within its world.</summary>
     internal uint Number { get; set; }
 
     internal int Slot { get; set; }
@@ -50,7 +50,7 @@ public abstract class Collider : Component
     /// <summary>The nearest point of the shape to a place, on the ground plane.</summary>
     public abstract Vector3 ClosestPoint(Vector3 place);
 
-    /// <summary>Takes over the object's present place and size.</summary>
+    /// <summary>Updates place and size from the object.</summary>
     public void Sync()
     {
         Middle = Center == Vector3.Zero ? Object.Position : Object.ToWorld(Center);
@@ -61,14 +61,14 @@ public abstract class Collider : Component
     public bool Touches(Vector3 place, float radius) =>
         Flat.DistanceSquared(ClosestPoint(place), place) <= radius * radius;
 
-    /// <summary>Each kind calls it when its size has been set.</summary>
+    /// <summary>Subclasses call it whenever their size is set.</summary>
     protected void Remeasure()
     {
         if (_layer is not null)
             _layer.Entries[Slot].Remeasure();
     }
 
-    /// <summary>Takes over what the layer knows of this step; most colliders are never asked.</summary>
+    /// <summary>Copies this step's values from the layer on demand, as most are never needed.</summary>
     protected void CatchUp()
     {
         if (_layer is null || _stamp == _layer.Stamp)
@@ -141,7 +141,7 @@ public sealed class BoxCollider : Collider
         return Middle + Flat.Rotate(inside, _yaw);
     }
 
-    /// <summary>Whether the other box reaches over both of this one's breadths. Where that holds both ways, they overlap.</summary>
+    /// <summary>Whether the boxes overlap along both axes of this one. If that holds both ways, they touch.</summary>
     internal bool Crosses(BoxCollider other)
     {
         var way = Flat.Rotate(other.Middle - Middle, -_yaw);

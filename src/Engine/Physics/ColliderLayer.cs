@@ -3,7 +3,7 @@ using Engine.Scene;
 
 namespace Engine.Physics;
 
-/// <summary>The colliders of one layer, and side by side in memory what each step needs of all of them.</summary>
+/// <summary>The colliders of one layer, with the data that every step needs contiguous in memory.</summary>
 internal sealed class ColliderLayer(int number)
 {
     private Entry[] _entries = new Entry[16];
@@ -13,7 +13,7 @@ internal sealed class ColliderLayer(int number)
     /// <summary>Where the circles around the shapes were when this step began.</summary>
     public CellGrid Grid { get; } = new();
 
-    /// <summary>Changes whenever the places were taken over.</summary>
+    /// <summary>Changes with every <see cref="Sync"/>.</summary>
     public long Stamp { get; private set; }
 
     public int Count { get; private set; }
@@ -36,7 +36,7 @@ internal sealed class ColliderLayer(int number)
         last = default;
     }
 
-    /// <summary>Takes over where everything is now.</summary>
+    /// <summary>Reads where everything is now.</summary>
     public void Sync()
     {
         Stamp++;
@@ -57,7 +57,7 @@ internal sealed class ColliderLayer(int number)
         public int LastContact;
         private readonly SceneObject _object = collider.Object;
 
-        /// <summary>The object's scale by which the reach was measured; none fits where the shape must be looked at each time.</summary>
+        /// <summary>The object's scale when its reach was measured; NaN if the shape must be measured each time.</summary>
         private Vector3 _measuredAt = new(float.NaN);
 
         public Vector3 Middle { get; private set; } = collider.Middle;
@@ -65,7 +65,7 @@ internal sealed class ColliderLayer(int number)
 
         public void Remeasure() => _measuredAt = new Vector3(float.NaN);
 
-        /// <summary>Most only move, which is seen without a look at the collider.</summary>
+        /// <summary>Most only move, so there is no need to read the collider itself.</summary>
         public void Sync()
         {
             if (IsMeasured)
@@ -79,9 +79,7 @@ internal sealed class ColliderLayer(int number)
                 _measuredAt = _object.LocalScale;
         }
 
-        /// <summary>
-        /// Asked only of colliders whose circles overlap. A collider itself is looked at where only its exact shape can tell.
-        /// </summary>
+        /// <summary>Call it only if the circles overlap. Reads the collider itself only where its exact shape matters.</summary>
         public readonly bool Touches(in Entry other)
         {
             if (_isCircle)
@@ -93,7 +91,7 @@ internal sealed class ColliderLayer(int number)
 
         private readonly bool Holds(Vector3 place) => Flat.DistanceSquared(Middle, place) <= Reach * Reach;
 
-        /// <summary>Whether a circle may touch the shape where it is now; the collider then knows that place.</summary>
+        /// <summary>Whether a circle may touch the shape where it is now; if so, the collider is synced.</summary>
         public bool IsNear(Vector3 middle, float radius)
         {
             var reach = radius + Reach;

@@ -12,7 +12,7 @@ internal sealed class Contacts
     public void BeginStep() => _step++;
 
     /// <summary>Notes that two touch in this step; true when they didn't in the last one.</summary>
-    /// <param name="last">Where one of the two remembers the last contact that it had: most have only one.</param>
+    /// <param name="last">Caches the index of one collider's last contact: most have only one.</param>
     public bool Add(in ColliderLayer.Entry one, in ColliderLayer.Entry other, ref int last)
     {
         var pair = (ulong)one.Number << 32 | other.Number;
@@ -33,7 +33,7 @@ internal sealed class Contacts
         return true;
     }
 
-    /// <summary>Forgets those who no longer touch.</summary>
+    /// <summary>Removes pairs that have parted.</summary>
     public void RemoveEnded(List<(Collider, Collider)> parted)
     {
         for (var i = _all.Count - 1; i >= 0; i--)

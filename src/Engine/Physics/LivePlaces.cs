@@ -6,8 +6,8 @@ using Engine.Scene;
 namespace Engine.Physics;
 
 /// <summary>
-/// The ground places of many objects side by side in memory, always up to date: each object reports where it goes.
-/// It is for objects without a parent, and each stands in one such list at a time.
+/// The ground places of many objects, contiguous in memory and always current: each object reports its moves. For objects
+/// without a parent only, and each can be in one list at a time.
 /// </summary>
 public sealed class LivePlaces
 {
@@ -19,7 +19,7 @@ public sealed class LivePlaces
 
     public void Clear() => Count = 0;
 
-    /// <summary>Numbers them from 0 in the order of their adding.</summary>
+    /// <summary>Objects are numbered from 0 as they are added.</summary>
     public void Add(SceneObject followed)
     {
         if (Count == _objects.Length)
@@ -33,11 +33,11 @@ public sealed class LivePlaces
         Moved(followed, Count++, followed.Position);
     }
 
-    /// <summary>The way to a place from eight others, the first of which has that number.</summary>
+    /// <summary>The offsets to a place from eight objects, starting with that number.</summary>
     public (Vector256<float> X, Vector256<float> Z) OffsetsTo(Vector3 place, int first) =>
         (Vector256.Create(place.X) - Load(_x, first), Vector256.Create(place.Z) - Load(_z, first));
 
-    /// <summary>Those that are no longer in the list go on reporting; by then their number is another's.</summary>
+    /// <summary>Objects no longer in the list keep reporting, but by then their number is another's.</summary>
     internal void Moved(SceneObject followed, int number, Vector3 place)
     {
         if (_objects[number] == followed)

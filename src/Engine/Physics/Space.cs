@@ -21,7 +21,7 @@ public sealed class Space
             _layers[layer] = new ColliderLayer(layer);
     }
 
-    /// <summary>Colliders of these two layers tell each other when they meet.</summary>
+    /// <summary>Enables contacts between colliders of these two layers.</summary>
     public void EnableContacts(int layerA, int layerB)
     {
         var pair = (Math.Min(layerA, layerB), Math.Max(layerA, layerB));
@@ -29,7 +29,7 @@ public sealed class Space
             _pairs.Add(pair);
     }
 
-    /// <summary>All colliders of the layers within a circle; as many as the buffer holds.</summary>
+    /// <summary>Finds the colliders of these layers that touch a circle, as many as the buffer holds.</summary>
     public int FindInCircle(Vector3 middle, float radius, int layers, Span<Collider> found)
     {
         var count = 0;
@@ -46,7 +46,7 @@ public sealed class Space
         return count;
     }
 
-    /// <summary>All colliders of the layers that a circle touches on its way, the nearest first.</summary>
+    /// <summary>Finds the colliders of these layers that a circle touches along its path, nearest first; as many as the buffer holds.</summary>
     public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> found)
     {
         direction = Vector3.Normalize(Flat.OnGround(direction));
@@ -120,7 +120,7 @@ public sealed class Space
         }
     }
 
-    /// <summary>The collider of the lower layer hears of the contact first; within a layer it is the older object's.</summary>
+    /// <summary>The collider of the lower layer is told first; within a layer, that of the older object.</summary>
     private void Remember(in ColliderLayer.Entry asking, ref ColliderLayer.Entry found, int order)
     {
         if (order == 0)
@@ -140,7 +140,7 @@ public sealed class Space
         contacts.Clear();
     }
 
-    /// <summary>Both the collider's object and the body that carries it hear of the contact.</summary>
+    /// <summary>Tells both the collider's object and the body that carries it.</summary>
     private static void TellOne(Collider collider, Collider other, Action<Component, Collider> tell)
     {
         var told = collider.Object;

@@ -40,7 +40,7 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Runs a sequence at once to its first wait, and on from there while this component runs.</summary>
+    /// <summary>Runs a sequence to its first wait at once, and continues it for as long as this component runs.</summary>
     public Routine StartRoutine(IEnumerator<Wait> steps)
     {
         var routine = new Routine(World, steps);

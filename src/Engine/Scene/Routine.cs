@@ -1,6 +1,6 @@
 namespace Engine.Scene;
 
-/// <summary>What a routine waits for before it goes on.</summary>
+/// <summary>What a routine waits for before it continues.</summary>
 public readonly struct Wait
 {
     internal enum Kind : byte { Frame, Scaled, Real, Condition, Inner }
@@ -17,7 +17,7 @@ public readonly struct Wait
     /// <summary>Game time: stands still while the world is paused.</summary>
     public static Wait Seconds(float seconds) => new(Kind.Scaled, seconds);
 
-    /// <summary>Real time: runs on while the world is paused.</summary>
+    /// <summary>Real time: keeps passing while the world is paused.</summary>
     public static Wait RealSeconds(float seconds) => new(Kind.Real, seconds);
 
     public static Wait Until(Func<bool> condition) => new(Kind.Condition, 0, condition);
@@ -43,7 +43,7 @@ public sealed class Routine
 
     public bool IsRunning => _steps.Count > 0;
 
-    /// <summary>Ends the routine; its clean-up blocks run now.</summary>
+    /// <summary>Ends the routine; its finally blocks run now.</summary>
     public void Stop()
     {
         // A sequence that stops its own routine is still executing; it can't be disposed from within.
@@ -110,8 +110,8 @@ public sealed class Routine
     }
 
     /// <summary>
-    /// A wait that follows another of its kind begins when that was due, not in the frame that noticed it: what repeats
-    /// does so as often at any number of frames a second.
+    /// A wait that follows another of its kind starts when that one was due, not in the frame that noticed it, so that repeats
+    /// are equally frequent at any frame rate.
     /// </summary>
     private double StartTimeOf(Wait.Kind last, double now, float frame) =>
         last == _wait.What && _until <= now ? Math.Max(_until, now - frame) : now;

@@ -29,7 +29,7 @@ public sealed class SceneObject
     /// <summary>0 to 31; colliders meet and are found by layer.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Never used again for another object of this world.</summary>
+    /// <summary>Never reused within this world.</summary>
     public int Number { get; }
 
     public bool IsDestroyed { get; private set; }
@@ -83,7 +83,7 @@ public sealed class SceneObject
             if (_isActive == value || IsDestroyed)
                 return;
             _isActive = value;
-            // A parent that goes off may switch it off before its turn comes: it is still on then.
+            // This object may still be on while its parent is going off, so its own state counts.
             if (value ? Parent is null or { IsActiveInScene: true } : IsActiveInScene)
                 SwitchTree(value);
         }
@@ -103,7 +103,7 @@ public sealed class SceneObject
         return Flat.Rotate(place - LocalPosition, -LocalYaw) / LocalScale;
     }
 
-    /// <summary>Hangs the object under another one (or none), keeping its place in the world unless told otherwise.</summary>
+    /// <summary>Moves the object under another one (or none), keeping its place in the world by default.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
     {
         if (Parent == parent)
@@ -235,7 +235,7 @@ public sealed class SceneObject
                 SwitchChild(i, true);
             return;
         }
-        // Children that are switched off may leave at once, back to their pool; from the last to the first none is skipped.
+        // Backwards, because children may leave for their pool as they are switched off, and none must be skipped.
         for (var i = _children.Count - 1; i >= 0 && !IsActiveInScene; i--)
             SwitchChild(Math.Min(i, _children.Count - 1), false);
     }

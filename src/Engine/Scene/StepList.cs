@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Scene;
 
-/// <summary>The running components, by the steps that their types override, in the order in which they were switched on.</summary>
+/// <summary>The running components, grouped by the steps that their types override, in order of activation.</summary>
 internal sealed class StepList(World world)
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> HooksOfType = new();
@@ -62,7 +62,7 @@ internal sealed class StepList(World world)
         type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, [])
             ?.DeclaringType != typeof(Component);
 
-    /// <summary>What a lane calls. As types, because the compiler then writes each lane a loop of its own.</summary>
+    /// <summary>What a lane calls. Struct types, so that the JIT compiles a loop for each lane.</summary>
     private interface IStepping
     {
         static abstract void Step(Component component);
@@ -130,8 +130,8 @@ internal sealed class StepList(World world)
         }
 
         /// <summary>
-        /// Runs to the end, or to the first one that fails; says where to go on. Stays a method of its own, because the compiler
-        /// then draws the steps into the loop: fights run a tenth faster.
+        /// Runs to the end or the first failure, and returns where to continue. Kept separate so that the JIT inlines the steps
+        /// into the loop: fights run a tenth faster.
         /// </summary>
         [MethodImpl(MethodImplOptions.NoInlining)]
         private int RunFrom<T>(int next, int end) where T : IStepping
@@ -167,7 +167,7 @@ internal sealed class StepList(World world)
             (_end, _firstHole) = (kept, int.MaxValue);
         }
 
-        /// <summary>Spares arrays of a class the look at what is put into them.</summary>
+        /// <summary>Avoids the type check when writing to an array of objects.</summary>
         private struct Place
         {
             public Component? Component;
@@ -175,7 +175,7 @@ internal sealed class StepList(World world)
     }
 }
 
-/// <summary>Where a component stands in each lane of steps.</summary>
+/// <summary>A component's index in each lane.</summary>
 [InlineArray(Lanes)]
 internal struct StepPlaces
 {

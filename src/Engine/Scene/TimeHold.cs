@@ -1,6 +1,6 @@
 namespace Engine.Scene;
 
-/// <summary>Somebody holds the time, until he disposes of this. A routine does so with <c>using</c>: then it lets go however it ends.</summary>
+/// <summary>Slows or stops time until disposed. In a routine, declare it with <c>using</c>, so that it ends however the routine does.</summary>
 public sealed class TimeHold : IDisposable
 {
     private readonly List<TimeHold> _holds;

@@ -3,22 +3,22 @@ using Engine.Physics;
 namespace Engine.Scene;
 
 /// <summary>
-/// Everything that lives and moves, with or without a window. <see cref="Step"/> is the only thing that lets time pass:
-/// the window calls it once a frame, tests and simulations in a loop.
+/// Everything that lives and moves, with or without a window. Time only passes in <see cref="Step"/>: the window calls it once
+/// a frame, tests and simulations in a loop.
 /// </summary>
 public sealed class World : IDisposable
 {
     private const float MaxFrameTime = 0.1f;
     private const float UsualFixedStep = 0.02f;
 
-    /// <summary>Of the usual length; shorter ones would be too many.</summary>
+    /// <summary>The shortest step as a fraction of the usual one; shorter steps would be too many.</summary>
     private const float MinStepScale = 0.05f;
 
     private readonly HashSet<SceneObject> _objects = [];
     private readonly List<TimeHold> _timeHolds = [];
     private int _numbers;
 
-    /// <summary>Time that no fixed step has spent yet, as a share of one.</summary>
+    /// <summary>Time not yet spent by fixed steps, in steps.</summary>
     private float _unspent;
 
     public World(int seed = 0, DateTimeOffset? start = null)
@@ -44,12 +44,12 @@ public sealed class World : IDisposable
 
     public float RealDeltaTime { get; private set; }
 
-    /// <summary>The time of the fixed step last begun.</summary>
+    /// <summary>The time of the latest fixed step.</summary>
     public double FixedTime { get; private set; }
 
     public long Frame { get; private set; }
 
-    /// <summary>How fast game time passes. Of those who hold it the strictest decides; it runs at 1 when nobody does.</summary>
+    /// <summary>How fast game time passes: the lowest speed of all holds, or 1 without any.</summary>
     public float TimeScale
     {
         get
@@ -65,7 +65,7 @@ public sealed class World : IDisposable
 
     public bool IsInFixedStep { get; private set; }
 
-    /// <summary>Hears what fails in a frame, which then goes on. Without a listener the failure ends it: tests notice.</summary>
+    /// <summary>Receives exceptions in a frame, which then continues. Without a handler they are thrown: tests notice.</summary>
     public Action<Exception>? Failed { get; set; }
 
     public IReadOnlyCollection<SceneObject> Objects => _objects;
@@ -82,8 +82,8 @@ public sealed class World : IDisposable
         return created;
     }
 
-    /// <summary>Has a say in how fast time passes, until the result is disposed.</summary>
-    /// <param name="speed">The highest speed meanwhile, asked for in every frame; without it time stands still.</param>
+    /// <summary>Limits how fast time passes until the result is disposed.</summary>
+    /// <param name="speed">The highest speed, read every frame; without it, time stands still.</param>
     public TimeHold HoldTime(Func<float>? speed = null) => new(_timeHolds, speed ?? (static () => 0));
 
     /// <summary>Lets that many real seconds pass. After a long pause the calendar catches up, the game doesn't.</summary>
@@ -96,7 +96,7 @@ public sealed class World : IDisposable
         var scaled = RealDeltaTime * speed;
         Frame++;
         Steps.RunStarts();
-        // Slow time passes in shorter steps, else it would jerk.
+        // Slow motion needs shorter steps, or it would stutter.
         RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, MinStepScale, 1));
         DeltaTime = scaled;
         Time += scaled;
@@ -117,7 +117,7 @@ public sealed class World : IDisposable
     private void RunFixedSteps(float scaled, float length)
     {
         _unspent += scaled / length;
-        // A hair of tolerance keeps a frame of exactly one step from doing now none, now two.
+        // The tolerance keeps a frame of exactly one step from running none or two.
         for (; scaled > 0 && _unspent >= 1 - 5e-4f; _unspent--)
         {
             DeltaTime = length;

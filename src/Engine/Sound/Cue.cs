@@ -1,13 +1,13 @@
 namespace Engine.Sound;
 
-/// <summary>A sound that shall be heard now, and how.</summary>
+/// <summary>A sound to play now, and how.</summary>
 /// <param name="Name">Its file.</param>
 public readonly record struct Cue(string Name)
 {
-    /// <summary>So many times as high as it was recorded.</summary>
+    /// <summary>A factor on the recorded pitch.</summary>
     public float Pitch { get; init; } = 1;
 
-    /// <summary>Whether it also moves into the key of the music. It is recorded in F major.</summary>
+    /// <summary>Whether it is transposed from F major to the key of the music.</summary>
     public bool IsTuned { get; init; }
 
     /// <summary>Seconds until it begins.</summary>

@@ -2,10 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Engine.Sound;
 
-/// <summary>
-/// The game only says what should sound; a sound device asks for the mixed samples from its own thread, and where there is
-/// none, nothing is ever loaded.
-/// </summary>
+/// <summary>The game only requests sounds; the sound device fetches the mixed samples on its own thread. Without a device, nothing is ever loaded.</summary>
 public sealed class Mixer : IMixer
 {
     public const int Rate = 48000;
@@ -23,10 +20,10 @@ public sealed class Mixer : IMixer
     public string Interlude { get; set; } = "";
     public bool IsMusicDriven { get; set; }
 
-    /// <summary>Nothing is heard, and what is asked for meanwhile is never played.</summary>
+    /// <summary>Silences everything; sounds requested meanwhile are never played.</summary>
     public bool IsMuted { get; set; }
 
-    /// <summary>With too many sounds at once the oldest one ends.</summary>
+    /// <summary>If there are too many sounds, the oldest ends.</summary>
     public void Play(Cue cue)
     {
         if (IsMuted)
@@ -36,7 +33,7 @@ public sealed class Mixer : IMixer
         _asked.Enqueue(cue);
     }
 
-    /// <summary>Fills the buffer with what sounds next, left and right in turn.</summary>
+    /// <summary>Fills the buffer with the next samples, left and right interleaved.</summary>
     public void Mix(Span<float> buffer)
     {
         buffer.Clear();
@@ -64,7 +61,7 @@ public sealed class Mixer : IMixer
             _voices.Clear();
     }
 
-    /// <summary>Loud moments are rounded off instead of being cut.</summary>
+    /// <summary>Rounds off loud peaks instead of clipping them.</summary>
     private static float Soften(float sample) =>
         MathF.Abs(sample) < Knee ? sample : MathF.CopySign(Knee + (1 - Knee) * MathF.Tanh((MathF.Abs(sample) - Knee) / (1 - Knee)), sample);
 

@@ -4,17 +4,17 @@ using Concentus;
 namespace Engine.Sound;
 
 /// <summary>
-/// Music for two ears that repeats for ever. Its file begins with a byte for each of the two things that are said of it; Opus
+/// Looping stereo music. The file starts with a byte each for <see cref="FanfareRise"/> and <see cref="BeginsAnew"/>; Opus
 /// packets follow, each after its length.
 /// </summary>
 public sealed class MusicFile
 {
-    private const int Head = 2;
+    private const int HeaderLength = 2;
 
-    /// <summary>Samples of both ears, a fiftieth of a second.</summary>
+    /// <summary>Samples of both channels in 20 ms.</summary>
     public const int Packet = Mixer.Rate / 50 * 2;
 
-    /// <summary>Opus builds on what it has just played, so after a leap it listens to so many packets before.</summary>
+    /// <summary>Opus depends on earlier packets, so after a jump this many are decoded first.</summary>
     private const int Before = 4;
 
     private readonly string _name;
@@ -27,16 +27,16 @@ public sealed class MusicFile
     private MusicFile(string name, byte[] file)
     {
         (_name, _file) = (name, file);
-        for (var at = Head; at + sizeof(ushort) < file.Length; at += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at)))
+        for (var at = HeaderLength; at + sizeof(ushort) < file.Length; at += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at)))
             _packets.Add(at);
         if (_packets.Count == 0)
-            throw new InvalidDataException("the file holds no music");
+            throw new InvalidDataException("the file contains no music");
     }
 
-    /// <summary>By how many half steps a fanfare in F major has to rise to suit this music.</summary>
+    /// <summary>The semitones that raise a fanfare in F major to the key of this music.</summary>
     public int FanfareRise => (sbyte)_file[0];
 
-    /// <summary>Whether it always begins at its beginning; other music goes on where it was left.</summary>
+    /// <summary>Whether it always starts over; other music resumes where it stopped.</summary>
     public bool BeginsAnew => _file[1] != 0;
 
     /// <summary>In packets.</summary>
@@ -50,7 +50,7 @@ public sealed class MusicFile
             if (Resources.Find($"Sound/{name}.music") is { } path)
                 return new MusicFile(name, File.ReadAllBytes(path));
             if (!isOptional)
-                Log.Error($"[Sound] \"{name}\" stays silent: there is none of that name");
+                Log.Error($"[Sound] \"{name}\" stays silent: there is no such music");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -59,7 +59,7 @@ public sealed class MusicFile
         return null;
     }
 
-    /// <summary>Fills whole packets with what is heard from that one on.</summary>
+    /// <summary>Decodes whole packets, starting with that one.</summary>
     public void Unpack(int packet, Span<short> samples)
     {
         for (var before = _last + 1 == packet ? 0 : Before; before > 0; before--)
@@ -79,7 +79,7 @@ public sealed class MusicFile
         catch (Exception exception) when (exception is OpusException or ArgumentException)
         {
             _isBroken = true;
-            Log.Error($"[Sound] \"{_name}\" can't be played on: {exception.Message}");
+            Log.Error($"[Sound] The rest of \"{_name}\" stays silent: {exception.Message}");
         }
         if (_isBroken)
             samples.Clear();

@@ -1,8 +1,8 @@
 namespace Engine.Sound;
 
 /// <summary>
-/// A piece that is being played, with its drums where it has any. A task opens its files and unpacks half a second ahead, so
-/// that whoever mixes doesn't wait.
+/// A piece being played, with its drums if it has any. A task opens its files and decodes half a second ahead, so that the
+/// mixer doesn't wait.
 /// </summary>
 internal sealed class MusicPiece
 {
@@ -11,7 +11,7 @@ internal sealed class MusicPiece
     private const float FadeSeconds = 1.2f;
     private const float FadeStep = 1 / (FadeSeconds * Mixer.Rate);
 
-    /// <summary>The music makes room for a sound more quickly than it fades.</summary>
+    /// <summary>Music makes room for a sound faster than it fades out.</summary>
     private const float ShareStep = 4 * FadeStep;
 
     private const int PacketsPerFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.Packet);
@@ -28,7 +28,7 @@ internal sealed class MusicPiece
     private float _drive;
     private float _share = 1;
 
-    /// <param name="place">Where it was left, in packets.</param>
+    /// <param name="place">Where to resume, in packets.</param>
     public MusicPiece(string name, int place, bool isDriven)
     {
         (Name, _first) = (name, place - PacketsAhead);
@@ -42,13 +42,13 @@ internal sealed class MusicPiece
 
     public string Name { get; }
 
-    /// <summary>None while it is being opened, and where it is missing.</summary>
+    /// <summary>Null until it is open, or if it is missing.</summary>
     public MusicFile? Tune => _hasBegun ? _tune : null;
 
-    /// <summary>How many packets were heard since its beginning, however often it has come round.</summary>
+    /// <summary>The packets played since its beginning, across all rounds.</summary>
     public int Place => _first + _at / MusicFile.Packet;
 
-    /// <summary>Whether so many rounds are over when it has faded away.</summary>
+    /// <summary>Whether a fade-out now would reach that many rounds.</summary>
     public bool Ends(int rounds) => Tune is { } tune && Place + PacketsPerFade >= rounds * tune.Length;
 
     /// <param name="share">How much of it is heard.</param>
@@ -57,12 +57,12 @@ internal sealed class MusicPiece
     {
         if (!_hasBegun && !_coming.IsCompleted)
             return isWanted;
-        // What comes next decides about its own drums.
+        // While fading, isDriven is the next piece's.
         isDriven = isWanted ? isDriven : _drive > 0;
         for (var i = 0; i + 1 < buffer.Length; i += 2, _at += 2)
         {
             if (_at == Ahead)
-                TurnOver(isDriven);
+                SwapBuffers(isDriven);
             _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
             _drive = Math.Clamp(_drive + (isDriven ? FadeStep : -FadeStep), 0, 1);
             _share += Math.Clamp(share - _share, -ShareStep, ShareStep);
@@ -73,7 +73,7 @@ internal sealed class MusicPiece
         return _level > 0;
     }
 
-    private void TurnOver(bool isDriven)
+    private void SwapBuffers(bool isDriven)
     {
         _coming.Wait();
         _hasBegun = true;
@@ -82,7 +82,7 @@ internal sealed class MusicPiece
         _coming = Task.Run(() => Unpack(following, hasDrums));
     }
 
-    /// <summary>Drums that nobody hears cost nothing.</summary>
+    /// <summary>Inaudible drums aren't decoded.</summary>
     private void Unpack(int packet, bool hasDrums)
     {
         _tune?.Unpack(packet, _next.Tune);

@@ -5,14 +5,14 @@ internal sealed class MusicPlayer
 {
     private const int MaxRounds = 3;
 
-    /// <summary>Where pieces go on when they are wanted again.</summary>
+    /// <summary>Where pieces resume when played again.</summary>
     private readonly Dictionary<string, int> _places = [];
 
     private MusicPiece? _piece;
     private string _wanted = "";
     private bool _isInterlude;
 
-    /// <summary>So many times as high a sound in F major suits the music.</summary>
+    /// <summary>The factor from F major to the key of the music.</summary>
     public float Pitch => MathF.Pow(2, (_piece?.Tune?.FanfareRise ?? 0) / 12f);
 
     /// <param name="share">How much of it is heard.</param>

@@ -9,7 +9,7 @@ internal sealed class Samples(short[] values, int rate)
 
     public int Length => values.Length;
 
-    /// <summary>How far the mixer moves on with each of its own samples.</summary>
+    /// <summary>How far to advance here for each sample of the mixer.</summary>
     public double Step { get; } = (double)rate / Mixer.Rate;
 
     /// <summary>The sound of that name, or silence.</summary>
@@ -19,7 +19,7 @@ internal sealed class Samples(short[] values, int rate)
         {
             if (Resources.Find($"Sound/{name}.wav") is { } path)
                 return Read(File.ReadAllBytes(path));
-            Log.Error($"[Sound] \"{name}\" stays silent: there is none of that name");
+            Log.Error($"[Sound] \"{name}\" stays silent: there is no such sound");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -28,14 +28,14 @@ internal sealed class Samples(short[] values, int rate)
         return Silence;
     }
 
-    /// <summary>The sound between its samples, on the curve through the four around the place.</summary>
+    /// <summary>Interpolates between samples with a cubic curve through the nearest four.</summary>
     public float At(double place)
     {
         var index = (int)place;
-        var way = (float)(place - index);
+        var part = (float)(place - index);
         var (before, here, next, after) = (Value(index - 1), Value(index), Value(index + 1), Value(index + 2));
         var (slope, bend) = ((next - before) / 2, before - 2.5f * here + 2 * next - after / 2);
-        return (((((after - before) / 2 + 1.5f * (here - next)) * way + bend) * way + slope) * way + here) / short.MaxValue;
+        return (((((after - before) / 2 + 1.5f * (here - next)) * part + bend) * part + slope) * part + here) / short.MaxValue;
     }
 
     private float Value(int index) => (uint)index < (uint)values.Length ? values[index] : 0;
@@ -44,7 +44,7 @@ internal sealed class Samples(short[] values, int rate)
     {
         var form = WaveForm.Read(file);
         if (form.Channels != 1)
-            throw new InvalidDataException("a sound has one channel");
+            throw new InvalidDataException($"it has {form.Channels} channels instead of one");
         var data = file[form.First..];
         return new Samples(MemoryMarshal.Cast<byte, short>(data[..Math.Min(form.Length, data.Length)]).ToArray(), form.Rate);
     }

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine.Sound;
 
-/// <summary>How a WAV file holds its sound: 16-bit samples, one for each channel in turn, from a place in the file on.</summary>
+/// <summary>The format of a WAV file: interleaved 16-bit samples, starting at a place in the file.</summary>
 internal readonly record struct WaveForm(int Channels, int Rate, int First, int Length)
 {
     public static WaveForm Read(ReadOnlySpan<byte> file)
@@ -19,13 +19,13 @@ internal readonly record struct WaveForm(int Channels, int Rate, int First, int 
                 return form with { First = at + 8, Length = size };
             at += 8 + Math.Min(size, file.Length) + size % 2;
         }
-        throw new InvalidDataException("the file holds no sound");
+        throw new InvalidDataException("the file contains no samples");
     }
 
     private static WaveForm ReadForm(ReadOnlySpan<byte> form)
     {
         if (form.Length < 16 || BinaryPrimitives.ReadInt16LittleEndian(form) != 1 || BinaryPrimitives.ReadInt16LittleEndian(form[14..]) != 16)
-            throw new InvalidDataException("only plain 16-bit samples are understood");
+            throw new InvalidDataException("only uncompressed 16-bit samples are supported");
         return new WaveForm(BinaryPrimitives.ReadInt16LittleEndian(form[2..]), BinaryPrimitives.ReadInt32LittleEndian(form[4..]), 0, 0);
     }
 }

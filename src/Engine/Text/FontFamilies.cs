@@ -15,7 +15,7 @@ internal static class FontFamilies
         _ => ["Noto Sans CJK JP", "Hiragino Sans", "Yu Gothic UI", "Meiryo"],
     };
 
-    /// <summary>The name by which systems know a way of writing.</summary>
+    /// <summary>The language tag for these Han forms.</summary>
     public static string Tag(HanForms forms) => forms switch
     {
         HanForms.Korean => "ko",
@@ -24,7 +24,7 @@ internal static class FontFamilies
         _ => "ja",
     };
 
-    /// <summary>The first family that came with the game or is installed; one that lacks a rare letter comes last, since it would leave words in two hands.</summary>
+    /// <summary>The first family that is shipped or installed. One without the rare letter is a last resort, since it would mix two fonts in a word.</summary>
     public static SKTypeface? FirstOf(string[] families, SKFontStyle style, char rareLetter)
     {
         SKTypeface? incomplete = null;
@@ -45,18 +45,18 @@ internal static class FontFamilies
         return incomplete;
     }
 
-    /// <summary>Some font with letters, also where the system names no default.</summary>
+    /// <summary>Any font with letters, even if the system has no default.</summary>
     public static SKTypeface Any(SKFontStyle style)
     {
         var manager = SKFontManager.Default;
         if ((manager.MatchCharacter(null, style, null, 'A')
             ?? manager.FontFamilies.Select(family => manager.MatchFamily(family, style)).FirstOrDefault(found => found is not null && Has(found, 'A'))) is { } some)
             return some;
-        Log.Error($"[Text] No font is installed, so no word can be read. Please install {Latin[0]}: on Debian and Ubuntu that is fonts-mplus.");
+        Log.Error($"[Text] No font is installed, so no text can be shown. Install {Latin[0]}, on Debian and Ubuntu the package fonts-mplus.");
         return SKTypeface.Default;
     }
 
-    /// <summary>Players get the best families with the game. One file may hold several, and is named after its weight.</summary>
+    /// <summary>The best families ship with the game. Files are named after their weight, and may hold several.</summary>
     private static SKTypeface? FindOwn(string family, SKFontStyle style)
     {
         foreach (var file in Resources.FindFiles("Fonts", $"*-{(SKFontStyleWeight)style.Weight}.*"))

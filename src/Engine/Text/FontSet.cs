@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Text;
 
-/// <summary>The fonts of one language: finds for every character the font that has it.</summary>
+/// <summary>The fonts of one language. Finds a font for every character.</summary>
 public sealed class FontSet : IDisposable
 {
     private readonly Face[] _heavy;
@@ -17,7 +17,7 @@ public sealed class FontSet : IDisposable
     {
     }
 
-    /// <summary>Takes the first family that is installed of each kind, or whatever the system has.</summary>
+    /// <summary>Takes the first available family of each kind, or whatever the system has.</summary>
     public FontSet(HanForms han, string[] latin, string[] eastAsian)
     {
         _han = han;
@@ -33,7 +33,7 @@ public sealed class FontSet : IDisposable
         }
     }
 
-    /// <summary>Makes letters take more room than they need, to see which texts wouldn't fit in a wordier language.</summary>
+    /// <summary>Widens letters, to see which texts wouldn't fit in a wordier language.</summary>
     public float Spread { get; init; } = 1;
 
     /// <summary>The glyph of a character, with its width at size 1.</summary>
@@ -58,7 +58,7 @@ public sealed class FontSet : IDisposable
     private Glyph Search(int rune, bool isHeavy)
     {
         var faces = isHeavy ? _heavy : _bold;
-        // The main font draws Han characters the Japanese way, so elsewhere it comes last for them.
+        // The main font has the Japanese forms of Han characters, so other languages try it last.
         var isForeignHan = _han != HanForms.Japanese && IsEastAsian(rune);
         for (var i = 0; i < faces.Length; i++)
         {

@@ -12,7 +12,7 @@ public sealed class RichText
 {
     private readonly List<Span> _spans = [];
 
-    /// <param name="hasMarks">False for what a player typed: it is shown as it is.</param>
+    /// <param name="hasMarks">False for text typed by players, shown as it is.</param>
     public RichText(string source, bool hasMarks = true)
     {
         Plain = Mend(hasMarks && source.Contains('<') ? Read(source) : source);
@@ -25,10 +25,10 @@ public sealed class RichText
 
     internal IReadOnlyList<Span> Spans => _spans;
 
-    /// <summary>From here on, up to the next span, the text looks like this.</summary>
+    /// <summary>How the text looks from here to the next span.</summary>
     internal readonly record struct Span(int Start, SKColor? Colour, float Size, bool IsPercent, string? Link);
 
-    /// <summary>Puts a sign in place of each torn character, which no font and no system could read.</summary>
+    /// <summary>Replaces each unpaired surrogate, which no font or system could read.</summary>
     private static string Mend(string text) =>
         text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? string.Concat(text.EnumerateRunes()) : text;
 

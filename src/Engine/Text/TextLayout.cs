@@ -6,7 +6,7 @@ namespace Engine.Text;
 /// <summary>A text broken into lines, ready to be measured, touched and drawn.</summary>
 public sealed class TextLayout : IDisposable
 {
-    /// <summary>From the middle of a line to its baseline, in sizes: so capitals stand in the middle, whatever the font says about its height.</summary>
+    /// <summary>From the middle of a line to its baseline, as a fraction of the size. Centres capitals, whatever the font's own metrics.</summary>
     internal const float HalfCapHeight = 0.365f;
 
     private readonly TextShape _shape;
@@ -36,12 +36,12 @@ public sealed class TextLayout : IDisposable
 
     public Vector2 Size { get; }
 
-    /// <summary>Whether a word was too long for a line and goes on in the next one.</summary>
+    /// <summary>Whether a word was too long for a line and had to be split.</summary>
     public bool SplitsWord { get; }
 
     public int LineCount => _lines.Count;
 
-    /// <summary>Lines lie side by side within this width.</summary>
+    /// <summary>Aligns the lines within this width.</summary>
     public void Align(TextAlign align, float width)
     {
         if (_align == align && _width == width)
@@ -50,10 +50,10 @@ public sealed class TextLayout : IDisposable
         Release();
     }
 
-    /// <summary>The same as long as the text is drawn with the same glyphs in the same places.</summary>
+    /// <summary>Stays the same while the glyphs and their places do.</summary>
     internal uint Look => All?.UniqueId ?? 0;
 
-    /// <summary>What the text may cover when its box has its top left corner there.</summary>
+    /// <summary>The area that the text may cover with its top left corner there.</summary>
     internal SKRect BoundsAt(Vector2 place)
     {
         var reach = All?.Bounds ?? default;
@@ -63,7 +63,7 @@ public sealed class TextLayout : IDisposable
     }
 
     /// <summary>Draws with the top left corner of its box at the place.</summary>
-    /// <param name="paint">Is changed and may be used again.</param>
+    /// <param name="paint">Modified; can be reused later.</param>
     public void Draw(SKCanvas canvas, SKPaint paint, Vector2 place, SKColor fill, SKColor outline, float opacity)
     {
         if (All is null)
@@ -115,7 +115,7 @@ public sealed class TextLayout : IDisposable
         }
     }
 
-    /// <summary>The top of a caret that stands before that character of the plain text, and the height of its line.</summary>
+    /// <summary>The top of the caret before that character of the plain text, and the height of its line.</summary>
     public (Vector2 Place, float Height) CaretAt(int character)
     {
         var top = 0f;
@@ -133,7 +133,7 @@ public sealed class TextLayout : IDisposable
         return default;
     }
 
-    /// <summary>The character of the plain text before which a caret lands that is put at x on the first line.</summary>
+    /// <summary>The character of the plain text that follows a caret at x on the first line.</summary>
     public int CharacterAt(float x)
     {
         var left = LeftOf(_lines[0]);

@@ -9,7 +9,7 @@ public sealed class TextShape
     private const string NeverFirst = "、。，．・：；？！）」』】〉》”’ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?.,:;";
     private const string NeverLast = "（「『【〈《“‘([{";
 
-    /// <summary>What a line keeps of its width at least when it ends with a phrase.</summary>
+    /// <summary>A line must be at least this full to end with a phrase.</summary>
     private const float MinPhraseFill = 0.5f;
 
     internal readonly List<Item> Items = [];
@@ -42,7 +42,7 @@ public sealed class TextShape
     public RichText Text { get; }
     public TextStyle Style { get; }
 
-    /// <summary>Breaks the text where it would get wider; breaks stand at spaces and between East Asian characters, in Japanese rather between phrases.</summary>
+    /// <summary>Breaks the text at that width: at spaces and between East Asian characters, in Japanese preferably between phrases.</summary>
     public TextLayout Break(float widest = float.PositiveInfinity, float scale = 1)
     {
         var lines = new List<TextLayout.Line>();
@@ -75,7 +75,7 @@ public sealed class TextShape
                 any = (at, at, width);
                 phrase = IsWithinPhrase(at) ? phrase : any;
             }
-            // A hair of tolerance, so that a text fits into the width that was measured for it.
+            // The tolerance lets a text fit into the width that was measured for it.
             if (item.Kind != Kind.Space && width + item.Width > widest + 0.01f && at > start)
                 return phrase.Width > widest * MinPhraseFill ? phrase : any.End > start ? any : (at, at, width);
             width += item.Width;
@@ -104,7 +104,7 @@ public sealed class TextShape
         _ => Kind.Letter,
     };
 
-    /// <summary>Invisible marks such as joiners and variation selectors.</summary>
+    /// <summary>Invisible characters such as joiners and variation selectors.</summary>
     private static bool IsMark(Rune rune) => rune.Value is >= 0x200C and <= 0x200F or >= 0xFE00 and <= 0xFE0F or 0xFEFF;
 
     internal enum Kind : byte { Letter, Ideograph, Space, NewLine }

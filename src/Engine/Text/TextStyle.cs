@@ -5,11 +5,11 @@ namespace Engine.Text;
 public enum TextAlign { Left, Centre, Right }
 
 /// <summary>How a text looks.</summary>
-/// <param name="IsHeavy">Black for words that stand alone, else bold for running text.</param>
+/// <param name="IsHeavy">Whether the font weight is black, for words that stand alone, or else bold, for running text.</param>
 /// <param name="Outline">Width of the line behind the letters, as a fraction of the size; 0 for none.</param>
 public readonly record struct TextStyle(float Size, SKColor Colour, bool IsHeavy = true, float Outline = 0)
 {
-    /// <summary>What letters are outlined with, as drawings are.</summary>
+    /// <summary>The outline colour of letters and drawings.</summary>
     public static readonly SKColor Ink = new(0x23, 0x16, 0x2E);
 
     /// <summary>From line to line, as a multiple of the size.</summary>

@@ -12,7 +12,7 @@ public sealed class ArtPackerTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_drawing_may_be_another_one_in_other_colours()
+    public void A_drawing_can_recolour_another_one()
     {
         Draw("Plate", Square.Replace("FILL", "#112233"));
         Draw("Plate_Gold", """<svg xmlns="http://www.w3.org/2000/svg" data-like="Plate" data-swap="#112233=#FFCC00"/>""");
@@ -30,7 +30,7 @@ public sealed class ArtPackerTests : IDisposable
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg"/>""")]
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><path fill="url(#nothing)" d="M0 0"/></svg>""")]
     [InlineData("""<svg xmlns="http://www.w3.org/2000/svg" data-like="Nobody"/>""")]
-    public void A_broken_drawing_is_named(string drawing)
+    public void A_broken_drawing_is_reported(string drawing)
     {
         Draw("Broken", drawing);
 

@@ -9,7 +9,7 @@ public class CameraTests
     [Theory]
     [InlineData(true, 45, 70, -70)]
     [InlineData(false, 30, 30, -50)]
-    public void What_is_under_a_screen_point_is_seen_there(bool isOrthographic, float pitch, float height, float z)
+    public void Ground_found_under_a_screen_point_is_drawn_there(bool isOrthographic, float pitch, float height, float z)
     {
         using var world = new World();
         var camera = AddCamera(world, isOrthographic, pitch, new Vector3(2, height, z));

@@ -18,7 +18,7 @@ public sealed class ChangeFinderTests : IDisposable
     private static Dictionary<string, Func<Look, Look>> Looks { get; } = new()
     {
         ["its colour"] = static look => look with { Tint = SKColors.Gray },
-        ["how far it can be seen through"] = static look => look with { Tint = SKColors.White.WithAlpha(100) },
+        ["its opacity"] = static look => look with { Tint = SKColors.White.WithAlpha(100) },
         ["its place on the page"] = static look => look with { Source = Right },
         ["its page"] = static look => look with { IsOther = true },
         ["its fill"] = static look => look with { Fill = QuadBatch.Fill.Silhouette },
@@ -29,7 +29,7 @@ public sealed class ChangeFinderTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void A_picture_is_drawn_anew_only_when_it_changes(string change)
+    public void A_picture_is_redrawn_only_when_it_changes(string change)
     {
         var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, Place: 36, Shift: 0, Clip: 96);
         using var pixels = _shown.PeekPixels();
@@ -42,9 +42,9 @@ public sealed class ChangeFinderTests : IDisposable
         Assert.NotEqual(before, pixels.GetPixelSpan().ToArray());
     }
 
-    /// <summary>One comes with each size while a player drags the window's edge, and in a fight the garbage of all would stay.</summary>
+    /// <summary>Dragging the window's edge creates one for each size, and during a fight their garbage would pile up.</summary>
     [Fact]
-    public void Another_finder_needs_hardly_any_memory_of_its_own()
+    public void A_replacement_finder_allocates_hardly_any_memory()
     {
         var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, Place: 36, Shift: 0, Clip: 96);
         using var pixels = _shown.PeekPixels();

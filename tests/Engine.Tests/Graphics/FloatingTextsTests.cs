@@ -22,7 +22,7 @@ public sealed class FloatingTextsTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     [Fact]
-    public void A_word_counts_as_said_close_by_and_while_it_can_be_read()
+    public void A_word_counts_as_shown_nearby_and_while_readable()
     {
         Show("Invincible");
 
@@ -34,7 +34,7 @@ public sealed class FloatingTextsTests : IDisposable
     }
 
     [Fact]
-    public void Of_many_numbers_at_one_place_as_many_are_shown_as_can_be_read()
+    public void At_one_place_only_as_many_numbers_are_shown_as_can_be_read()
     {
         for (var number = 0; number < 9; number++)
             Show($"{number}");

@@ -25,7 +25,7 @@ public sealed class PackedPagesTests : IDisposable
     }
 
     [Fact]
-    public void They_are_unpacked_into_the_place_of_older_and_damaged_ones()
+    public void Unpacked_pages_replace_older_and_damaged_ones()
     {
         PackedPages.Folder = Directory.CreateDirectory(Path.Combine(_folder, "pictures")).FullName;
         var (unpacked, stranger) = (Path.Combine(PackedPages.Folder, Page.File), Path.Combine(PackedPages.Folder, "holiday.jpg"));
@@ -40,9 +40,9 @@ public sealed class PackedPagesTests : IDisposable
         Assert.Equal(Pixels, File.ReadAllBytes(unpacked));
     }
 
-    /// <summary>To read all pages at each start would take a third of its time.</summary>
+    /// <summary>Reading every page at each start would take a third of startup.</summary>
     [Fact]
-    public void What_a_power_failure_did_to_them_is_found_at_the_next_start()
+    public void Damage_by_a_power_failure_is_found_at_the_next_start()
     {
         PackedPages.Folder = Path.Combine(_folder, "pictures");
         PackedPages.Unpack([Page], _folder);
@@ -59,7 +59,7 @@ public sealed class PackedPagesTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_place_for_them_they_are_read_as_they_are()
+    public void Pages_that_cant_be_unpacked_are_read_compressed()
     {
         PackedPages.Folder = Path.Combine(_folder, Page.File + ".gz", "pictures");
         Assert.False(File.Exists(Path.Combine(PackedPages.Unpack([Page], _folder), Page.File)));

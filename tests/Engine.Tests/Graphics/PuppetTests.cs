@@ -6,7 +6,7 @@ namespace Engine.Tests.Graphics;
 public class PuppetTests
 {
     [Fact]
-    public void A_blow_is_carried_through_before_the_fighter_walks_on()
+    public void An_attack_finishes_before_the_fighter_walks_on()
     {
         using var world = new World();
         var puppet = Add(world);

@@ -8,7 +8,7 @@ public sealed class QuadRasterTests
 {
     private static readonly SKImageInfo Info = new(240, 240, SKColorType.Bgra8888);
 
-    /// <summary>A canvas on a surface is drawn on by the raster, one on a bitmap by the canvas's own triangles.</summary>
+    /// <summary>The raster draws on a surface's canvas; on a bitmap's, the canvas draws its own triangles.</summary>
     [Theory]
     [InlineData(1.3f, 0, QuadBatch.Fill.Picture)]
     [InlineData(-0.7f, 30, QuadBatch.Fill.Picture)]

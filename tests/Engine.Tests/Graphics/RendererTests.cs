@@ -50,7 +50,7 @@ public sealed class RendererTests : IDisposable
         view.Tint = new SKColor(128, 255, 255);
         Assert.Equal(128, MiddleOfPicture().Red, 1.0);
 
-        // With many others it keeps its own colour.
+        // Among many others it keeps its own tint.
         for (var other = 0; other < 20; other++)
             Show("red", new Vector3(6, 0, -1));
         Assert.Equal(128, MiddleOfPicture().Red, 1.0);
@@ -64,7 +64,7 @@ public sealed class RendererTests : IDisposable
     [InlineData(1, 0)]
     [InlineData(0, -1)]
     [InlineData(0, 1)]
-    public void What_stands_beside_the_picture_still_reaches_into_it(int right, int far)
+    public void Sprites_centred_outside_the_picture_still_reach_into_it(int right, int far)
     {
         var place = Vector3.Zero;
         while (SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y).Contains(_camera.ToScreen(place).X, _camera.ToScreen(place).Y))
@@ -91,7 +91,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_sprite_is_logged_once_and_leaves_a_mark()
+    public void A_missing_sprite_is_logged_once_and_shown_as_a_placeholder()
     {
         var log = new List<string>();
         Log.SendTo(log.Add);
@@ -106,7 +106,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void Texts_that_need_a_new_page_of_letters_keep_those_they_had()
+    public void Texts_that_need_a_new_glyph_page_keep_earlier_glyphs()
     {
         var texts = _world.Create("Texts").Add<FloatingTexts>();
         texts.Object.IsActive = true;

@@ -5,7 +5,7 @@ namespace Engine.Tests.Graphics;
 public sealed class WorkerPoolTests
 {
     [Fact]
-    public void It_may_go_home_right_after_its_work()
+    public void It_can_be_disposed_right_after_its_work()
     {
         for (var i = 0; i < 40; i++)
         {
@@ -16,9 +16,9 @@ public sealed class WorkerPoolTests
         }
     }
 
-    /// <summary>Whoever called it may let go of what they all draw only then.</summary>
+    /// <summary>Once Run throws, the caller may free what the workers draw.</summary>
     [Fact]
-    public void What_fails_is_thrown_when_all_others_are_done()
+    public void A_failure_is_thrown_once_all_others_are_done()
     {
         var done = 0;
         using var workers = new WorkerPool();

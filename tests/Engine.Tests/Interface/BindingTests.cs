@@ -6,7 +6,7 @@ namespace Engine.Tests.Interface;
 public sealed class BindingTests
 {
     [Fact]
-    public void Values_are_read_while_shown_and_handed_on_when_changed()
+    public void Values_are_read_while_shown_and_applied_when_changed()
     {
         var (value, reads, changes, isShown, word) = (1, 0, 0, true, "");
         var label = new Label(TestTree.Plain).Named("txt").ShownWhile(() => isShown)
@@ -26,7 +26,7 @@ public sealed class BindingTests
         isShown = true;
         Assert.Equal("3", test.Tree.Read("txt"));
 
-        // Another language is spoken when it comes back.
+        // The language changed while it was hidden.
         isShown = false;
         test.Step(0.02f);
         (isShown, word) = (true, "No. ");
@@ -34,23 +34,23 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void Motions_run_in_real_time_and_end_with_their_node_hidden()
+    public void Motions_run_in_real_time_until_their_node_is_hidden()
     {
-        var (way, steps, hasCleanedUp) = (0f, 0, false);
+        var (progress, steps, hasCleanedUp) = (0f, 0, false);
         var node = new Node();
         using var test = new TestTree(node);
         test.World.HoldTime();
-        node.Animate(1000, Easing.Linear, now => way = now).After(500);
+        node.Animate(1000, Easing.Linear, now => progress = now).After(500);
         var routine = node.Start(Count());
         test.Step(1);
-        Assert.Equal(0.5f, way, 0.03f);
+        Assert.Equal(0.5f, progress, 0.03f);
         Assert.InRange(steps, 8, 10);
 
         node.Parent!.IsVisible = false;
         Assert.True(hasCleanedUp);
         Assert.False(routine.IsRunning);
         test.Step(1);
-        Assert.Equal(0.5f, way, 0.03f);
+        Assert.Equal(0.5f, progress, 0.03f);
 
         IEnumerator<Wait> Count()
         {
@@ -67,14 +67,14 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void A_looping_motion_goes_on()
+    public void A_looping_motion_restarts()
     {
-        var way = 0f;
+        var progress = 0f;
         var node = new Node();
         using var test = new TestTree(node);
-        node.Animate(1000, Easing.Linear, now => way = now).Forever();
+        node.Animate(1000, Easing.Linear, now => progress = now).Forever();
         test.Step(2.5f);
-        Assert.Equal(0.5f, way, 0.05f);
+        Assert.Equal(0.5f, progress, 0.05f);
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Engine.Tests.Interface;
 public sealed class LayoutTests
 {
     [Fact]
-    public void Rows_share_what_is_left_and_skip_what_floats_or_hides()
+    public void Rows_share_the_remaining_space_and_skip_floating_and_hidden_nodes()
     {
         var (fixedOne, one, two) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node().High(20).Sharing(2));
         var floating = new Node().Filling(5);
@@ -21,7 +21,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_row_has_room_for_the_lines_that_a_text_needs_beside_what_follows_it()
+    public void A_row_is_high_enough_for_a_text_that_wraps_beside_its_neighbour()
     {
         var text = new Label(TestTree.Plain) { Text = "one two three four five six seven eight", IsParagraph = true };
         using var test = new TestTree(new Flow(isRow: false).Across(Side.Stretch).With(new Flow(isRow: true).With(text.Sharing(), new Node().Sized(200, 10))).Wide(450));
@@ -30,7 +30,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void Things_without_a_size_are_as_large_as_their_content()
+    public void Nodes_without_a_size_are_as_large_as_their_content()
     {
         var column = new Flow(isRow: false).Spaced(10).Padded(5, 5).With(new Node().Sized(50, 20), new Node().Sized(80, 30));
         var tiles = new Tiles(3).Spaced(10, 10).Wide(320);
@@ -45,7 +45,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void Anchors_pivots_and_transforms_lead_to_one_place_on_the_canvas()
+    public void Anchors_pivots_and_transforms_determine_the_place_on_the_canvas()
     {
         var corner = new Node().Sized(40, 20).Pinned(1, 1, 10, 5);
         var parent = new Node().At(100, 200, 300, 100).With(corner);
@@ -60,7 +60,7 @@ public sealed class LayoutTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_scrolled_begins_anew_unless_it_keeps_its_place(bool keepsPlace)
+    public void A_reopened_scroll_starts_over_unless_it_keeps_its_place(bool keepsPlace)
     {
         var scroll = new Scroll(new Node().Sized(100, 1000)) { KeepsPlace = keepsPlace }.At(0, 0, 100, 100);
         using var test = new TestTree(scroll);
@@ -74,7 +74,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void A_text_that_was_looked_at_before_its_layout_gets_its_whole_width()
+    public void A_text_measured_before_its_layout_still_gets_its_full_width()
     {
         var (label, other) = (new Label(TestTree.Plain) { Text = "+9" }, new Label(TestTree.Plain) { Text = "+12" });
         using var test = new TestTree(new Flow(isRow: false).With(label, other).At(0, 0, 400, 300));

@@ -45,7 +45,7 @@ public sealed class RecycledGridTests
     [InlineData(false, 1, 0)]
     [InlineData(true, 1, 110)]
     [InlineData(true, 4, 0)]
-    public void Few_cells_lie_in_the_middle_when_asked(bool isCentred, int count, float left)
+    public void A_short_row_is_centred_on_request(bool isCentred, int count, float left)
     {
         var grid = new RecycledGrid(new(100, 100), () => count, MakeCell) { Gap = new(10), IsCentred = isCentred };
         using var test = new TestTree(new Scroll(grid).At(0, 0, 320, 500));

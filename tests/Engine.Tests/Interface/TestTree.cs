@@ -5,7 +5,7 @@ using Engine.Text;
 
 namespace Engine.Tests.Interface;
 
-/// <summary>A canvas in a world whose time the test lets pass.</summary>
+/// <summary>A canvas in a world whose time the test steps.</summary>
 internal sealed class TestTree : IDisposable
 {
     public static readonly TextStyle Plain = new(30, SkiaSharp.SKColors.White);

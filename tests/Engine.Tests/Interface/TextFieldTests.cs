@@ -29,7 +29,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void A_click_on_the_frame_around_it_means_the_field()
+    public void A_click_on_its_frame_focuses_the_field()
     {
         var field = new TextField(TestTree.Plain) { Reach = new Insets(28, 22) }.At(28, 22, 600, 60);
         using var test = new TestTree(new Node().At(0, 0, 656, 104).Solid().With(field));
@@ -40,7 +40,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void Keys_lead_through_a_form_and_out_of_it()
+    public void Tab_moves_through_a_form_and_Enter_submits_it()
     {
         var (password, isSent) = (new TextField(TestTree.Plain).At(0, 100, 600, 60), false);
         using var test = new TestTree(_field, password, new Button().At(0, 200, 600, 100));
@@ -62,7 +62,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void What_is_marked_gives_way_to_what_is_typed()
+    public void Typing_replaces_the_selection()
     {
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
@@ -107,7 +107,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void Characters_of_several_parts_are_deleted_whole()
+    public void Characters_of_several_code_points_are_deleted_as_one()
     {
         using var test = new TestTree(_field);
         _field.Value = "a👨‍👩‍👧b";
@@ -119,7 +119,7 @@ public sealed class TextFieldTests
     [Theory]
     [InlineData("👨‍👩‍👧", false)]
     [InlineData("😀", true)]
-    public void A_click_never_puts_the_caret_into_a_character(string character, bool isPassword)
+    public void A_click_never_puts_the_caret_inside_a_character(string character, bool isPassword)
     {
         using var test = new TestTree(_field);
         _field.IsPassword = isPassword;
@@ -135,7 +135,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void A_torn_character_is_shown_as_a_sign() => Assert.Equal("a\uFFFDb 😀", new RichText("a\uD83Db 😀").Plain);
+    public void A_broken_surrogate_shows_a_replacement_character() => Assert.Equal("a\uFFFDb 😀", new RichText("a\uD83Db 😀").Plain);
 
     [Fact]
     public void Passwords_are_never_shown()

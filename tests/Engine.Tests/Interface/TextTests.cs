@@ -12,7 +12,7 @@ public sealed class TextTests
     [InlineData("3 < 4 and <3, <b>, </color>", "3 < 4 and <3, <b>, </color>")]
     [InlineData("one<br>two", "one\ntwo")]
     [InlineData("<color=red>x</color>", "<color=red>x</color>")]
-    public void Only_known_marks_are_read(string source, string plain) => Assert.Equal(plain, new RichText(source).Plain);
+    public void Only_known_markup_is_parsed(string source, string plain) => Assert.Equal(plain, new RichText(source).Plain);
 
     [Fact]
     public void Texts_shrink_first_and_then_break()
@@ -40,7 +40,7 @@ public sealed class TextTests
     [InlineData("よい装備を手に入れましょう。", 13, 7)]
     [InlineData("順位に応じた報酬。", 7, 6)]
     [InlineData("ひとりでにふさがります。", 6, 6)]
-    public void Japanese_lines_end_with_a_phrase_unless_they_get_short(string text, int room, int letters)
+    public void Japanese_lines_end_with_a_phrase_unless_they_get_too_short(string text, int room, int letters)
     {
         using var fonts = new FontSet(HanForms.Japanese);
         Assert.Equal(letters * 30, new TextShape(fonts, new RichText(text), TestTree.Plain).Break(room * 30).Size.X, 1f);
@@ -61,7 +61,7 @@ public sealed class TextTests
     [InlineData("A", "B")]
     [InlineData("한", "글")]
     [InlineData("直", "骨")]
-    public void A_machine_without_our_fonts_shows_its_own(string one, string other)
+    public void A_machine_without_our_fonts_uses_its_own(string one, string other)
     {
         Assert.NotEqual(Draw(one), Draw(other));
 
@@ -69,7 +69,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void Links_are_touched_where_they_stand()
+    public void Links_react_where_they_are_drawn()
     {
         using var test = new TestTree();
         var label = Show(test, "See <link=\"burn\">Burn</link> there", 600, 40);
@@ -83,7 +83,7 @@ public sealed class TextTests
     }
 
     [Fact]
-    public void A_button_is_clicked_beside_the_link_on_it()
+    public void A_button_can_be_clicked_beside_a_link_on_it()
     {
         using var test = new TestTree();
         var label = Show(test, "<link=\"burn\">Burn</link>", 600, 200);

@@ -21,7 +21,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void What_lies_on_top_gets_the_touch()
+    public void The_topmost_node_gets_the_touch()
     {
         var hole = new HoleCover(default) { Centre = new(150, 150), Radius = 20 }.Filling();
         using var test = new TestTree(Button, hole);
@@ -35,7 +35,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_click_beside_the_canvas_means_only_what_fills_it()
+    public void A_click_outside_the_canvas_hits_only_nodes_that_fill_it()
     {
         var clicks = 0;
         var background = new Button(() => clicks++).Filling();
@@ -64,7 +64,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void Quick_clicks_dont_reach_it_until_the_player_has_seen_it()
+    public void Quick_clicks_dont_reach_a_new_button_until_the_player_has_seen_it()
     {
         var opened = Button;
         opened.IsVisible = false;
@@ -80,7 +80,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_small_button_is_hit_a_little_beside_it()
+    public void A_click_just_outside_a_small_button_hits_it()
     {
         using var test = new TestTree(Button.Sized(44, 44));
         test.Click(82, 162);
@@ -90,7 +90,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void Small_buttons_side_by_side_leave_each_other_their_clicks()
+    public void Small_buttons_side_by_side_dont_take_each_others_clicks()
     {
         using var test = new TestTree([.. Enumerable.Range(0, 3).Select(place => new Button(() => _clicks = place).At(100 + 40 * place, 100, 38, 38))]);
         for (var place = 0; place < 3; place++)
@@ -101,7 +101,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_hand_that_trembles_at_the_edge_of_a_button_still_clicks_it()
+    public void A_click_with_a_trembling_hand_at_the_edge_of_a_button_counts()
     {
         using var test = new TestTree(Button.Sized(860, 100));
         foreach (var (x, y) in new[] { (103, 150), (957, 150), (300, 102), (300, 198) })
@@ -118,7 +118,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void Who_slides_off_a_button_may_click_the_next_one_at_once()
+    public void After_sliding_off_a_button_the_next_one_can_be_clicked_at_once()
     {
         using var test = new TestTree(new Button().At(100, 300, 200, 100).Named("btnLeft"), Button);
         test.Drag(150, 350, 150, 150);
@@ -175,7 +175,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_guarded_button_passes_one_click_in_half_a_second_even_while_paused()
+    public void A_guarded_button_takes_one_click_per_half_second_even_while_paused()
     {
         var button = Button;
         button.Guard = 0.5f;
@@ -191,7 +191,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_drag_on_a_button_scrolls_the_list_below_it_and_runs_on()
+    public void A_drag_on_a_button_scrolls_the_list_below_it_which_keeps_moving()
     {
         var list = new Flow(isRow: false).With(new Button(() => _clicks++).Sized(300, 400), new Node().Sized(300, 4000));
         var scroll = new Scroll(list).At(100, 100, 300, 500);
@@ -224,7 +224,7 @@ public sealed class TouchTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_list_stays_where_it_was_held_still_or_the_hand_was_lost(bool isHeld)
+    public void A_list_stops_when_it_is_held_still_or_the_pointer_is_lost(bool isHeld)
     {
         var scroll = new Scroll(new Node().Sized(300, 4000)).At(100, 100, 300, 500);
         using var test = new TestTree(scroll);
@@ -238,7 +238,7 @@ public sealed class TouchTests
         if (isHeld)
         {
             test.Step(0.5f);
-            // A hand trembles as it lets go.
+            // The finger slips on release.
             pointer.Release(new(200, 199));
         }
         else
@@ -248,7 +248,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_drag_is_no_click()
+    public void A_drag_is_not_a_click()
     {
         using var test = new TestTree(new TouchArea { Clicked = _ => _clicks++ }.At(100, 100, 400, 400));
         test.Drag(150, 150, 300, 300);
@@ -271,7 +271,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_list_to_choose_from_stays_on_the_canvas()
+    public void A_dropdown_menu_stays_on_the_canvas()
     {
         var dropdown = new Dropdown(static () => 5, static _ => new Button().Sized(300, 80), static rows => rows.Named("menu"));
         using var test = new TestTree(dropdown.At(100, 1800, 300, 80));
@@ -282,7 +282,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_double_click_leaves_a_list_open_and_beside_it_only_closes_the_list()
+    public void A_double_click_leaves_a_dropdown_open_and_outside_it_only_closes_the_menu()
     {
         var dropdown = new Dropdown(static () => 2, static _ => new Button().Sized(300, 80), static rows => rows).At(100, 300, 300, 80);
         using var test = new TestTree(Button.Named("btnBuy"), dropdown);
@@ -297,7 +297,7 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void Names_lead_to_the_topmost_shown_control()
+    public void A_name_finds_the_topmost_shown_control()
     {
         using var test = new TestTree(
             new Node().Named("below").With(Button.Named("btnOk")),

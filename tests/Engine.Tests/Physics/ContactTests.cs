@@ -28,7 +28,7 @@ public sealed class ContactTests
     }
 
     [Fact]
-    public void Whoever_carries_a_collider_hears_of_its_contacts()
+    public void A_body_gets_the_contacts_of_the_colliders_below_it()
     {
         Add("wall", 1, 0);
         var carrier = _world.Create("carrier");
@@ -42,9 +42,9 @@ public sealed class ContactTests
         Assert.Equal(["carrier meets wall"], TakeCalls());
     }
 
-    /// <summary>Far more than one cell, and farther apart than cells have buckets of their own.</summary>
+    /// <summary>Circles span several cells, and distant cells share a bucket.</summary>
     [Fact]
-    public void The_grid_finds_what_a_look_at_all_would_find()
+    public void The_grid_finds_what_a_full_scan_would()
     {
         var random = new RandomSource(1);
         var grid = new CellGrid();

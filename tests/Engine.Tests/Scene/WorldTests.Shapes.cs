@@ -3,7 +3,7 @@ using Engine.Physics;
 
 namespace Engine.Tests.Scene;
 
-/// <summary>Which shapes meet, and which are found.</summary>
+/// <summary>Collisions and queries by shape.</summary>
 public sealed partial class WorldTests
 {
     [Theory]
@@ -46,7 +46,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void Shapes_that_move_or_grow_are_met_and_found_as_they_are_now()
+    public void Contacts_and_searches_use_shapes_as_they_are_now()
     {
         _world.Space.EnableContacts(1, 2);
         var found = new Collider[4];
@@ -77,7 +77,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void What_lies_on_a_way_is_found_the_nearest_first()
+    public void Colliders_along_a_path_are_found_nearest_first()
     {
         foreach (var distance in (float[])[5, 2, 8, -3, 3])
         {

@@ -9,7 +9,7 @@ public sealed partial class WorldTests
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void Callbacks_come_in_their_order()
+    public void Callbacks_run_in_order()
     {
         var probe = Add<Probe>();
         Assert.Empty(_calls);
@@ -58,7 +58,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void Children_that_leave_when_switched_off_take_nobody_else_along()
+    public void Children_that_detach_when_switched_off_dont_keep_others_running()
     {
         var parent = _world.Create("parent");
         var children = Enumerable.Range(0, 4).Select(i => parent.AddChild(i.ToString()).Add<Leaver>()).ToArray();
@@ -69,7 +69,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void Children_whom_their_parent_switches_off_as_it_goes_stop()
+    public void A_child_that_its_parent_switches_off_while_deactivating_stops()
     {
         var parent = _world.Create("parent");
         parent.Add<Collector>();
@@ -93,7 +93,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void The_strictest_of_those_who_hold_the_time_decides()
+    public void The_slowest_time_hold_wins()
     {
         Add<Probe>().Object.IsActive = true;
         using (_world.HoldTime(static () => 0.5f))
@@ -103,17 +103,17 @@ public sealed partial class WorldTests
             _world.Step(0.1f);
         }
         Assert.Equal(0.05, _world.Time, 4);
-        // Slow time in shorter steps.
+        // Slowed time shortens steps.
         Assert.InRange(_calls.Count(static call => call == "fixed"), 4, 5);
         _world.Step(0.1f);
         Assert.Equal(0.15, _world.Time, 4);
     }
 
-    /// <summary>It may end in the middle of a step, and that in a sequence within another.</summary>
+    /// <summary>A nested routine may even stop it in the middle of a step.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_routine_lets_go_of_the_time_however_it_ends(bool byItself)
+    public void A_routine_releases_time_however_it_ends(bool byItself)
     {
         var probe = Add<Probe>();
         probe.Object.IsActive = true;
@@ -140,7 +140,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void One_that_fails_stops_nobody_else()
+    public void A_failing_component_doesnt_stop_others()
     {
         var failures = new List<Exception>();
         _world.Failed = failures.Add;
@@ -156,7 +156,7 @@ public sealed partial class WorldTests
     }
 
     [Fact]
-    public void Timers_of_the_clock_repeat_in_time_until_they_are_stopped()
+    public void Clock_timers_repeat_on_time_until_they_are_disposed()
     {
         var times = new List<long>();
         using (_world.Clock.CreateTimer(_ => times.Add(_world.Clock.GetTimestamp() / TimeSpan.TicksPerMillisecond), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(2)))
@@ -206,7 +206,7 @@ public sealed partial class WorldTests
         protected internal override void FrameStep() => throw new InvalidOperationException("broken");
     }
 
-    /// <summary>Every second one goes back to where it came from.</summary>
+    /// <summary>Every second one detaches when deactivated.</summary>
     private sealed class Leaver : Component
     {
         protected override void Deactivated()

@@ -18,7 +18,7 @@ public class MixerTests
         Log.SendTo(log.Enqueue);
         var buffer = new float[256];
         mixer.Mix(buffer);
-        // Music is opened while the mixer goes on.
+        // Music opens in the background.
         SpinWait.SpinUntil(() => log.Count == 2, TimeSpan.FromSeconds(20));
         mixer.Mix(buffer);
         Log.SendTo(null);
