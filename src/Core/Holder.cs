@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>One thing of the running game, or none yet; <see cref="Session.State{T}"/> keeps it for the static member that leads there.</summary>
+/// <summary>A nullable value of the running game, which <see cref="Session.State{T}"/> keeps for a static member.</summary>
 public sealed class Holder<T> where T : class
 {
     public T? Value { get; set; }

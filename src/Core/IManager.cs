@@ -11,7 +11,7 @@ public interface IManager : IDisposable
 /// <summary>A service that outlives the game scenes.</summary>
 public interface IGlobalManager : IManager;
 
-/// <summary>Takes every service that plays one role.</summary>
+/// <summary>Collects the services of one role.</summary>
 public interface IManagerRegistry<in T> where T : IManager
 {
     void Register(T manager);

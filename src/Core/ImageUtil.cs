@@ -1,11 +1,11 @@
 namespace Quorvane.Core;
 
-/// <summary>Icons by name. An unknown one gets a stand-in that can be seen; without pictures, as in simulations, there is none.</summary>
+/// <summary>Icons by name. Unknown names get a visible fallback; without sprites, as in simulations, there are no icons.</summary>
 public static class ImageUtil
 {
     private const string Fallback = "Statue_SkillCastSpeedIncrease";
 
-    /// <summary>The packed pictures, given by whoever shows the game.</summary>
+    /// <summary>The packed sprites; null if nothing is displayed.</summary>
     public static SpriteStore? Sprites
     {
         get => Session.State<Holder<SpriteStore>>().Value;
@@ -22,7 +22,7 @@ public static class ImageUtil
         return TryGetSprite(AtlasType.main, Fallback);
     }
 
-    /// <summary>The sprite or nothing, without a stand-in.</summary>
+    /// <summary>The sprite or null, without a fallback.</summary>
     public static Sprite? TryGetSprite(AtlasType atlas, string? name) =>
         !string.IsNullOrEmpty(name) && Sprites is { } sprites && sprites.Knows(name) ? sprites.Find(name) : null;
 }

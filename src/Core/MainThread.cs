@@ -1,14 +1,14 @@
 namespace Quorvane.Core;
 
-/// <summary>Hands work over to the loop from the tasks that began on it. What is awaited there comes back by itself.</summary>
+/// <summary>Posts work to the loop from tasks that were started on it. Awaited code returns there by itself.</summary>
 public static class MainThread
 {
     private static readonly AsyncLocal<MainLoop?> Loop = new();
 
-    /// <summary>Remembers this thread's loop for all that starts from here; each session does so.</summary>
+    /// <summary>Remembers this thread's loop for tasks started from here; each session does so.</summary>
     public static void Init() => Loop.Value = SynchronizationContext.Current as MainLoop;
 
-    /// <summary>Runs the action at the loop's next turn, or at once where no loop is.</summary>
+    /// <summary>Runs the action in the loop's next turn, or at once without a loop.</summary>
     public static void Run(Action action)
     {
         if (Loop.Value is { } loop)

@@ -9,7 +9,7 @@ public static class Preferences
 
     public static int GetInt(string key, int fallback = 0) => File.Get(key, fallback);
 
-    /// <summary>What <see cref="Keep"/> has kept.</summary>
+    /// <summary>What <see cref="Keep"/> stored.</summary>
     public static bool IsOn(string key, bool fallback = false) => GetInt(key, fallback ? 1 : 0) == 1;
 
     public static string GetString(string key, string fallback = "") => File.Get(key, fallback);
@@ -18,7 +18,7 @@ public static class Preferences
 
     public static void SetString(string key, string value) => File.Set(key, value);
 
-    /// <summary>Keeps what the player has switched on or off, even if the game doesn't end as it should.</summary>
+    /// <summary>Stores what the player switched on or off at once, so that it survives a crash.</summary>
     public static void Keep(string key, bool isOn)
     {
         SetInt(key, isOn ? 1 : 0);
@@ -27,7 +27,7 @@ public static class Preferences
 
     public static void DeleteKey(string key) => File.Delete(key);
 
-    /// <summary>Writes them now; otherwise they are written when the game ends.</summary>
+    /// <summary>Writes them now instead of when the game ends.</summary>
     public static void Save() => File.Save();
 
     private sealed class Store : IDisposable

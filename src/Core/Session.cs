@@ -25,16 +25,16 @@ public sealed class Session : IDisposable
 
     public World World { get; }
 
-    /// <summary>Not among the states, because every fighter asks for it many times a frame.</summary>
+    /// <summary>Not a <c>State</c>, because every fighter reads it many times a frame.</summary>
     internal object? Battle { get; set; }
 
-    /// <summary>Where this installation keeps its files; none, as in tests, keeps nothing beyond the game.</summary>
+    /// <summary>Where this installation stores its files; null, as in tests, stores nothing.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>A file of the data folder, or null when there is none.</summary>
+    /// <summary>A path in the data folder, or null without one.</summary>
     public string? PathOf(string file) => DataFolder is null ? null : Path.Combine(DataFolder, file);
 
-    /// <summary>The state that a static entry point keeps for the current game; made on first use.</summary>
+    /// <summary>The current game's state for a static entry point; created on first use.</summary>
     public static T State<T>() where T : class, new()
     {
         var session = Current;
@@ -44,7 +44,7 @@ public sealed class Session : IDisposable
         return (T)(session._states[slot] ??= new T());
     }
 
-    /// <summary>Ends the game, on whichever thread; states that hold something to release are disposed, in whichever order.</summary>
+    /// <summary>Ends the game, on any thread; disposes its states, in any order.</summary>
     public void Dispose()
     {
         var running = _current;

@@ -1,12 +1,12 @@
 namespace Quorvane.Core;
 
-/// <summary>Draws by chance and by weight. What has no weight is never drawn.</summary>
+/// <summary>Random draws by chance and by weight. Zero weight is never drawn.</summary>
 public static class Gambler
 {
     public const float MinChance = 0;
     public const float MaxChance = 1;
 
-    /// <summary>How far a sum of rounded rates may fall short of the draw's bound.</summary>
+    /// <summary>How far rounding may leave a sum of rates below the bound.</summary>
     private const float RoundingTolerance = 1e-4f;
 
     private static RandomSource Random => Session.Current.World.Random;
@@ -33,7 +33,7 @@ public static class Gambler
         return 0;
     }
 
-    /// <param name="random">The world's, unless the draw must come out the same again.</param>
+    /// <param name="random">The world's by default; a seeded one repeats its draws.</param>
     public static int GetRandomIndex(IReadOnlyList<float> weights, RandomSource? random = null)
     {
         var total = 0f;
@@ -42,7 +42,7 @@ public static class Gambler
         return Draw(weights, 0, total, random ?? Random);
     }
 
-    /// <summary>Draws between the bounds and finds the share of the chart that it falls into; beyond the chart it is the first entry.</summary>
+    /// <summary>Draws between the bounds and returns the entry it falls on; beyond the end of the chart, the first one.</summary>
     public static int Gamble(IReadOnlyList<float> chart, float min = MinChance, float max = MaxChance) => Draw(chart, min, max, Random);
 
     private static int Draw(IReadOnlyList<float> chart, float min, float max, RandomSource random)
@@ -62,7 +62,7 @@ public static class Gambler
         return draw - total <= RoundingTolerance * total ? last : 0;
     }
 
-    /// <summary>Draws between the bounds, the rates laid end to end from the lower one; no entry when there is none.</summary>
+    /// <summary>Draws between the bounds, with rates laid end to end from the lower one; null without entries.</summary>
     public static T? Gamble<T>(IReadOnlyList<T>? entries, float min = MinChance, float max = MaxChance) where T : class, IGambleData
     {
         if (entries is not { Count: > 0 })
@@ -83,7 +83,7 @@ public static class Gambler
         return likeliest;
     }
 
-    /// <summary>Different items in random order, at most as many as there are.</summary>
+    /// <summary>Up to that many different items, in random order.</summary>
     public static List<T> GetUniqueRandomItems<T>(IEnumerable<T> items, int count) =>
         [.. items.Distinct().Shuffle(0).Take(count)];
 }

@@ -2,7 +2,7 @@ namespace Quorvane.Core;
 
 public static class IEnumerableExtension
 {
-    /// <summary>The items with those from the start index on in random order, anew each time it is walked.</summary>
+    /// <summary>The items, shuffled from the start index on, anew for each enumeration.</summary>
     public static IEnumerable<T> Shuffle<T>(this IEnumerable<T> source, int start)
     {
         var items = source.ToArray();

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Something that can be drawn, the likelier the higher its rate.</summary>
+/// <summary>An entry to draw; a higher rate makes it likelier.</summary>
 public interface IGambleData
 {
     float Rate { get; }

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Core;
 
-/// <summary>Turns records into JSON and back, and either into the untyped dictionaries that the backend exchanges.</summary>
+/// <summary>Converts records to JSON and back, and both to the untyped dictionaries that the backend exchanges.</summary>
 public static class DataConvertManager
 {
-    /// <summary>A text is taken for JSON already.</summary>
+    /// <summary>Strings are taken as JSON.</summary>
     public static string ObjectToString(object? json) =>
         json as string ?? JsonConvert.SerializeObject(json, JsonSettings.DictionarySettings);
 

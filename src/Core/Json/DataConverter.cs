@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Core;
 
-/// <summary>Reads a document without a type of its own into dictionaries, lists and plain values.</summary>
+/// <summary>Reads untyped documents into dictionaries, lists and plain values.</summary>
 public sealed class DataConverter : JsonConverter
 {
     public override bool CanWrite => false;

@@ -3,14 +3,14 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvane.Core;
 
-/// <summary>Reads the definition tables. A row that can't be read is named and left out; the game goes on without it.</summary>
+/// <summary>Reads the definition tables. Unreadable rows are logged and skipped; the game continues without them.</summary>
 public static class DataLoader
 {
     public static List<T> DataLoad<T>(string filePath)
     {
         if (Resources.ReadText(filePath) is { } json)
             return Read<T>(filePath, json);
-        Log.Error($"[Data] There is no table {filePath}.");
+        Log.Error($"[Data] The table {filePath} is missing.");
         return [];
     }
 

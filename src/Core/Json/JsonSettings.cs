@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Core;
 
-/// <summary>The one way in which the game writes and reads JSON: tables, saves, documents and logs.</summary>
+/// <summary>The settings for all of the game's JSON: tables, saves, documents and logs.</summary>
 public static class JsonSettings
 {
     public static JsonSerializerSettings DictionarySettings { get; } = new()

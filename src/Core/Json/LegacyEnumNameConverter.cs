@@ -3,7 +3,7 @@ using Newtonsoft.Json.Converters;
 
 namespace Quorvane.Core;
 
-/// <summary>Stores enumerations by name, and still reads the names that older documents hold.</summary>
+/// <summary>Stores enums by name, and still reads the names in older documents.</summary>
 public sealed class LegacyEnumNameConverter : StringEnumConverter
 {
     private static readonly Dictionary<Type, Dictionary<string, Enum>> LegacyNameMap = new()

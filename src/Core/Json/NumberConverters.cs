@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Core;
 
-/// <summary>Writes the stored form; reads that, plain numbers and null.</summary>
+/// <summary>Writes the stored form; also reads plain numbers and null.</summary>
 public sealed class BigNumberJsonConverter : JsonConverter<BigNumber>
 {
     public override void WriteJson(JsonWriter writer, BigNumber value, JsonSerializer serializer) =>

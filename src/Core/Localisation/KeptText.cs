@@ -1,16 +1,16 @@
 namespace Quorvane.Localisation;
 
-/// <summary>A text that is stored, and read in the language that is spoken then.</summary>
+/// <summary>A stored text, shown in the language selected when it is read.</summary>
 public sealed class KeptText
 {
     private const string English = nameof(LanguageCode.En);
 
     public string? Key { get; set; }
 
-    /// <summary>What is filled in where the text leaves room.</summary>
+    /// <summary>Values for the text's placeholders.</summary>
     public List<KeptText> Arguments { get; set; } = [];
 
-    /// <summary>What has no key: its words by language. Others read the English ones.</summary>
+    /// <summary>A text without a key, by language; English is the fallback.</summary>
     public Dictionary<string, string?> Words { get; set; } = [];
 
     public static implicit operator KeptText(string words) => new() { Words = { [English] = words } };

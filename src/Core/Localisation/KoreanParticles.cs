@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Localisation;
 
-/// <summary>Korean words end in one of two forms, depending on the sound before them. Texts name both, as in "을(를)"; players read the one that fits.</summary>
+/// <summary>Korean particles have two forms, depending on the sound before them. Texts contain both, as in "을(를)"; this picks the one that fits.</summary>
 internal static partial class KoreanParticles
 {
     private const char FirstSyllable = '가';
@@ -33,7 +33,7 @@ internal static partial class KoreanParticles
             RieulEnding => Sound.Rieul,
             _ => Sound.Consonant,
         },
-        // As the digits and letters are read aloud.
+        // By how digits and letters are pronounced.
         '1' or '7' or '8' or 'L' or 'R' or 'l' or 'r' => Sound.Rieul,
         '0' or '3' or '6' or 'M' or 'N' or 'm' or 'n' => Sound.Consonant,
         _ => Sound.Vowel,

@@ -11,7 +11,7 @@ public static class Lang
 
     public static LanguageKey K { get; } = new();
 
-    /// <summary>Replays the present language to each new subscriber.</summary>
+    /// <summary>Replays the current language to each new subscriber.</summary>
     public static ReadOnlyReactiveProperty<LanguageCode> OnLanguageChange => Own.Language;
 
     private static LangState Own => Session.State<LangState>();
@@ -20,7 +20,7 @@ public static class Lang
 
     public static IDisposable SubscribeLanguage(Action<LanguageCode> action) => Own.Language.Subscribe(action);
 
-    /// <summary>The stored choice, or what the system speaks.</summary>
+    /// <summary>The stored choice, or the system's language.</summary>
     public static LanguageCode GetLanguage() =>
         Enum.TryParse<LanguageCode>(Preferences.GetString(PreferenceKey, NoChoice), ignoreCase: true, out var chosen) && Enum.IsDefined(chosen)
             ? chosen
@@ -36,7 +36,7 @@ public static class Lang
         Own.Language.Value = language;
     }
 
-    /// <summary>Whether a player can choose a language. Texts that it lacks are shown in English.</summary>
+    /// <summary>Whether players can choose a language. Its missing texts are shown in English.</summary>
     public static bool IsOffered(LanguageCode language) => Resources.HasFolder(FolderOf(language));
 
     public static string GetStringFromKey(string? key, params object?[] args)
@@ -93,7 +93,7 @@ public static class Lang
         return false;
     }
 
-    /// <summary>A text that asks for more than it is given shows as it stands: a wrong table must not stop a screen.</summary>
+    /// <summary>A text with missing arguments is shown unformatted: a wrong table must not break a screen.</summary>
     private static string Format(string key, string text, object?[] args)
     {
         if (args.Length == 0)
@@ -105,12 +105,12 @@ public static class Lang
         }
         catch (FormatException)
         {
-            Log.Error("Text doesn't fit its arguments: " + key);
+            Log.Error($"[Lang] The placeholders of {key} don't match its {args.Length} arguments.");
             return text;
         }
     }
 
-    /// <summary>The texts of a language over the English ones, so that a new text is never missing; null for a language without texts.</summary>
+    /// <summary>The language's texts on top of the English ones, so that new texts are never missing; null if it has no texts.</summary>
     private static Dictionary<string, string>? ReadTable(LanguageCode language)
     {
         var own = ReadFamilies(language);

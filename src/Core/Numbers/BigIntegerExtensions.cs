@@ -7,7 +7,7 @@ public static class BigIntegerExtensions
 {
     public const string UnitAlphabet = "KMBTPEZY";
 
-    /// <summary>A comma and a point change their parts from language to language; a space, which no line ends in, is read alike in all.</summary>
+    /// <summary>Commas and points swap roles between languages; a space, non-breaking here, reads the same in all.</summary>
     private static readonly NumberFormatInfo Spaced = new() { NumberGroupSeparator = "\u00a0" };
 
     internal static readonly BigInteger ScientificThreshold = BigInteger.Pow(10, 27);
@@ -16,10 +16,10 @@ public static class BigIntegerExtensions
         ? amount.ToString(CultureInfo.InvariantCulture)
         : Abbreviate(BigInteger.Abs(amount), amount.Sign < 0);
 
-    /// <summary>All digits, for prices and what stands beside them: 3300, 14 000.</summary>
+    /// <summary>All digits, for prices and amounts beside them: 3300, 14 000.</summary>
     public static string GetFullString<T>(this T amount) where T : IBinaryInteger<T> => amount.ToString(T.Abs(amount) < T.CreateChecked(10_000) ? "0" : "#,0", Spaced);
 
-    /// <summary>All digits as long as they are few enough to be compared: for what is paid with and what it costs.</summary>
+    /// <summary>For prices and balances: all digits below 100,000, so that they can be compared.</summary>
     public static string GetMoneyString(this BigInteger amount) =>
         BigInteger.Abs(amount) < 100_000 ? amount.GetFullString() : amount.GetUnitString();
 

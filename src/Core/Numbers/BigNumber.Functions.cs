@@ -12,11 +12,11 @@ public readonly partial struct BigNumber
 
     public static BigNumber Sqr(BigNumber value) => value * value;
 
-    /// <summary>The square root with the accuracy of a double; of a negative value it is an overflow.</summary>
+    /// <summary>The square root with double precision; throws if negative.</summary>
     public static BigNumber Sqrt(BigNumber value)
     {
         const double rootOfOne = 1 << (LowBits / 2);
-        // A big value may lie beyond the largest double, its logarithm never does.
+        // A big value may exceed the largest double; its logarithm never does.
         var root = value._bigRaw is null ? Math.Sqrt(value._fastRaw) : Math.Exp(BigInteger.Log(value._bigRaw.Value) / 2);
         return FromRawDouble(root * rootOfOne + 0.5);
     }
@@ -25,8 +25,8 @@ public readonly partial struct BigNumber
         FromRawBI(BigInteger.Pow(value.RawBI, exponent) >> (LowBits * (exponent - 1)));
 
     /// <summary>
-    /// Takes the fraction of the exponent apart into square roots until <paramref name="precision"/> reaches 1.
-    /// Prices and strengths of stored accounts were made with exactly this approximation.
+    /// Approximates a fractional exponent by square roots until <paramref name="precision"/> reaches 1. Don't change it:
+    /// prices and strengths in stored accounts were calculated with exactly this.
     /// </summary>
     public static BigNumber Pow(BigNumber value, double exponent, double precision = 1e-6) => exponent switch
     {
@@ -37,14 +37,14 @@ public readonly partial struct BigNumber
         _ => Sqrt(Pow(value, exponent * 2, precision * 2)),
     };
 
-    /// <summary>The whole number below.</summary>
+    /// <summary>Rounds down.</summary>
     public BigNumber GetFloor() =>
         _bigRaw is null ? FromRawFast(_fastRaw & -RawOne) : FromRawBI((_bigRaw.Value >> LowBits) << LowBits);
 
-    /// <summary>The whole number below, or the nearest with halves up.</summary>
+    /// <summary>Rounds down, or to the nearest with halves up.</summary>
     public BigNumber ToBigInt(bool isRound) => isRound ? (this + PointFive).GetFloor() : GetFloor();
 
-    /// <summary>Packs the first digits and the size into one integer that orders like the number: 1,234,567 becomes 1,001,234.</summary>
+    /// <summary>Packs leading digits and magnitude into one integer that sorts like the number: 1,234,567 becomes 1,001,234.</summary>
     public long ToLongScore()
     {
         if (this < ScoreUnit)
@@ -54,14 +54,14 @@ public readonly partial struct BigNumber
         return long.Parse(digits.AsSpan(0, shown + 4)) + unit * (long)ScoreUnit;
     }
 
-    /// <summary>The number that a packed score stands for, to three decimals of its unit.</summary>
+    /// <summary>Unpacks a score, to three decimals of its unit.</summary>
     public static BigNumber FromLongScore(long score)
     {
         var (unit, mantissa) = SplitScore(score);
         return unit < 1 ? score : Pow(1000, unit + 1) * mantissa / 1000;
     }
 
-    /// <summary>Only the low 32 bits of a score name its unit: plain scores may be longer.</summary>
+    /// <summary>Only a score's low 32 bits hold its unit: plain scores may be longer.</summary>
     private static (int Unit, long Mantissa) SplitScore(long score)
     {
         var unit = unchecked((int)score) / ScoreUnit;

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Other number types take part through their conversions, which cost a shift.</summary>
+/// <summary>Other number types are converted implicitly, which costs a shift.</summary>
 public readonly partial struct BigNumber
 {
     public static BigNumber operator +(BigNumber a, BigNumber b)
@@ -33,7 +33,7 @@ public readonly partial struct BigNumber
         if (AreFast(a, b))
         {
             var high = Math.BigMul(a._fastRaw, b._fastRaw, out long low);
-            // The product without its 20 surplus bits fits when nothing but the sign stands above them.
+            // Without its 20 surplus bits, the product fits if only sign bits remain above.
             if (high >> (LowBits - 1) is 0 or -1)
                 return FromRawFast((high << (64 - LowBits)) | (low >>> LowBits));
         }
@@ -59,11 +59,11 @@ public readonly partial struct BigNumber
 
     private static bool AreFast(BigNumber a, BigNumber b) => a._bigRaw is null && b._bigRaw is null;
 
-    /// <summary>Divides in two steps, so that nearly every case gets by with 64 bits.</summary>
+    /// <summary>Divides in two steps, so that 64 bits are nearly always enough.</summary>
     private static bool TryDivide(long a, long b, out long quotient)
     {
         quotient = 0;
-        // 0 is left to fail, and -1 could overflow.
+        // 0 is left to throw; -1 could overflow.
         if (b is 0 or -1)
             return false;
         var (whole, rest) = Math.DivRem(a, b);

@@ -12,7 +12,7 @@ public readonly partial struct BigNumber
     /// <summary>The form in which every document stores a number.</summary>
     public string SaveString() => Base64Prefix + Convert.ToBase64String(ToByteArray());
 
-    /// <summary>Reads the stored form, and plain numbers as older documents hold them.</summary>
+    /// <summary>Reads the stored form, and plain numbers from older documents.</summary>
     public static BigNumber LoadString(string? stored) =>
         stored is not null && stored.StartsWith(Base64Prefix, StringComparison.Ordinal)
             ? new BigNumber(Convert.FromBase64String(stored[Base64Prefix.Length..]))
@@ -20,7 +20,7 @@ public readonly partial struct BigNumber
 
     public override string ToString() => GetUnitString(3);
 
-    /// <summary>The text that screens show: 9999.5, 12.3K, 1.5e30. The decimal places count only below 10,000.</summary>
+    /// <summary>The text shown on screens: 9999.5, 12.3K, 1.5e30. Decimal places apply only below 10,000.</summary>
     public string GetUnitString(int decimalPlaces)
     {
         if (Abs(ToBigInt(true)) < PlainLimit)
@@ -28,7 +28,7 @@ public readonly partial struct BigNumber
         var magnitude = Abs(this);
         if (magnitude._bigRaw is null)
             return BigIntegerExtensions.Abbreviate(magnitude.ToLong(), this < Zero);
-        // What was made from a floating number can lie a hair below it: 2e28 shall not read 1.9e28.
+        // Numbers made from floats can be slightly too low: 2e28 must not read 1.9e28.
         var whole = magnitude.ToBigInteger();
         return BigIntegerExtensions.Abbreviate(whole < BigIntegerExtensions.ScientificThreshold ? whole : whole + whole / 1_000_000_000, this < Zero);
     }
@@ -38,11 +38,11 @@ public readonly partial struct BigNumber
         var text = decimalPlaces > 0
             ? value.ToString(StringFormat[Math.Min(decimalPlaces, 3)], CultureInfo.CurrentCulture)
             : MathF.Round(value).ToString("0", CultureInfo.CurrentCulture);
-        // A small loss that rounds to nothing would keep its sign.
+        // A small loss rounded to zero would keep its sign.
         return text is "-0" ? "0" : text;
     }
 
-    /// <summary>The nearest whole number with three decimals of its unit, A for millions, B for billions, AA after Z.</summary>
+    /// <summary>Rounded, with three decimals of its unit: A for millions, B for billions, AA after Z.</summary>
     public string GetUnitStringAlphabet()
     {
         var whole = ToBigInt(true).ToBigInteger();
@@ -53,7 +53,7 @@ public readonly partial struct BigNumber
         return $"{(whole.Sign < 0 ? "-" : "")}{digits[..(shown + 1)]}.{digits[(shown + 1)..(shown + 4)]}{ToBase26(unit)}";
     }
 
-    /// <summary>The unit text of a packed score.</summary>
+    /// <summary>A packed score with its unit.</summary>
     public static string LongScoreToString(long score)
     {
         var (unit, mantissa) = SplitScore(score);

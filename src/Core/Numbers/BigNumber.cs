@@ -24,7 +24,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
     /// <summary>The number times 2^20; 0 while <see cref="_bigRaw"/> holds the value.</summary>
     private readonly long _fastRaw;
 
-    /// <summary>The same for a value beyond 64 bits, and only then, so that comparing never has to look inside.</summary>
+    /// <summary>The same beyond 64 bits, null otherwise, so that a big and a small value compare by sign.</summary>
     private readonly StrongBox<BigInteger>? _bigRaw;
 
     private BigNumber(long fastRaw, StrongBox<BigInteger>? bigRaw) => (_fastRaw, _bigRaw) = (fastRaw, bigRaw);
@@ -37,10 +37,10 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
 
     public BigNumber(float value) : this((double)value) { }
 
-    /// <summary>Cuts what lies below 2^-20; a value that isn't finite is an overflow.</summary>
+    /// <summary>Cuts off below 2^-20; throws if the value isn't finite.</summary>
     public BigNumber(double value) => this = FromRawDouble(value * RawOne);
 
-    /// <summary>Reads a whole or floating number with a decimal point; no text is 0.</summary>
+    /// <summary>Parses a whole or decimal number with a point; empty text is 0.</summary>
     public BigNumber(string? text)
     {
         if (string.IsNullOrEmpty(text))
@@ -75,13 +75,13 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
 
     public double ToDouble() => (_bigRaw is null ? _fastRaw : (double)_bigRaw.Value) * (1.0 / RawOne);
 
-    /// <summary>The whole number below; beyond 32 bits is an overflow.</summary>
+    /// <summary>Rounds down; throws beyond 32 bits.</summary>
     public int ToInt() => checked((int)ToLong());
 
-    /// <summary>The whole number below; beyond 64 bits is an overflow.</summary>
+    /// <summary>Rounds down; throws beyond 64 bits.</summary>
     public long ToLong() => _bigRaw is null ? _fastRaw >> LowBits : (long)(_bigRaw.Value >> LowBits);
 
-    /// <summary>The whole number below.</summary>
+    /// <summary>Rounds down.</summary>
     public BigInteger ToBigInteger() => _bigRaw is null ? _fastRaw >> LowBits : _bigRaw.Value >> LowBits;
 
     public byte[] ToByteArray() => RawBI.ToByteArray();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Core;
 
-/// <summary>Reads values from saves and tables; what can't be read is 0 or false.</summary>
+/// <summary>Parses values from saves and tables; unreadable ones are 0.</summary>
 public static class ParseUtil
 {
     public static float ParseFloat(string? text) =>

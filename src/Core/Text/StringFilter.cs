@@ -15,17 +15,17 @@ public static partial class StringFilter
     {
         if (nickname is not { Length: >= MinNameLength and <= MaxNameLength })
         {
-            Log.Info("[Name] It is too short or too long.");
+            Log.Info("[Name] The name is too short or too long.");
             return (false, Lang.K.main_name_invalid_length);
         }
         if (nickname.StartsWith("gm", StringComparison.OrdinalIgnoreCase))
         {
-            Log.Info("[Name] It begins with a sign that names may not begin with.");
+            Log.Info("[Name] The name begins with \"gm\", which is reserved.");
             return (false, Lang.K.main_name_invalid_start);
         }
         if (!LettersAndDigits().IsMatch(nickname))
         {
-            Log.Info("[Name] It holds a sign that names may not hold.");
+            Log.Info("[Name] The name contains a character that isn't allowed.");
             return (false, Lang.K.main_name_invalid_language);
         }
         return IsForbiddenName(nickname.ToLowerInvariant()) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");
@@ -37,7 +37,7 @@ public static partial class StringFilter
     /// <summary>Whether one of the words between the text's spaces is forbidden in that language.</summary>
     public static bool IsForbiddenChat(string text, LanguageCode language) => text.Split(' ').Any(Filters.OfChat(language).Contains);
 
-    // \z, since $ would let a line break through at the end.
+    // \z, because $ would allow a line break at the end.
     [GeneratedRegex(@"^[a-zA-Z0-9가-힣]+\z")]
     private static partial Regex LettersAndDigits();
 

@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Core;
 
-/// <summary>
-/// Days, weeks and months turn at midnight UTC, weeks on Monday. Seasons, logs and backups go by Korea's wall clock.
-/// </summary>
+/// <summary>Days, weeks and months start at midnight UTC, weeks on Monday. Ranking weeks, logs and backups use Korean time.</summary>
 public static partial class TimeUtils
 {
     public static long DateTimeToTimestamp(DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerMillisecond;
@@ -15,7 +13,7 @@ public static partial class TimeUtils
 
     public static DateTime TimestampToLocalDateTime(long time) => TimestampToDateTime(time).ToLocalTime();
 
-    /// <summary>The player's date, written alike in all languages.</summary>
+    /// <summary>The player's local date, in one format for all.</summary>
     public static string TimestampToLocalDay(long time) => TimestampToLocalDateTime(time).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     public static DateTime GetCurrentDateTime() => TimestampToDateTime(GetCurrentTime());
@@ -49,7 +47,7 @@ public static partial class TimeUtils
         return now.Date.AddDays(1 - now.Day).AddMonths(1) - now;
     }
 
-    /// <summary>From that time to the next such moment in Korea, a whole week when it is just now.</summary>
+    /// <summary>Time until that weekday and hour in Korea; a whole week if it is exactly then.</summary>
     public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(long time, DayOfWeek day, int hour, int minute = 0)
     {
         var korea = TimestampToKoreaDateTime(time);
@@ -57,7 +55,7 @@ public static partial class TimeUtils
         return (target > korea ? target : target.AddDays(7)) - korea;
     }
 
-    /// <summary>Minutes and seconds. A countdown shows a second until it is over.</summary>
+    /// <summary>Minutes and seconds. Countdowns only show 00:00 once over.</summary>
     public static string ToMMSS(float seconds, bool isCountdown)
     {
         var whole = Math.Max(0, (int)(isCountdown ? MathF.Ceiling(seconds) : MathF.Floor(seconds)));

@@ -2,7 +2,7 @@ namespace Quorvane.Core;
 
 public static partial class TimeUtils
 {
-    /// <summary>What remains, in its two largest units.</summary>
+    /// <summary>Time left, in its two largest units.</summary>
     public static string ConvertTimeString(long milliseconds)
     {
         var left = TimeSpan.FromMilliseconds(Math.Max(0, milliseconds));
@@ -15,7 +15,7 @@ public static partial class TimeUtils
         };
     }
 
-    /// <summary>Called with its argument's name, since whole numbers are milliseconds otherwise.</summary>
+    /// <summary>Name the argument in calls: whole numbers would count as milliseconds.</summary>
     public static string ConvertTimeString(double seconds) => ConvertTimeString((long)Math.Round(seconds * OneSecondMillisecond));
 
     public static string GetStringUntilNextDay() => RefreshText(GetDateTimeUntilNextDay());

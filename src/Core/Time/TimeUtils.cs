@@ -1,9 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>
-/// The game's clock: the server's last time plus what a stopwatch measured since, so that turning the device's clock changes nothing.
-/// All times are Unix milliseconds.
-/// </summary>
+/// <summary>The game's clock: the last server time plus the time since, so that changing the device's clock has no effect. In Unix milliseconds.</summary>
 public static partial class TimeUtils
 {
     public const int PlusKoreaHour = 9;
@@ -19,7 +16,7 @@ public static partial class TimeUtils
 
     private const long ServerTimeLifetime = 10 * OneMinuteMillisecond;
 
-    /// <summary>The server's reset times; a subscriber gets the present ones at once, then every change.</summary>
+    /// <summary>The server's reset times; subscribers get the current ones at once, then every change.</summary>
     public static ReadOnlyReactiveProperty<TimeChangeData> TimeChange => Clock.TimeChange;
 
     private static TimeProvider Device => Session.Current.World.Clock;
@@ -36,11 +33,11 @@ public static partial class TimeUtils
     {
         if (Clock.ReceivedAt is not null)
             return Clock.ServerTime + Clock.Elapsed;
-        Clock.LogSilence("The server has not told its time yet.");
+        Clock.LogSilence("The server hasn't sent its time yet.");
         return GetLocalCurrentTime();
     }
 
-    /// <summary>False when the server hasn't told its time for more than ten minutes.</summary>
+    /// <summary>False if the server has been silent for more than ten minutes.</summary>
     public static bool IsValidServerTime()
     {
         var elapsed = Clock.Elapsed;
@@ -86,7 +83,7 @@ public static partial class TimeUtils
 
         public long Elapsed => ReceivedAt is { } start ? (long)Device.GetElapsedTime(start).TotalMilliseconds : 0;
 
-        /// <summary>Once until the server speaks again: the time is asked for in every frame, and the log soon forgets what came before.</summary>
+        /// <summary>Logs once until the server answers again: the time is read every frame, which would flood the log.</summary>
         public void LogSilence(string message)
         {
             if (!IsSilenceLogged)

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>The families that icons are drawn in. Their names are unique across all of them.</summary>
+/// <summary>Icon families. Icon names are unique across all of them.</summary>
 public enum AtlasType
 {
     common = 0,

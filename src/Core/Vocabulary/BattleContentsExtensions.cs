@@ -6,7 +6,7 @@ public static class BattleContentsExtensions
 
     public static string GetBattleContentsDescription(this BattleContents contents) => Lang.GetStringFromKey("main_desc_" + contents);
 
-    /// <summary>How many lines the hit-point bar of a boss has there.</summary>
+    /// <summary>How many lines a boss's health bar has there.</summary>
     public static int GetBossLineCount(BattleContents contents, int level) => contents switch
     {
         BattleContents.MainStage or BattleContents.TrainingRoom => level + 2,

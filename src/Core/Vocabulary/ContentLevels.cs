@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Which level of the main stage a level of another content is as hard as.</summary>
+/// <summary>Maps levels of other content to equally hard main stage levels.</summary>
 public static class ContentLevels
 {
     /// <summary>The first chapter whose monsters yield equip stones, counted from 0.</summary>
@@ -16,7 +16,7 @@ public static class ContentLevels
         _ => Dungeon.Of(contents).Opens,
     };
 
-    /// <summary>A challenge is some chapters harder than its number says, and pays as if it were one of them.</summary>
+    /// <summary>Challenges are some chapters harder than their number says, and pay accordingly.</summary>
     public static int OfChallenge(int stage) => stage + ChallengeLevels;
 
     /// <summary>At least 1. For challenges see <see cref="OfChallenge"/>.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>What a player holds by amount.</summary>
+/// <summary>Stackable items and balances.</summary>
 public enum CurrencyType
 {
     None = -1,

@@ -66,7 +66,7 @@ public static class CurrencyTypeExtensions
         currency is CurrencyType.EquipSummonTicketS
             or >= CurrencyType.SwordSuperiorSummonTicketA and <= CurrencyType.AmuletSuperiorSummonTicketA;
 
-    /// <summary>Both rows of tickets stand in the order of the equipment types.</summary>
+    /// <summary>Both ticket ranges follow the order of the equipment types.</summary>
     public static EquipmentType GetSummonEquipmentType(this CurrencyType currency) => currency switch
     {
         >= CurrencyType.SwordSummonTicketA and <= CurrencyType.AmuletSummonTicketA =>

@@ -1,15 +1,15 @@
 namespace Quorvane.Core;
 
-/// <summary>What is fixed about a dungeon, for everything that deals with dungeons. A new one begins with its row here.</summary>
-/// <param name="Ticket">What an entry takes; none where it is free. Such tickets are filled up each day.</param>
-/// <param name="Opens">The chapter that opens it, and that its first level is as hard as.</param>
-/// <param name="Dweller">Who is drawn at its door.</param>
-/// <param name="Growth">None where all levels are equally hard, because the battle itself says how strong everybody is.</param>
-/// <param name="Experience">What those who fall there leave.</param>
+/// <summary>A dungeon's static data, for all code that needs it. A new one begins with its row here.</summary>
+/// <param name="Ticket">What an entry costs; None if free. These tickets are refilled daily.</param>
+/// <param name="Opens">The chapter that unlocks it, counted from 0.</param>
+/// <param name="Dweller">The monster at its door.</param>
+/// <param name="Growth">Null if all levels are equally hard, because the battle itself sets everyone's strength.</param>
+/// <param name="Experience">Dropped by its monsters.</param>
 public sealed record Dungeon(
     BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
-    /// <summary>About where heroes stand who have come to the end of the main stage. Levels get harder faster than chapters do.</summary>
+    /// <summary>Roughly the level heroes reach by the end of the main stage. Levels get harder faster than chapters do.</summary>
     public const int LevelAtTheEndOfTheRoad = 45;
 
     public static IReadOnlyList<Dungeon> All { get; } =
@@ -41,33 +41,33 @@ public sealed record Dungeon(
     /// <summary>The dweller is its levels' boss.</summary>
     public bool HasBoss { get; init; }
 
-    /// <summary>The board on which its levels count.</summary>
+    /// <summary>The ranking board for its levels.</summary>
     public RankType? Board { get; init; }
 
-    /// <summary>Who is first to win some of its levels is honored there.</summary>
+    /// <summary>The honors for being first to win some of its levels.</summary>
     public HonorContentType Honor { get; init; }
 
     /// <summary>The quests for which its levels count.</summary>
     public QuestType? LevelQuest { get; init; }
 
-    /// <summary>The last victory is stored as a mark of its own; elsewhere the stored level goes one beyond the last.</summary>
+    /// <summary>Winning the last level sets a flag; elsewhere, the stored level goes one beyond the last.</summary>
     public bool HasEnd { get; init; }
 
-    /// <summary>Each visit begins at the bottom, and how far it gets is what counts.</summary>
+    /// <summary>Each visit starts at the bottom and is scored by how far it gets.</summary>
     public bool IsScored { get; init; }
 
-    /// <summary>There is no level to win: each wave that was held counts, and pays.</summary>
+    /// <summary>There is no level to win: each wave survived counts, and pays.</summary>
     public bool HasWaves { get; init; }
 
-    /// <summary>Players compete there week by week; it has a screen, a shop and a badge of its own.</summary>
+    /// <summary>Players compete there weekly; it has its own screen, shop and badge.</summary>
     public bool IsContest { get; init; }
 
     public bool NeedsTicket => Ticket is not CurrencyType.None;
 
-    /// <summary>For what has to be a dungeon.</summary>
-    public static Dungeon Of(BattleContents contents) => Find(contents) ?? throw new ArgumentOutOfRangeException(nameof(contents), contents, "It has no row among the dungeons.");
+    /// <summary>Throws if it isn't a dungeon.</summary>
+    public static Dungeon Of(BattleContents contents) => Find(contents) ?? throw new ArgumentOutOfRangeException(nameof(contents), contents, "This isn't a dungeon.");
 
-    /// <summary>None for what isn't a dungeon, such as the main stage.</summary>
+    /// <summary>Null if it isn't a dungeon, such as the main stage.</summary>
     public static Dungeon? Find(BattleContents contents) => ByContents.GetValueOrDefault(contents);
 
     public static Dungeon? Find(RankType board) => All.FirstOrDefault(dungeon => dungeon.Board == board);

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>What a player holds by amount while an event lasts.</summary>
+/// <summary>Balances that last as long as their event.</summary>
 public enum EventCurrencyType
 {
     None = -1,

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Why the game leaves to the landing scene.</summary>
+/// <summary>Why the game goes to the landing scene.</summary>
 public enum ExitType
 {
     None = 0,

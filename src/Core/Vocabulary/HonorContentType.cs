@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>What has honors. The names are part of the keys under which the backend keeps the holders.</summary>
+/// <summary>Content with honors. The names are part of the backend's keys for the holders.</summary>
 public enum HonorContentType
 {
     None = 0,

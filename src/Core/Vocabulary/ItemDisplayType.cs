@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Entries of reward lists that are no holdings.</summary>
+/// <summary>Reward list entries that aren't stored.</summary>
 public enum ItemDisplayType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>What is fixed about a main event, for everything that deals with them. A new one begins with its row here, in the order of the lobby's cards.</summary>
+/// <summary>A main event's static data, for all code that needs it. A new one begins with its row here, in the order of the lobby's cards.</summary>
 /// <param name="Emblem">What is drawn on its card.</param>
 public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType Emblem, PopupType Popup)
 {
@@ -13,9 +13,9 @@ public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType 
     public static MainEvent? Find(ViewLocale place) => All.FirstOrDefault(row => row.Place == place);
 }
 
-/// <summary>An event that comes round again, where the others never end. All festivals have the same kind of window.</summary>
-/// <param name="EveryDays">From one season to the next; its shops are open all the time.</param>
-/// <param name="FromDay">When the first season begins, in days after a Monday.</param>
+/// <summary>A recurring event; the others never end. All festivals have the same kind of window.</summary>
+/// <param name="EveryDays">From one season to the next; its shops never close.</param>
+/// <param name="FromDay">Start of the first season, in days after a Monday.</param>
 /// <param name="Days">How long each season lasts.</param>
 public sealed record Festival(
     MainEventType Type, ViewLocale Place, EventCurrencyType Emblem, PopupType Popup, int EveryDays, int FromDay, int Days) : MainEvent(Type, Place, Emblem, Popup);

@@ -2,7 +2,7 @@ namespace Quorvane.Core;
 
 public static class MineTileTypeExtensions
 {
-    /// <summary>Whether the tile is drawn by its weight; gift boxes and portals are placed.</summary>
+    /// <summary>Whether the tile is picked by weight; gift boxes and portals are placed.</summary>
     public static bool IsChart(this MineTileType type) => type is not (MineTileType.GiftBox or MineTileType.Portal);
 
     /// <summary>The hits that open an untouched tile.</summary>

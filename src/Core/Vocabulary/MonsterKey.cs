@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>The kinds of monsters. Templates and texts bear these names. Their order counts: it tells who is drawn as a boss.</summary>
+/// <summary>Monster kinds. Templates and texts use these names. Their order matters: it decides who is drawn as a boss.</summary>
 public enum MonsterKey
 {
     None = -1,

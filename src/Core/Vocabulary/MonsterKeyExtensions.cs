@@ -6,13 +6,13 @@ public static class MonsterKeyExtensions
 
     public static string GetMonsterDescription(this MonsterKey key) => Lang.GetStringFromKey($"monster_desc_{key}");
 
-    /// <summary>The template of what the monster shoots.</summary>
+    /// <summary>The monster's projectile template.</summary>
     public static string GetMonsterProjectile(this MonsterKey key) => key is MonsterKey.Monster_Mage or MonsterKey.Monster_Priest
         or MonsterKey.Monster_Bard or MonsterKey.Monster_Spector or MonsterKey.Monster_CourtWizard_Fire or MonsterKey.Monster_CourtWizard_Ice
             ? "Mage_Monster_Projectile"
             : "Normal_Range_Monster_Projectile";
 
-    /// <summary>Whether its drawing is that of a boss, twice as large as those of the crowd.</summary>
+    /// <summary>Whether its picture is a boss's, twice as large as an ordinary monster's.</summary>
     public static bool IsDrawnAsBoss(this MonsterKey key) =>
         key is >= MonsterKey.Monster_HeavyKnight and <= MonsterKey.Monster_ZombieKing and not MonsterKey.Monster_Scarecrow;
 

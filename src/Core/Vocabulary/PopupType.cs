@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Every popup; its template has the name of its member.</summary>
+/// <summary>Every popup; <c>ScreenMap</c> creates them.</summary>
 public enum PopupType
 {
     None = 0, Popup_Notice, Popup_SelectStat, Popup_SelectSkill, Popup_SelectAugment, Popup_GetReward,

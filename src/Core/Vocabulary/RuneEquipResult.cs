@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Whether a rune fits a slot; the first reason against it is told.</summary>
+/// <summary>Whether a rune fits a slot, or the first reason why not.</summary>
 public enum RuneEquipResult
 {
     Success = 0,

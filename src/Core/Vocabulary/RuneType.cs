@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>What a rune is about. Nobody wears two runes of one type.</summary>
+/// <summary>What a rune affects. Only one per type can be equipped.</summary>
 public enum RuneType
 {
     Weapon = 0, Sword, Dagger, Arrow, Shield, Fire, Ice, Lightning, Wind, Light,

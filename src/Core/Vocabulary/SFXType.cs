@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>The effect sounds; a sound file is named by its number and name.</summary>
+/// <summary>Sound effects; <c>SoundFiles</c> maps them to recordings.</summary>
 public enum SFXType
 {
     BlackHole_Explosion = 0, BlackHole_Loop, Blizzard_Hit, Blizzard_Start, Bow_Hit, Break_Barrier, ButtonBasic,

@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Buffs, debuffs and other effects on a fighter. Some skills share one; whose an effect is says its skill.</summary>
+/// <summary>Buffs, debuffs and other effects on a fighter. Skills can share one; each effect also names its skill.</summary>
 public enum SkillEffectName
 {
     NONE = -1,

@@ -4,7 +4,7 @@ public static class SkillEffectNameExtensions
 {
     public static string GetEffectName(this SkillEffectName effect) => Lang.GetStringFromKey($"main_effect_{effect}");
 
-    /// <summary>Effects without an icon of their own show the one that stands for a missing picture.</summary>
+    /// <summary>Effects without an icon of their own show the fallback for missing sprites.</summary>
     public static Sprite? GetEffectImage(this SkillEffectName effect) => ImageUtil.GetSpriteFromAtlas(AtlasType.main, effect switch
     {
         SkillEffectName.Debuff_Stun => "StunGun",

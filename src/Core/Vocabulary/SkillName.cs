@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Every skill; the class of a skill has the name of its member.</summary>
+/// <summary>Every skill; its class has the same name.</summary>
 public enum SkillName
 {
     None = -1,

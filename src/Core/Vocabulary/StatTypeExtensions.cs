@@ -16,7 +16,7 @@ public static class StatTypeExtensions
 
     public static string GetStatName(this StatType stat) => Lang.GetStringFromKey($"stat_{stat}");
 
-    /// <summary>The icon of the stat, in spite of its name.</summary>
+    /// <summary>The stat's icon itself, not its name.</summary>
     public static Sprite? GetStatImageName(this StatType stat) =>
         stat is StatType.None ? null : ImageUtil.GetSpriteFromAtlas(AtlasType.main, SpriteName(stat));
 
@@ -61,7 +61,7 @@ public static class StatTypeExtensions
     public static StatType ConvertBaseEnumToMult(this StatType stat) =>
         StatTypeMappings.BaseToMult.GetValueOrDefault(stat, StatType.None);
 
-    /// <summary>The stat that a multiplier multiplies; the stat itself when it is none or stands alone.</summary>
+    /// <summary>The stat that a multiplier applies to; any other stat is returned as is.</summary>
     public static StatType ConvertMultEnumToBase(this StatType stat) => StatTypeMappings.MultToBase.GetValueOrDefault(stat, stat);
 
     private static string SpriteName(StatType stat) => stat switch

@@ -1,6 +1,5 @@
 namespace Quorvane.Core;
 
-/// <summary>The kinds of statue.</summary>
 public enum StatueType
 {
     AttackPowerIncrease = 0,

@@ -22,7 +22,7 @@ public static class TierExtensions
         _ => "#FFFFFF",
     };
 
-    /// <summary>For letters: the same colour, as light as one needs to read it on a panel.</summary>
+    /// <summary>For text: the same colour, light enough to read on a panel.</summary>
     public static string GetTextColor(this Tier tier) => tier switch
     {
         Tier.D => "#D6DAE0",

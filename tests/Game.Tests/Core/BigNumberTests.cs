@@ -29,7 +29,7 @@ public class BigNumberTests
         Assert.Equal(text, ((BigInteger)amount).GetMoneyString());
     }
 
-    /// <summary>Every operator has a 64-bit road and a general one; both must say the same, also where they meet.</summary>
+    /// <summary>Every operator has a 64-bit path and a general one; both must agree, also at the boundary.</summary>
     [Fact]
     public void Arithmetic_agrees_with_exact_integers_at_every_size()
     {
@@ -48,7 +48,7 @@ public class BigNumberTests
             Assert.Equal(a == b, x == y);
         }
 
-        // Every length of raw value up to 68 bits, so that results cross the border of 64 bits both ways.
+        // Raw values of every length up to 68 bits, so that results cross the 64-bit boundary both ways.
         BigInteger Draw()
         {
             var bits = ((BigInteger)random.NextBits() << 64) | ((BigInteger)random.NextBits() << 32) | random.NextBits();
@@ -67,7 +67,7 @@ public class BigNumberTests
     }
 
     [Fact]
-    public void What_has_no_result_fails_instead_of_wrapping()
+    public void Impossible_results_throw_instead_of_wrapping()
     {
         Assert.Throws<DivideByZeroException>(() => BigNumber.One / 1e-7);
         Assert.Throws<OverflowException>(() => (BigNumber)double.NaN);

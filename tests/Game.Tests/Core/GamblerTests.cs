@@ -17,7 +17,7 @@ public sealed class GamblerTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_unlikely_happens_without_a_chance()
+    public void Zero_chance_never_wins_and_full_chance_always_does()
     {
         for (var i = 0; i < 10_000; i++)
         {

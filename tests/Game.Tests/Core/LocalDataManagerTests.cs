@@ -7,7 +7,7 @@ public sealed class LocalDataManagerTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void Entries_outlast_the_game_until_they_are_uploaded()
+    public void Entries_survive_a_restart_until_they_are_uploaded()
     {
         Play(() =>
         {
@@ -28,7 +28,7 @@ public sealed class LocalDataManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_is_kept_aside_and_loses_nothing_new() => Play(() =>
+    public void A_damaged_file_is_set_aside_and_new_entries_are_kept() => Play(() =>
     {
         AtomicFile.Write(LocalDataManager.SaveFilePath!, "[{");
         Add("a");

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Core;
 public class PreferencesTests
 {
     [Fact]
-    public void A_switch_is_kept_before_the_game_ends()
+    public void A_switch_is_saved_at_once()
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
         using (new Session(new World()) { DataFolder = folder })

@@ -25,9 +25,9 @@ public sealed class TimeUtilsTests : IDisposable
         Assert.False(TimeUtils.IsValidServerTime());
     }
 
-    /// <summary>Time is asked for in every frame, and would soon push all else out of the log.</summary>
+    /// <summary>Time is read every frame, so repeated warnings would flood the log.</summary>
     [Fact]
-    public void Tells_once_that_the_server_is_silent()
+    public void Reports_a_silent_server_once()
     {
         var log = new List<string>();
         Log.SendTo(log.Add);
@@ -44,7 +44,7 @@ public sealed class TimeUtilsTests : IDisposable
     }
 
     [Fact]
-    public void Tells_each_change_of_the_reset_times_once_until_cleared()
+    public void Publishes_each_change_of_the_reset_times_once_until_cleared()
     {
         var first = new TimeChangeData(Day: 1, 0, 0, 0, 0);
         var heard = new List<TimeChangeData>();
@@ -71,7 +71,7 @@ public sealed class TimeUtilsTests : IDisposable
     }
 
     [Fact]
-    public void Korean_seasons_turn_on_time()
+    public void Ranking_weeks_and_backups_follow_Korean_time()
     {
         var wednesdayNine = TimeUtils.DateTimeToTimestamp(new DateTime(2026, 3, 4));
 

@@ -13,5 +13,5 @@ public class VersionUtilsTests
     }
 
     [Fact]
-    public void Knows_its_own() => Assert.False(VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), "1.0.0"));
+    public void The_game_knows_its_own_version() => Assert.False(VersionUtils.IsUpdateVersion(VersionUtils.GameVersion(), "1.0.0"));
 }

@@ -15,15 +15,15 @@ public class VocabularyTests
         Assert.False(Enum.IsDefined((EventCurrencyType)1));
     }
 
-    /// <summary>Their keys are put together while the game runs, so no compiler misses them.</summary>
+    /// <summary>Their keys are built at run time, so the compiler can't find a missing one.</summary>
     [Fact]
-    public void What_can_be_held_or_fought_with_has_its_name()
+    public void Everything_held_or_fought_with_has_a_name()
     {
         using var session = new Session(new World());
         Lang.SetLanguage(LanguageCode.En);
         string[] names =
         [
-            // No rune raises defence or penetration as a whole.
+            // No rune raises total defence or penetration.
             .. Enum.GetValues<StatType>().Except([StatType.None, StatType.Rune_Defence_Mult, StatType.Rune_Penetration_Mult]).Select(static stat => stat.GetStatName()),
             .. Enum.GetValues<CurrencyType>().Except([CurrencyType.None]).Select(static currency => currency.GetName()),
             .. Enum.GetValues<AbilityType>().Select(static ability => ability.GetAbilityName()),

@@ -8,7 +8,7 @@ public partial class TextTests
     private static readonly JsonLoadSettings Strict = new() { DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error };
 
     [Fact]
-    public void Every_key_stands_once_and_counts_its_values_from_zero()
+    public void Every_key_is_unique_and_its_placeholders_count_from_zero()
     {
         using var session = new Session(new World());
         var texts = TextsOf(LanguageCode.En).ToList();
@@ -22,7 +22,7 @@ public partial class TextTests
         });
     }
 
-    /// <summary>Gaps are filled with English, so nobody else would notice.</summary>
+    /// <summary>Missing texts fall back to English, so nobody would notice.</summary>
     [Theory]
     [MemberData(nameof(Translations))]
     public void Every_language_has_every_text(LanguageCode language)
@@ -35,7 +35,7 @@ public partial class TextTests
 
     [Theory]
     [MemberData(nameof(Translations))]
-    public void Translations_keep_arguments_and_marks(LanguageCode language)
+    public void Translations_keep_placeholders_and_markup(LanguageCode language)
     {
         using var session = new Session(new World());
         var english = TextsOf(LanguageCode.En).ToDictionary(text => text.Name, text => Marks((string)text.Value!));
@@ -66,7 +66,7 @@ public partial class TextTests
         static IEnumerable<JProperty> Stats(LanguageCode language) => TextsOf(language).Where(static text => text.Name.StartsWith("stat_"));
     }
 
-    /// <summary>Stories and characters talk as they like, and a call in battle has no time for manners. Only servers get crowded.</summary>
+    /// <summary>Stories, characters and battle calls may be informal. Only servers may be "crowded".</summary>
     [Theory]
     [InlineData(LanguageCode.Kr, @"(?<!니)다\.|(?<![세까])요\.|죠\.|당신")]
     [InlineData(LanguageCode.Ja, @"(?<!です|ます|ました|でした|ください|ましょう|でしょう)(?<=[うくぐすつぬぶむるただい])。|(?<!サーバーは)満員|君")]
@@ -77,7 +77,7 @@ public partial class TextTests
     }
 
     [Fact]
-    public void Korean_particles_leave_both_forms_to_what_is_filled_in()
+    public void Korean_particles_after_a_placeholder_have_both_forms()
     {
         using var session = new Session(new World());
         Assert.All(Resources.ReadTexts("Lang/kr"), static family => Assert.DoesNotMatch(@"\{\d[^}]*\}(<[^>]+>|”)*([을를이가은는과와]|으?로)(?![가-힣(])", family));
@@ -91,7 +91,7 @@ public partial class TextTests
     }
 
     [Fact]
-    public void French_marks_begin_no_line()
+    public void French_punctuation_never_begins_a_line()
     {
         using var session = new Session(new World());
         Assert.All(Resources.ReadTexts("Lang/fr").Append(Resources.ReadText("Data/News")!), static family => Assert.DoesNotMatch("« | [!?;:»]", family));
@@ -100,7 +100,7 @@ public partial class TextTests
     [Theory]
     [InlineData("zhs")]
     [InlineData("zht")]
-    public void Chinese_sets_its_own_marks(string language)
+    public void Chinese_has_its_own_punctuation(string language)
     {
         using var session = new Session(new World());
         Assert.All(Resources.ReadTexts("Lang/" + language), static family => Assert.DoesNotMatch(NarrowMark(), family));
@@ -134,7 +134,7 @@ public partial class TextTests
     [GeneratedRegex(@"\p{IsCJKUnifiedIdeographs}([,!?:;()]|\\"")|([,!?:;()]|\\"")\p{IsCJKUnifiedIdeographs}")]
     private static partial Regex NarrowMark();
 
-    /// <summary>What a conversion from simplified characters leaves behind: wrong characters, and words of the mainland.</summary>
+    /// <summary>Leftovers of a conversion from simplified Chinese: wrong characters and mainland words.</summary>
     [GeneratedRegex("沈|准|竪|游|余|愈|松(?!片)|[每本上]周|周[日末]|重復|一髮|疼|[那這哪]兒|設備|網絡|登錄|聯繫|字符|幾率|地牢|精英")]
     private static partial Regex Mainland();
 
