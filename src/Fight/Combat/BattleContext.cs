@@ -2,10 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Combat;
 
-/// <summary>Leads fighters and skills to the running battle.</summary>
+/// <summary>Gives access to the running battle.</summary>
 public static class BattleContext
 {
-    /// <summary>None outside battles. Only battles are ever set, so nothing is checked: fighters ask for it many times a frame.</summary>
+    /// <summary>Null outside battles. Read many times a frame, so the type isn't checked; only battles are ever set.</summary>
     public static IBattle? Current
     {
         get => Unsafe.As<IBattle?>(Session.Current.Battle);

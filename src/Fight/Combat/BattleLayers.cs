@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>The collider layers of a battle, and who meets whom.</summary>
+/// <summary>Collider layers of a battle, and which ones collide.</summary>
 public static class BattleLayers
 {
     public const int Player = 6;
@@ -10,7 +10,7 @@ public static class BattleLayers
     public const int Skill = 8;
     public const int EnemySkill = 9;
 
-    /// <summary>Spheres that notice fighters around their owner.</summary>
+    /// <summary>Circles that detect fighters near their owner.</summary>
     public const int Detection = 10;
 
     public const string PlayerTag = "Player";

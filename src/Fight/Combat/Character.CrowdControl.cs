@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-// Stun, freeze, root, knock-back, airborne and pull. Repeated ones weaken until they have been forgotten.
+// Stun, freeze, root, knock-back, airborne and pull. Repeats get weaker until the control is forgotten.
 public partial class Character
 {
     private const float RepeatShare = 0.7f;
@@ -13,13 +13,13 @@ public partial class Character
 
     private readonly List<SkillEffectName> _removeKeys = [];
 
-    /// <summary>Nothing changes about the controls before; most of a crowd only remembers some.</summary>
+    /// <summary>World time of the next change, so that most of a crowd can skip the update.</summary>
     private double _controlsChangeAt = double.PositiveInfinity;
 
-    /// <summary>A crowd control holds that stops all behaviour.</summary>
+    /// <summary>Unable to act because of crowd control.</summary>
     public bool IsCCStopBehaviour { get; private set; }
 
-    /// <summary>A crowd control holds that stops moving.</summary>
+    /// <summary>Unable to move because of crowd control.</summary>
     public bool IsCCStopMove { get; private set; }
 
     private bool IsImmuneToControl => IsImmuneCC || Stats.GetStat(StatType.ImmuneCC) > 0 || (Type.IsMonster() && Battle is { IsBerserkMode: true });
@@ -40,7 +40,7 @@ public partial class Character
         return false;
     }
 
-    /// <summary>Puts a crowd control on the fighter; false when it is refused or the present one lasts longer.</summary>
+    /// <summary>Applies a crowd control; false if it is refused or the current one lasts longer.</summary>
     public bool AddCCState(Character? caster, SkillEffectName ccName, float duration, bool forceApply = false, bool showFont = true)
     {
         if (duration <= 0 || Battle is not { } battle || !CheckCCAvailable(forceApply))
@@ -120,7 +120,7 @@ public partial class Character
                     continue;
                 }
                 changed = true;
-                // Half a frame less, so that no rounding decides in which frame it is forgotten.
+                // Half a frame less, so that rounding can't decide in which frame it is forgotten.
                 Expire(name, entry, ControlMemory - seconds / 2);
             }
             else if (World.Time >= entry.ForgottenAt)
@@ -138,7 +138,7 @@ public partial class Character
             UpdateCCState();
     }
 
-    /// <summary>At once, but they are remembered as if their time had run out.</summary>
+    /// <summary>Ends all controls now; they are remembered as usual.</summary>
     private void EndCrowdControl()
     {
         foreach (var (name, entry) in CCState)

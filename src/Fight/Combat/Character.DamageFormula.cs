@@ -1,9 +1,9 @@
 namespace Quorvane.Combat;
 
-// How much of a hit's damage arrives.
+// How much damage a hit deals.
 public partial class Character
 {
-    /// <summary>What arrives of a cast's further projectiles on whoever one of them has hit.</summary>
+    /// <summary>Damage share of a cast's projectiles after the first to hit a fighter.</summary>
     public const float RepeatedProjectileShare = 0.2f;
 
     private const float RepeatedAreaShare = 0.4f;
@@ -20,7 +20,7 @@ public partial class Character
         (StatType.Dark_AttributeResist, StatType.Dark_ResistDown),
     ];
 
-    /// <summary>Changes nothing: what was a first hit has been noted before.</summary>
+    /// <summary>Has no side effects; WasFirstHit must be set before.</summary>
     public BigNumber CalculateFinalDamage(DamageInfo hit)
     {
         var damage = hit.Damage;
@@ -67,7 +67,7 @@ public partial class Character
         return BigNumber.Max(damage * (AttackFactor(hit) * DefenceFactor(hit)), 1);
     }
 
-    /// <summary>What the attacker's stats and skills make of the hit.</summary>
+    /// <summary>Factor from the attacker's stats and skills.</summary>
     private float AttackFactor(DamageInfo hit)
     {
         var attacker = hit.Attacker;
@@ -84,7 +84,7 @@ public partial class Character
         return factor;
     }
 
-    /// <summary>What the struck fighter's own stats make of the hit.</summary>
+    /// <summary>Factor from the target's own stats.</summary>
     private float DefenceFactor(DamageInfo hit)
     {
         var factor = 1 - GetAttributeResist(hit);

@@ -1,18 +1,18 @@
 namespace Quorvane.Combat;
 
-// The way of a hit that nothing refuses: calculated, reported, answered by skills, and taken from shields and hit points.
+// What happens to a hit that lands: calculate it, report it, let skills react, then take it from shields and hit points.
 public partial class Character
 {
     private const float HitSparkPause = 0.1f;
     private const float IdleHitShare = 0.35f;
 
-    /// <summary>With a smaller share of his hit points left the hero is warned.</summary>
+    /// <summary>Share of hit points below which the player is warned.</summary>
     private const float LowHealth = 0.25f;
 
     /// <summary>Seconds until the next spark may show.</summary>
     public float FxHitCooltime;
 
-    /// <summary>Every hit comes in here. True when it landed, also when a shield or a block took it.</summary>
+    /// <summary>Entry point for every hit. True if it landed, even if a shield or block took it.</summary>
     public virtual bool Damaged(DamageInfo damage)
     {
         if (Battle?.IsBattleStop() != false || !IsInit || IsDead || !IsAttackable(damage) || damage.Damage <= 0 || damage.Attacker == this)
@@ -20,11 +20,11 @@ public partial class Character
         return ProcessDamage(CheckParrying() ? Parry(damage) : damage);
     }
 
-    /// <summary>Whether no hit of that packet has landed on this fighter before.</summary>
+    /// <summary>Whether no hit with the same id has landed here before.</summary>
     public bool CheckIsFirstHitSkill(DamageInfo damage) =>
         !_hitsOf.TryGetValue(damage.Attacker, out var hits) || !hits.Contains(damage.UniqueId);
 
-    /// <summary>Lets a short word rise from the fighter.</summary>
+    /// <summary>Floats a short word up from the fighter.</summary>
     public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
 
     private void RememberHit(DamageInfo hit)
@@ -34,7 +34,7 @@ public partial class Character
         hits.Add(hit.UniqueId);
     }
 
-    /// <summary>Whoever is gone is forgotten himself, too: heroes are struck by hundreds, battle after battle.</summary>
+    /// <summary>Also drops attackers that are gone, or a hero's list would grow with every battle.</summary>
     private void ForgetHits()
     {
         foreach (var (attacker, hits) in _hitsOf)
@@ -61,7 +61,7 @@ public partial class Character
         var left = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);
         var piercing = Math.Clamp(hit.Attacker.Stat(StatType.Shield_Penetration_Ratio), 0, 1);
-        // Nobody answers a hit that passes shields whole.
+        // Skills ignore hits that fully pierce shields.
         if (piercing < 1)
         {
             if (hit.IsSkillEffectActivate)
@@ -83,7 +83,7 @@ public partial class Character
             ShowFxHit();
     }
 
-    /// <summary>What neither a block nor the shields hold; those with the least time left are spent first.</summary>
+    /// <summary>Returns the damage left after blocks and shields. Permanent shields are spent first, then those that end soonest.</summary>
     private BigNumber SpendShields(BigNumber damage)
     {
         if (Stats.HitBlockCount > 0)
@@ -150,8 +150,8 @@ public partial class Character
     }
 
     /// <summary>
-    /// A hero's packet sets off the "once" reactions only when it first lands on a fighter; from then on its hits count
-    /// as repeated. Monsters and opponents set them off with every hit.
+    /// A hero's attack triggers <see cref="TriggerAttackSkills"/> only on its first hit on a fighter;
+    /// later ones count as repeated. Monsters and opponents trigger it with every hit.
     /// </summary>
     private void LetSkillsAnswer(DamageInfo hit)
     {
@@ -165,7 +165,7 @@ public partial class Character
         TriggerHitSkills(hit);
     }
 
-    /// <summary>Lets the skills of both sides react to an attack that has met this fighter for the first time.</summary>
+    /// <summary>Lets both sides' skills react to an attack's first hit on this fighter.</summary>
     public void TriggerAttackSkills(DamageInfo hit)
     {
         foreach (var skill in hit.Attacker.Answering<ILandsAttack>())

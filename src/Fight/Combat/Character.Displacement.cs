@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-// Being pushed over the field and thrown into the air.
+// Knock-back, and being thrown into the air.
 public partial class Character
 {
     private const float PushPerSecond = 5;
@@ -12,7 +12,7 @@ public partial class Character
     private Routine? _knockBack;
     private Routine? _airborne;
 
-    /// <summary>Pushes the fighter; the longer it takes, the farther it goes.</summary>
+    /// <summary>Pushes the fighter; the longer the push, the farther it goes.</summary>
     public void KnockBack(Character? attacker, Vector3 direction, float sec, bool isForceKnockback = false)
     {
         direction.Y = 0;
@@ -50,7 +50,7 @@ public partial class Character
         }
     }
 
-    /// <summary>Throws the fighter up; one that is in the air can't be thrown again.</summary>
+    /// <summary>Throws the fighter into the air, unless it is already there.</summary>
     public void Airborne(Character? attacker, float power, float sec, bool isForceAirborne = false)
     {
         if (!CheckCCAvailable(isForceAirborne) || _airborne is { IsRunning: true }

@@ -8,9 +8,8 @@ public partial class Character
     private readonly List<EffectSkill> _buffs = [];
     private readonly List<EffectSkill> _debuffs = [];
 
-    // A crowd bears hundreds of effects, and most only wait. So they hear of the time when one of them has something to
-    // do, or when somebody looks at them.
-    private float _untoldSeconds;
+    // A crowd has hundreds of effects, most of them idle. So time is passed on to them only when one is due or a caller reads them.
+    private float _pendingSeconds;
     private float _restingSeconds;
 
     public List<EffectSkill> BuffList => CatchUp(_buffs);
@@ -24,7 +23,7 @@ public partial class Character
 
     public bool ExistSkillEffect(SkillEffectName name) => Find(EffectList, name) is not null;
 
-    /// <param name="by">Whose effect; none for that of any skill.</param>
+    /// <param name="by">Only effects of this skill; None for any.</param>
     public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name, SkillName by = SkillName.None) =>
         Find(effectType == SkillEffectType.Buff ? BuffList : DebuffList, name, by);
 
@@ -38,7 +37,7 @@ public partial class Character
         ShowShieldEffect(false);
     }
 
-    /// <summary>Ends every affliction, and whatever holds the fighter.</summary>
+    /// <summary>Ends all debuffs and crowd controls.</summary>
     public void Purify()
     {
         EndEffects(DebuffList, true);
@@ -55,34 +54,34 @@ public partial class Character
         return null;
     }
 
-    /// <summary>Whoever asks for the effects may change them, so they are looked at in the next frame.</summary>
+    /// <summary>Callers may change the effects, so the next frame checks them again.</summary>
     private List<EffectSkill> CatchUp(List<EffectSkill> asked)
     {
         _restingSeconds = 0;
-        if (_untoldSeconds > 0)
+        if (_pendingSeconds > 0)
         {
-            Pass(_buffs, _untoldSeconds);
-            Pass(_debuffs, _untoldSeconds);
-            _untoldSeconds = 0;
+            Pass(_buffs, _pendingSeconds);
+            Pass(_debuffs, _pendingSeconds);
+            _pendingSeconds = 0;
         }
         return asked;
     }
 
     private void CheckSkillEffects(float seconds)
     {
-        _untoldSeconds += seconds;
-        if (_untoldSeconds >= _restingSeconds)
+        _pendingSeconds += seconds;
+        if (_pendingSeconds >= _restingSeconds)
             StepEffects();
         UpdateCCDurations(seconds);
     }
 
     private void StepEffects()
     {
-        var seconds = _untoldSeconds;
-        (_untoldSeconds, _restingSeconds) = (0, float.PositiveInfinity);
+        var seconds = _pendingSeconds;
+        (_pendingSeconds, _restingSeconds) = (0, float.PositiveInfinity);
         StepEffects(_buffs, seconds);
         StepEffects(_debuffs, seconds);
-        // Others may have been touched by the steps.
+        // A step may have changed other effects.
         foreach (var effect in _buffs)
             _restingSeconds = Math.Min(_restingSeconds, effect.RestingSeconds);
         foreach (var effect in _debuffs)

@@ -9,7 +9,7 @@ public partial class Character
     private const float LifeOrbShare = 0.1f;
     private const float RegenInterval = 3;
 
-    /// <summary>Those left, the next one first.</summary>
+    /// <summary>Revivals left, next one first.</summary>
     public readonly List<Revival> Revivals = [];
 
     private SceneObject? _reviveMark;
@@ -35,14 +35,14 @@ public partial class Character
 
     public void GetLifeOrb() => Heal(Stats.GetStat(StatType.Hp) * LifeOrbShare, true);
 
-    /// <summary>Heals from now on every few seconds by the fighter's recovery stat.</summary>
+    /// <summary>Starts healing every few seconds by the fighter's recovery stat.</summary>
     public void StartHpRegen()
     {
         _regeneration?.Stop();
         _regeneration = StartRoutine(HpRegeneration());
     }
 
-    /// <summary>Ends the fighter's life; <paramref name="isReward"/> says whether the kill pays.</summary>
+    /// <summary>Kills the fighter; <paramref name="isReward"/> says whether it earns a reward.</summary>
     public virtual void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
     {
         if (IsDead)
@@ -63,7 +63,7 @@ public partial class Character
         ShowReviveMark(true);
     }
 
-    /// <summary>Brings a dead fighter back; its hit points are the caller's matter.</summary>
+    /// <summary>Revives a dead fighter; the caller sets its hit points.</summary>
     public void ReviveState()
     {
         IsDead = false;

@@ -1,9 +1,9 @@
 namespace Quorvane.Combat;
 
-// What there is to see of a fighter. Effects come from the pool; where nobody has registered them there are none.
+// A fighter's visuals. Effects come from the pool; unregistered ones are skipped.
 public partial class Character
 {
-    /// <summary>Makes the shield as large as the body, whose middle is the hit point.</summary>
+    /// <summary>Scales the shield to the body, whose centre is <see cref="HitPos"/>.</summary>
     private const float ShieldPerHeight = 0.75f;
 
     private readonly Dictionary<(AttachPoint, string), SceneObject> _followingEffects = [];
@@ -18,10 +18,10 @@ public partial class Character
         HPPos = 2,
     }
 
-    /// <summary>The picture of the arrow at the screen's edge that points to the fighter while it is out of sight.</summary>
+    /// <summary>Icon shown at the screen's edge, towards the fighter, while it is out of sight.</summary>
     public string? OffscreenIndicator { get; protected set; }
 
-    /// <summary>Shows an effect at the fighter, or moving with it; the same following effect is there only once.</summary>
+    /// <summary>Shows an effect at the fighter, or following it; the same following effect shows only once.</summary>
     public SceneObject? ShowSkillEffect(
         string assetName, bool isFollowing = true, AttachPoint pos = AttachPoint.Root, bool isFixedSize = false, float manualScale = 1,
         bool isVfxPool = false)
@@ -59,7 +59,7 @@ public partial class Character
 
     public void SetOpacity(float opacity) => Animator.Opacity = opacity;
 
-    /// <summary>Turns the body to the side to which a direction points.</summary>
+    /// <summary>Makes the body face left or right along a direction.</summary>
     public void SetSide(Vector3 direction)
     {
         if (!CheckIsFixedObject())
@@ -83,7 +83,7 @@ public partial class Character
             HideEffect(_fxShield);
     }
 
-    /// <summary>Upright, at its own pace and colour.</summary>
+    /// <summary>Idle, at normal speed and colour.</summary>
     private void ResetBody()
     {
         (Animator.Speed, Animator.IsUnscaled, Animator.Opacity) = (1, false, 1);
@@ -99,7 +99,7 @@ public partial class Character
         effect.LocalScale = new Vector3(scale / (anchorScale < 0.0001f ? 1 : anchorScale));
     }
 
-    /// <summary>An effect that has left this fighter may already be somebody else's.</summary>
+    /// <summary>Skips detached effects, which another fighter may use by now.</summary>
     private void HideEffect(SceneObject? effect)
     {
         if (effect?.Parent is { } anchor && (anchor == Object || anchor.Parent == Object))

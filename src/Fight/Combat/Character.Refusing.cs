@@ -1,11 +1,11 @@
 namespace Quorvane.Combat;
 
-// What refuses a hit, or takes most of its force.
+// What makes a hit fail, or weakens it.
 public partial class Character
 {
     private const float ParriedShare = 0.25f;
 
-    /// <summary>Asks everything that could refuse the hit, luck included; who asks twice may get two answers.</summary>
+    /// <summary>Checks everything that can stop the hit. Rolls dice, so two calls may differ.</summary>
     public bool IsAttackable(DamageInfo damage)
     {
         if (IsDead)
@@ -67,7 +67,7 @@ public partial class Character
             : null;
     }
 
-    /// <summary>The hit lands with a quarter of its force. Its packet may strike again, and others, with the whole.</summary>
+    /// <summary>Returns a weaker copy of the hit, because the original may still hit others at full strength.</summary>
     private DamageInfo Parry(DamageInfo damage)
     {
         var parried = damage.Clone();

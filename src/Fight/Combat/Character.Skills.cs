@@ -40,7 +40,7 @@ public partial class Character
 
     private readonly double[] _capstoneNextContrib = new double[Elements];
 
-    /// <summary>Those of the fighter's skills that answer an event, in the order in which he learnt them.</summary>
+    /// <summary>The fighter's skills that answer an event, in the order they were learnt.</summary>
     public ReadOnlySpan<T> Answering<T>() where T : class => SkillAnswers.Of<T>();
 
     /// <summary>The fighter's skill of that class, if he has learnt it.</summary>
@@ -54,7 +54,7 @@ public partial class Character
             AddSkill(definition, level, customStatValue);
     }
 
-    /// <summary>Gives the fighter a skill, or raises the level of one that it has. The definition must be the caller's copy.</summary>
+    /// <summary>Adds a skill, or levels up one the fighter has. Pass a copy of the definition: it is kept and may change.</summary>
     public void AddSkill(SkillData skill, int level, float customStatValue = 0)
     {
         if (skill.SkillKey == SkillName.None)
@@ -98,7 +98,7 @@ public partial class Character
             Battle.Screen?.FlashUltimateGauge();
     }
 
-    /// <summary>The filled share; 1 and more is full.</summary>
+    /// <summary>Filled share; 1 or more is full.</summary>
     public float GetUltimateGauge() => UltimateController.Exists()
         ? UltimateGauge / UltimateController.SkillData.GetSkillCooltime(UltimateController.Level, this)
         : 0;
@@ -115,7 +115,7 @@ public partial class Character
         hero.SetRange();
     }
 
-    /// <summary>Whether hits on this fighter may shorten the cooldown of an element's greatest skill now.</summary>
+    /// <summary>Whether hits on this fighter may shorten the cooldown of an element's capstone now.</summary>
     public bool TryConsumeCapstoneIcd(SkillAttribute attribute, float icd)
     {
         if (icd <= 0 || (uint)attribute >= Elements)
@@ -129,7 +129,7 @@ public partial class Character
 
     public void ResetCapstoneIcd() => Array.Clear(_capstoneNextContrib);
 
-    /// <summary>Takes a skill away with all that it gave the fighter.</summary>
+    /// <summary>Removes a skill and everything it gave the fighter.</summary>
     public void RemoveSkill(string name)
     {
         if (!OwnSkills.Remove(name, out var skill))
@@ -154,7 +154,7 @@ public partial class Character
 
     private void PrepareFor(SkillData skill)
     {
-        // A status skill that itself has an element would ask for itself again.
+        // A status skill with an element would grant itself endlessly.
         if (skill.SkillAttribute != SkillAttribute.None && !StatusSkills.Contains(skill.SkillKey))
             AddAttributePassive(skill.SkillAttribute);
         if (skill.SkillCategory == SkillCategory.RelicSkill)

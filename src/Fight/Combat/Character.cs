@@ -2,10 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>
-/// Any fighter of a battle: heroes, monsters, chests, obelisks and projectiles that can be shot down.
-/// Whatever hits, heals, buffs or moves a fighter does it through this class.
-/// </summary>
+/// <summary>Any fighter in a battle, including chests, obelisks and projectiles that can be shot down. All hits, heals, buffs and moves go through it.</summary>
 public partial class Character : Component
 {
     public CharacterType Type;
@@ -17,16 +14,16 @@ public partial class Character : Component
     /// <summary>Carries the body; lifted when the fighter is thrown into the air.</summary>
     public SceneObject Graphic = null!;
 
-    /// <summary>The body. Without a window it is plain data that nobody looks at.</summary>
+    /// <summary>The body. Without a window it is plain data that nothing draws.</summary>
     public PuppetView Animator = null!;
 
     /// <summary>What colours the body.</summary>
     public CharacterMaterialSetting BaseModelMat = null!;
 
-    /// <summary>Where effects and numbers of hits appear.</summary>
+    /// <summary>Where hit effects and numbers appear.</summary>
     public SceneObject HitPos = null!;
 
-    /// <summary>Above the hit-point bar; fighters without it have no bar.</summary>
+    /// <summary>Holds the hit-point bar; without it there is none.</summary>
     public SceneObject? HpPos;
 
     public Body? Rb;
@@ -38,7 +35,7 @@ public partial class Character : Component
 
     public bool IsDead;
 
-    /// <summary>Who grants one of these raises its count, and lowers it when that ends.</summary>
+    /// <summary>Counts of active sources: each adds 1, and takes it back when it ends.</summary>
     public int Invincibilities;
     public int ControlImmunities;
     public int Evasions;
@@ -49,10 +46,10 @@ public partial class Character : Component
     /// <summary>Opponents within the fighter's detection range.</summary>
     public readonly List<Character> Enemies = [];
 
-    /// <summary>The packets that have struck it, by who sent them: each fighter counts his own.</summary>
+    /// <summary>Ids of the hits taken, by attacker: each attacker numbers its own.</summary>
     private readonly Dictionary<Character, HitSkillHistory> _hitsOf = [];
 
-    /// <summary>Goes on through all lives: who has been struck by an earlier one remembers its numbers.</summary>
+    /// <summary>Never reset between lives: targets may still remember ids from an earlier one.</summary>
     private int _createdSkillCount;
 
     public Character() => (Stats, SkillAnswers) = (new CharacterStat(this), new SkillAnswers(OwnSkills));
@@ -73,20 +70,20 @@ public partial class Character : Component
     private bool IsObjectClass => Type
         is CharacterType.Object or CharacterType.Elite_Object or CharacterType.ProjectileObject or CharacterType.Obelisk;
 
-    /// <summary>Its width in the world.</summary>
+    /// <summary>Width in world units.</summary>
     public float BodyWidth => (BoxCollider?.Size.X ?? 1) * MathF.Abs(Object.LocalScale.X);
 
     public bool IsInvincible => Invincibilities > 0;
     public bool IsImmuneCC => ControlImmunities > 0;
     public bool IsAllEvade => Evasions > 0;
 
-    /// <summary>A thing of the field, or a fighter who is rooted to it.</summary>
+    /// <summary>An object on the field, or a rooted fighter.</summary>
     public bool CheckIsFixedObject() => IsRooted || IsObjectClass;
 
-    /// <summary>A number that all hits of one attack or skill object share.</summary>
+    /// <summary>A new id for all hits of one attack or skill object.</summary>
     public int GetSkillUniqueId() => _createdSkillCount++;
 
-    /// <summary>Begins a new life of the fighter; call it before switching the object on.</summary>
+    /// <summary>Starts a new life of the fighter; call before activating the object.</summary>
     public virtual void InitCharacter(CharacterType type, int key)
     {
         Type = type;
@@ -105,7 +102,7 @@ public partial class Character : Component
         ResetBody();
         ResetSkillEffects(true);
         ResetSkillControllers();
-        // Effects that end lower what they have raised.
+        // Not earlier: ending effects lower these.
         (Invincibilities, ControlImmunities, Evasions) = (0, 0, 0);
         ForgetHits();
         StopDisplacement();

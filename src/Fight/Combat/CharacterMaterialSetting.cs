@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>Colours a fighter's body by what afflicts it.</summary>
+/// <summary>Colours a fighter's body by its debuffs.</summary>
 public sealed class CharacterMaterialSetting(PuppetView body)
 {
     private const float RimWidth = 6;

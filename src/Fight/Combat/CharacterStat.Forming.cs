@@ -1,12 +1,12 @@
 namespace Quorvane.Combat;
 
-// How a final value is formed from its sources.
+// How a final value is calculated from its sources.
 public sealed partial class CharacterStat
 {
     private const float MinAttackSpeed = -0.95f;
     private const float MinMoveSpeedShare = 0.05f;
 
-    /// <summary>Forms a final value, and those of the stats that it counts towards.</summary>
+    /// <summary>Computes a final value, and those of the stats it counts towards.</summary>
     public BigNumber CalculateStat(StatType type)
     {
         var multiplier = type.ConvertBaseEnumToMult();
@@ -48,7 +48,7 @@ public sealed partial class CharacterStat
         switch (type)
         {
             case StatType.Hp:
-                // A higher maximum heals by the difference, a lower one only cuts off what is above it.
+                // Raising the maximum also heals by the difference; lowering it only clamps.
                 var gain = BigNumber.Max(0, value - Stat[StatType.Hp]);
                 Stat[StatType.Hp] = value;
                 CurrentHp += gain;
@@ -62,7 +62,7 @@ public sealed partial class CharacterStat
         }
     }
 
-    /// <summary>What is above the cap is kept as a stat of its own.</summary>
+    /// <summary>Keeps the excess above the cap as a separate stat.</summary>
     private BigNumber CapSpeed(StatType type, BigNumber value, StatType excess)
     {
         BigNumber cap = type.GetMaxStatValue();

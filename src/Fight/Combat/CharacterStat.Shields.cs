@@ -2,7 +2,7 @@ namespace Quorvane.Combat;
 
 public sealed partial class CharacterStat
 {
-    /// <summary>Shared by all who have had no shield yet: a crowd then needn't be looked through one by one.</summary>
+    /// <summary>Shared until a fighter gets its first shield, so that updating a crowd reads a single list.</summary>
     private static readonly List<ShieldData> NoShields = [];
 
     /// <summary>In ascending order of the time left, so permanent ones are spent first.</summary>
@@ -11,7 +11,7 @@ public sealed partial class CharacterStat
     private List<ShieldData> _shields = NoShields;
 
     private BigNumber _totalShield;
-    private BigNumber _mostShield;
+    private BigNumber _maxShield;
     private BigNumber _hitBlockCount;
 
     public BigNumber TotalShield
@@ -20,21 +20,21 @@ public sealed partial class CharacterStat
         private set
         {
             _totalShield = BigNumber.Max(0, value);
-            _mostShield = BigNumber.Max(_mostShield, _totalShield);
+            _maxShield = BigNumber.Max(_maxShield, _totalShield);
         }
     }
 
-    /// <summary>The part that is left of the hit points and the most shield of this life together.</summary>
-    public float PartWithShield => Stat[StatType.Hp] + _mostShield is var most && most > 0 ? ((_currentHp + _totalShield) / most).ToFloat() : 0;
+    /// <summary>Share left of the maximum hit points plus the largest shield of this life.</summary>
+    public float PartWithShield => Stat[StatType.Hp] + _maxShield is var max && max > 0 ? ((_currentHp + _totalShield) / max).ToFloat() : 0;
 
-    /// <summary>Hits that will still be blocked whole.</summary>
+    /// <summary>Hits that will still be fully blocked.</summary>
     public BigNumber HitBlockCount
     {
         get => _hitBlockCount;
         private set => _hitBlockCount = BigNumber.Max(0, value);
     }
 
-    /// <summary>Gives a skill's shield, or renews it; with <paramref name="isAddShieldAmount"/> the amounts add up.</summary>
+    /// <summary>Adds or renews a skill's shield; with <paramref name="isAddShieldAmount"/> the amounts add up.</summary>
     public void AddShield(SkillName skill, float duration, BigNumber amount, BigNumber maxAmount, bool isAddShieldAmount)
     {
         amount *= 1 + Stat[StatType.Shield_IncreaseAmount];
@@ -47,7 +47,7 @@ public sealed partial class CharacterStat
             shield.AddShield(duration, amount, maxAmount);
         else
             shield.Set(duration, amount, maxAmount);
-        // Unlike List.Sort, this keeps the order of those that end together.
+        // Unlike List.Sort, this is stable.
         _shields = [.. _shields.OrderBy(static own => own.Duration)];
         CalcTotalShield();
         foreach (var answering in owner.Answering<IShielded>())

@@ -1,9 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>
-/// The stats of one fighter by source, their final values, its hit points and its shields. Every change of a source
-/// forms the one stat anew that it touches.
-/// </summary>
+/// <summary>A fighter's stats by source, their final values, its hit points and shields. Changing a source recalculates only the stats it affects.</summary>
 public sealed partial class CharacterStat(Character owner)
 {
     public readonly StatMap BaseStats = new();
@@ -19,18 +16,18 @@ public sealed partial class CharacterStat(Character owner)
     /// <summary>Levels of the owned skills by their text key, counted from 1.</summary>
     public readonly Dictionary<string, int> SkillLevels = [];
 
-    /// <summary>Changes to single skills from mastery and runes.</summary>
+    /// <summary>Per-skill changes from mastery and runes.</summary>
     public readonly List<SkillModifier> MasterySkillStats = [];
 
-    /// <summary>Changes to single skills that other skills make during the battle.</summary>
+    /// <summary>Per-skill changes that other skills make during the battle.</summary>
     public readonly Dictionary<SkillName, Dictionary<StatType, float>> ModifierStats = [];
 
     private BigNumber _currentHp;
 
-    /// <summary>The final move speed for those who move every frame.</summary>
+    /// <summary>Final move speed, cached for use every frame.</summary>
     public float MoveSpeed { get; private set; }
 
-    /// <summary>Always within 0 and the highest hit points.</summary>
+    /// <summary>Clamped between 0 and the maximum.</summary>
     public BigNumber CurrentHp
     {
         get => _currentHp;
@@ -39,8 +36,8 @@ public sealed partial class CharacterStat(Character owner)
 
     public BigNumber LostHp => Stat[StatType.Hp] - _currentHp;
 
-    /// <summary>The part of the hit points that is left.</summary>
-    public float HealthPart => Stat[StatType.Hp] is var most && most > 0 ? (_currentHp / most).ToFloat() : 0;
+    /// <summary>Share of hit points left, 0 to 1.</summary>
+    public float HealthPart => Stat[StatType.Hp] is var max && max > 0 ? (_currentHp / max).ToFloat() : 0;
 
     /// <summary>Starts a new life of the fighter.</summary>
     public void InitStat(CharacterType type, int key)
@@ -49,14 +46,14 @@ public sealed partial class CharacterStat(Character owner)
         Stat.Clear();
         ModifierStats.Clear();
         _shields = NoShields;
-        (_currentHp, _totalShield, _mostShield, _hitBlockCount) = (0, 0, 0, 0);
+        (_currentHp, _totalShield, _maxShield, _hitBlockCount) = (0, 0, 0, 0);
         (owner.Animator.MoveSpeed, owner.Animator.AttackSpeed) = (1, 1);
         InitSkillStats(true);
         SetBaseStat(type, key);
         CurrentHp = Stat[StatType.Hp];
     }
 
-    /// <summary>Forgets all sources but the base. Final values follow only when they are next formed.</summary>
+    /// <summary>Clears all sources but the base. Final values change only when next calculated.</summary>
     public void InitSkillStats(bool clearSkillLevels)
     {
         if (clearSkillLevels)
@@ -68,7 +65,7 @@ public sealed partial class CharacterStat(Character owner)
         TotalAdStats.Clear();
     }
 
-    /// <summary>Replaces the base by that of a kind of fighter, at the level that the battle has now.</summary>
+    /// <summary>Replaces the base stats with those of a fighter type at the battle's current level.</summary>
     public void SetBaseStat(CharacterType type, int key)
     {
         BaseStats.Clear();
@@ -89,7 +86,7 @@ public sealed partial class CharacterStat(Character owner)
 
     public void AddBaseStat(StatType type, BigNumber value) => SetBaseStat(type, BaseStats[type] + value);
 
-    /// <summary>Sets a final value as it is.</summary>
+    /// <summary>Sets a final value directly.</summary>
     public void SetStat(StatType type, BigNumber value) => Stat[type] = value;
 
     public BigNumber GetStat(StatType type) => Stat[type];
@@ -149,7 +146,7 @@ public sealed partial class CharacterStat(Character owner)
         CalculateStat(type);
     }
 
-    /// <summary>Adds changes to one skill to those that it has.</summary>
+    /// <summary>Adds to the changes that one skill already has.</summary>
     public void SetMasterySkillStat(SkillName skill, IEnumerable<SkillModifierStat> stats)
     {
         var modifier = MasterySkillStats.Find(own => own.Skill == skill);
@@ -159,7 +156,7 @@ public sealed partial class CharacterStat(Character owner)
             modifier.SetStat(type, value);
     }
 
-    /// <summary>Adds to what the formulas of a skill read.</summary>
+    /// <summary>Adds to a stat in a skill's formulas.</summary>
     public void SetModifierStat(SkillName skill, StatType type, float value)
     {
         if (!ModifierStats.TryGetValue(skill, out var own))
@@ -172,7 +169,7 @@ public sealed partial class CharacterStat(Character owner)
         BigNumber total = 0;
         foreach (var own in SkillStats.Values)
         {
-            // Several slows don't add up: the strongest one holds.
+            // Slows don't add up; only the strongest counts.
             total = type == StatType.Slow ? BigNumber.Max(total, own[type]) : total + own[type];
         }
         TotalSkillStats[type] = total;

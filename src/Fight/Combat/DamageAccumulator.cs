@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>Adds up what a fighter takes from another in a moment, so that many hits show as one number.</summary>
+/// <summary>Sums what one fighter deals another within a moment, by element, so that many hits show as one number.</summary>
 public sealed class DamageAccumulator
 {
     private const float FlushInterval = 0.1f;
@@ -70,7 +70,7 @@ public sealed class DamageAccumulator
     private void Show(Source source, Batch batch)
     {
         var color = source.Attacker.Type == CharacterType.Player ? ElementColours.Of(source.Attribute).Damage : DamageToHeroes;
-        // A boss's face stays free.
+        // Keeps boss faces visible.
         var place = source.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head : source.Target.HitPos;
         _texts.Enqueue(place.Position, batch.Damage, batch.CriticalTier, color);
     }

@@ -8,12 +8,12 @@ public sealed class DamageInfo(
 {
     public Character Attacker = attacker;
 
-    /// <summary>None for a touch and other hits without a skill.</summary>
+    /// <summary>None for contact and other hits without a skill.</summary>
     public SkillName SkillName = skillName;
 
     public SkillAttribute Attribute = attribute;
 
-    /// <summary>The damage with which the packet was made; skills scale the present one from it.</summary>
+    /// <summary>The initial damage, from which skills scale the current one.</summary>
     public BigNumber OriginDamage = damage;
 
     public BigNumber Damage = damage;
@@ -21,19 +21,19 @@ public sealed class DamageInfo(
     /// <summary>0 plain, 1 critical, 2 super critical.</summary>
     public int CriticalTier = criticalTier;
 
-    /// <summary>Ignores defence, resistances, and what the stats and skills of both sides make of a hit.</summary>
+    /// <summary>Ignores defence, resistances, and all modifiers from either side's stats and skills.</summary>
     public bool IsTrueDamage = isTrueDamage;
 
     public Vector3 StartPos = startPos;
     public SkillAttackType AttackType = attackType;
 
-    /// <summary>Fighters that this packet has passed through.</summary>
+    /// <summary>Pierces and ricochets that raised the damage.</summary>
     public int HitCount;
 
-    /// <summary>The extra share that a grown skill object deals.</summary>
+    /// <summary>Extra damage share of an enlarged skill object.</summary>
     public float SkillSizeDamageMult;
 
-    /// <summary>Set by the struck fighter: it hadn't met this packet before.</summary>
+    /// <summary>Set by the target: its first hit with this id.</summary>
     public bool WasFirstHit;
 
     public bool IsAoeAttack;
@@ -46,7 +46,7 @@ public sealed class DamageInfo(
     /// <summary>The same for all hits of one skill object; see <see cref="Character.GetSkillUniqueId"/>.</summary>
     public int UniqueId = uniqueId;
 
-    /// <summary>Written out, because every hit is copied and the runtime's own way takes several times as long.</summary>
+    /// <summary>Written out, because every hit is copied and MemberwiseClone takes several times as long.</summary>
     public DamageInfo Clone() =>
         new(Attacker, SkillName, Attribute, Damage, CriticalTier, UniqueId, IsSkillEffectActivate, StartPos, IsWeaponAttack, AttackType, IsTrueDamage)
         {

@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>
-/// Lets damage numbers appear a few at a time, each where its fighter was struck, for he may be gone by then. When too many
-/// wait, the oldest are given up.
-/// </summary>
+/// <summary>Shows damage numbers a few at a time, each where the hit landed, since the fighter may be gone by then. Drops the oldest when full.</summary>
 public sealed class DamageTextQueue
 {
     private const int MaxQueued = 256;

@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>Chance for what is only seen. It has a source of its own, so that a shown battle goes as an unseen one.</summary>
+/// <summary>Random numbers for visuals. A separate source, so that battles run the same with and without a window.</summary>
 public static class DamageTextRandom
 {
     private static RandomSource Source => Session.State<State>().Source;
@@ -9,7 +9,7 @@ public static class DamageTextRandom
 
     public static float Range(float min, float max) => Source.Range(min, max);
 
-    /// <summary>A place on the ground within a circle.</summary>
+    /// <summary>A random offset in a flat circle.</summary>
     public static Vector3 InCircle(float radius) => Flat.Direction(Range(0f, 360f)) * (radius * MathF.Sqrt(Range(0f, 1f)));
 
     private sealed class State

@@ -2,12 +2,12 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>A circle around a fighter that keeps the list of opponents near it.</summary>
+/// <summary>A circle around a hero that tracks nearby opponents.</summary>
 public sealed class DetectCollider : Component
 {
     private const float Range = 12;
 
-    /// <summary>The radius of the drawing of a circle, in world units.</summary>
+    /// <summary>Radius of the circle sprite, in world units.</summary>
     private const float DrawnRadius = 1.18f;
 
     private Player _owner = null!;
@@ -21,7 +21,7 @@ public sealed class DetectCollider : Component
         set => _rangeIndicator.Enabled = value;
     }
 
-    /// <summary>Whether the player looks at how far one of the skills reaches.</summary>
+    /// <summary>Whether the range of a skill is shown.</summary>
     public bool ShowsSkillRange => _skillRangeIndicator.Enabled;
 
     public static DetectCollider Create(Player owner)
@@ -37,7 +37,7 @@ public sealed class DetectCollider : Component
         return detector;
     }
 
-    /// <summary>Takes over how far the owner strikes at present.</summary>
+    /// <summary>Hides the range circle and updates its size.</summary>
     public void SetRange()
     {
         _rangeIndicator.Size = _owner.GetReach(_owner.AimedTarget) / DrawnRadius;

@@ -1,16 +1,16 @@
 namespace Quorvane.Combat;
 
-// Where the player's finger points. All on the ground.
+// Where the player points. Height is ignored.
 public sealed partial class EnemyFinder
 {
-    /// <summary>Who stands so near to where the player points is meant.</summary>
+    /// <summary>An enemy this close to the aimed point is the target.</summary>
     public const float SnapRadius = 1.5f;
 
-    /// <summary>The point aimed at, or the farthest one in range on the way to it.</summary>
+    /// <summary>The aimed point, clamped to the range.</summary>
     public static Vector3 ClampAimPosition(Vector3 originPosition, Vector3 aimPosition, float range) =>
         Flat.MoveTowards(Flat.OnGround(originPosition), Flat.OnGround(aimPosition), range);
 
-    /// <summary>The enemy next to the point aimed at, also beyond the range: whoever aims there means him.</summary>
+    /// <summary>The enemy closest to the aimed point, even out of range, since the player means that one.</summary>
     public Character? ResolveAimTarget(List<Character>? enemyList, Vector3 originPosition, Vector3 aimPosition, float range, float snapRadius) =>
         FindClosestOneEnemy(enemyList, aimPosition, snapRadius, useXZ: true, excludeObjectType: true);
 

@@ -4,26 +4,26 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-// How monsters that stand in each other push themselves apart.
+// How overlapping monsters push each other apart.
 public sealed partial class EnemyFinder
 {
-    /// <summary>Everyone makes way for those who are no monsters.</summary>
+    /// <summary>Not a monster, so every monster makes way for it.</summary>
     private const int NoMonster = -1;
 
     private const float SamePlace = 0.0001f;
 
-    // What each fighter takes up among others, and how he fights; side by side, so that several are looked at in one go.
+    // Radius and attack type of each fighter, in flat arrays so that SIMD can check several at once.
     private float[] _radii = [];
     private int[] _attacks = [];
 
     private readonly float[] _pushesX = new float[CellGrid.BatchSize];
     private readonly float[] _pushesZ = new float[CellGrid.BatchSize];
 
-    /// <summary>Points away from all who stand too near, farther the nearer they are.</summary>
+    /// <summary>Push away from everyone too close, stronger the closer they are.</summary>
     public Vector3 GetPushOfCrowd(Monster pushed)
     {
         var (place, push) = (pushed.Position, Vector2.Zero);
-        var reach = pushed.CrowdProxyRadius + Monster.MaxCrowdRadius + Walk;
+        var reach = pushed.CrowdProxyRadius + Monster.MaxCrowdRadius + MoveMargin;
         foreach (var (from, to) in _grid.Around(place, reach))
         {
             for (var first = from; first < to; first += CellGrid.BatchSize)
@@ -40,7 +40,7 @@ public sealed partial class EnemyFinder
         var (x, z) = _places.OffsetsTo(place, first);
         var distance = x * x + z * z;
         var (own, attacks) = (Vector256.Create(pushed.CrowdProxyRadius), Load(_attacks, first));
-        // Those who fight hand to hand don't make way for those who shoot, nor the other way round.
+        // Melee and ranged monsters don't make way for each other.
         var isMonster = Vector256.GreaterThan(attacks, Vector256.Create(NoMonster));
         var keepsApart = ~isMonster | Vector256.Equals(attacks, Vector256.Create((int)pushed.AttackType));
         var room = own + Vector256.ConditionalSelect(isMonster.AsSingle(), Load(_radii, first), own);
@@ -60,7 +60,7 @@ public sealed partial class EnemyFinder
         }
     }
 
-    private void TakeRooms()
+    private void CacheRadii()
     {
         if (_radii.Length < _placed.Count + CellGrid.BatchSize)
             (_radii, _attacks) = (new float[_placed.Count * 2 + CellGrid.BatchSize], new int[_placed.Count * 2 + CellGrid.BatchSize]);

@@ -3,25 +3,25 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-// Searches among hundreds of fighters for crowds and projectiles.
+// Searches by crowds and projectiles among hundreds of fighters.
 public sealed partial class EnemyFinder
 {
     private const int GridMinEnemies = 64;
 
-    /// <summary>Farther than anyone walks before the places are taken over again.</summary>
-    private const float Walk = 0.4f;
+    /// <summary>More than anyone walks between two grid updates.</summary>
+    private const float MoveMargin = 0.4f;
 
     private readonly CellGrid _grid = new();
     private readonly CellGrid _projectileGrid = new();
 
-    /// <summary>In the order of the grid, so that neighbours stand together.</summary>
+    /// <summary>In grid order, so that neighbours are adjacent.</summary>
     private readonly List<Character> _placed = new(256);
 
     private readonly LivePlaces _places = new();
     private List<Character>? _projectileSource;
     private double _projectileTime = double.NaN;
 
-    /// <summary>Takes over where the fighters are; the battle calls it every few frames.</summary>
+    /// <summary>Records where the fighters are; the battle calls it every few frames.</summary>
     public void UpdateGrid(List<Character>? enemyList)
     {
         _placed.Clear();
@@ -33,18 +33,18 @@ public sealed partial class EnemyFinder
             _placed.Add(fighter);
             _places.Add(fighter.Object);
         }
-        TakeRooms();
+        CacheRadii();
     }
 
-    /// <summary>Everyone around a place on the ground, as of the last <see cref="UpdateGrid"/>, in no order of distance.</summary>
+    /// <summary>Fighters of the last <see cref="UpdateGrid"/> within range, ignoring height, in no particular order.</summary>
     public void GetNearbyEnemiesNonAlloc(Vector3 position, float range, List<Character> nearby)
     {
         nearby.Clear();
-        foreach (var (from, to) in _grid.Around(position, range + Walk))
+        foreach (var (from, to) in _grid.Around(position, range + MoveMargin))
         {
             for (var first = from; first < to; first += CellGrid.BatchSize)
             {
-                var near = _grid.Touched(first, to, position, range + Walk);
+                var near = _grid.Touched(first, to, position, range + MoveMargin);
                 if (near == 0)
                     continue;
                 var (x, z) = _places.OffsetsTo(position, first);
@@ -58,11 +58,11 @@ public sealed partial class EnemyFinder
         }
     }
 
-    /// <summary>The best next target of a projectile; the same as a search of the whole list gives.</summary>
+    /// <summary>A projectile's best next target; same result as searching the whole list.</summary>
     public Character? FindClosestProjectileEnemy(List<Character>? enemyList, Vector3 finderPosition, float range, Character? excludeTarget = null)
     {
         var world = Session.Current.World;
-        // Between fixed steps everyone walks, so places would be out of date from one call to the next.
+        // Outside fixed steps everyone moves, so the grid would be out of date by the next call.
         if (enemyList is null || enemyList.Count < GridMinEnemies || !world.IsInFixedStep)
             return FindClosestProjectileEnemyLinear(enemyList, finderPosition, range, excludeTarget);
         if (_projectileSource != enemyList || _projectileTime != world.FixedTime || _projectileGrid.Count != enemyList.Count)

@@ -3,7 +3,7 @@ namespace Quorvane.Combat;
 // Queries for several targets.
 public sealed partial class EnemyFinder
 {
-    /// <summary>No squared distance comes near it, so one number sorts by kind first.</summary>
+    /// <summary>Above any squared distance, so that one number sorts by kind, then by distance.</summary>
     private const double KindStep = 1e9;
 
     private readonly List<Character> _candidates = new(256);
@@ -71,7 +71,7 @@ public sealed partial class EnemyFinder
         return _result;
     }
 
-    /// <summary>The weakest kinds first, among those the most wounded; anywhere.</summary>
+    /// <summary>By maximum, then current hit points, lowest first; anywhere.</summary>
     public List<Character> FindEnemiesLowMaxHpThenLowCurHp(
         List<Character>? enemyList, int count, Character? excludeTarget = null, List<Character>? excludeTargets = null)
     {
@@ -123,7 +123,7 @@ public sealed partial class EnemyFinder
             _result.RemoveAt(count);
     }
 
-    /// <summary>Draws from the candidates of one kind; says where the next kind begins.</summary>
+    /// <summary>Draws candidates of one kind; returns where the next kind begins.</summary>
     private int DrawKind(int priority, bool elitesFirst, int start, int count)
     {
         var obelisksAreNormal = ObelisksAreNormal;

@@ -1,12 +1,9 @@
 namespace Quorvane.Combat;
 
-/// <summary>
-/// Answers whom to hit. The order is: kind of fighter when elites come first, then distance; obelisks always last.
-/// The lists that queries return are used again by the next query.
-/// </summary>
+/// <summary>Picks targets by kind if elites come first, then by distance; obelisks last unless treated as normal. Queries reuse the returned lists.</summary>
 public sealed partial class EnemyFinder
 {
-    /// <summary>Of everybody who isn't struck before or after others.</summary>
+    /// <summary>Priority of fighters without a special rank.</summary>
     private const int DefaultPriority = 3;
 
     private const int ObeliskPriority = 100;
@@ -73,7 +70,7 @@ public sealed partial class EnemyFinder
         return weakest ?? found;
     }
 
-    /// <summary>Keeps the best of the fighters that it is shown; among equals the one that comes first in its list.</summary>
+    /// <summary>Keeps the best fighter seen so far; among equals, the first in the list.</summary>
     private struct Search(Vector3 from, float range, bool useXZ)
     {
         private readonly bool _elitesFirst = ElitesFirst;

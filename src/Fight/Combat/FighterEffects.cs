@@ -32,7 +32,7 @@ public static class FighterEffects
 
     private static readonly ParticleStyle Circle = new("ring") { IsFlat = true, Lifetime = 0.25f, GrowTime = 0.2f };
 
-    /// <summary>Some play while the game stands still, so they go by real time.</summary>
+    /// <summary>Some play while game time stands still, so they use real time.</summary>
     private static readonly (string Name, float Seconds, float Height, ParticleStyle[] Clouds, bool IsUnscaled)[] Effects =
     [
         ("FxHit", 0.35f, 0, [Flash with { StartSize = 0.35f, EndSize = 0.35f }], false),

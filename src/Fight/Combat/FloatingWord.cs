@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>The short words that tell the player what became of a hit.</summary>
+/// <summary>A short word that floats up from a fighter, such as "Missed" or "Stunned".</summary>
 public readonly record struct FloatingWord(string TextKey, SKColor Color, float Size = 1)
 {
     private static readonly SKColor Grey = new(128, 128, 128);

@@ -2,12 +2,12 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>The body of a hero. Its rules and its picture are the same for players, opponents and partners.</summary>
+/// <summary>The body of a hero. It works and looks the same for players, opponents and partners.</summary>
 public static class HeroTemplate
 {
     public const string Name = "Player";
 
-    /// <summary>Heroes stand before every beam, shield and crowd, so that the player never loses sight of them.</summary>
+    /// <summary>In front of every beam, shield and crowd, so that the player never loses sight of the hero.</summary>
     public const int Order = 12;
 
     public static void Build(SceneObject hero)

@@ -1,9 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>
-/// The ids of the hits that a fighter has taken, in ascending order. Ids grow with time, so nearly every question and
-/// every new id is about the end.
-/// </summary>
+/// <summary>The ids of one attacker's hits on a fighter, ascending. Ids grow over time, so nearly every lookup and insert is at the end.</summary>
 public sealed class HitSkillHistory
 {
     private int[] _ids = [];
@@ -16,7 +13,7 @@ public sealed class HitSkillHistory
     /// <summary>False when the id is known.</summary>
     public bool Add(int id)
     {
-        // What the search answers for an id that isn't there is the complement of its place.
+        // For a missing id, the search returns the complement of its insertion index.
         var place = id > _newest ? Count : ~Find(id);
         if (place < 0)
             return false;

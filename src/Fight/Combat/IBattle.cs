@@ -3,7 +3,7 @@ namespace Quorvane.Combat;
 /// <summary>The running battle as its fighters and skills see it; see <see cref="BattleContext"/>.</summary>
 public partial interface IBattle
 {
-    /// <summary>Nothing may call more enemies to the field.</summary>
+    /// <summary>At this many enemies, main-stage waves pause and summoners stop.</summary>
     const int MaxEnemies = 300;
 
     BattleContents BattleContents { get; }
@@ -19,12 +19,12 @@ public partial interface IBattle
     /// <summary>The player moves the hero instead of aiming.</summary>
     bool MoveMode { get; }
 
-    /// <summary>Every fighter stands still while the arena moves.</summary>
+    /// <summary>Monsters neither move nor fire patterns. No battle uses it yet.</summary>
     bool IsWaitForMove { get; }
 
     bool IsBattleStart { get; }
 
-    /// <summary>Something lies over the battle that the player has to close or answer first, or he has minimised the game.</summary>
+    /// <summary>A panel covers the battle until the player closes or answers it, or the game is minimised.</summary>
     bool IsBattlePause { get; }
 
     bool IsBattleEnd { get; }
@@ -39,7 +39,7 @@ public partial interface IBattle
     /// <summary>The hero fires his ultimate skill by himself.</summary>
     bool IsUltimateAutomatic { get; }
 
-    /// <summary>The crowd has lost its patience: nothing controls monsters any more, and they come much faster.</summary>
+    /// <summary>Monsters are enraged: immune to crowd control, and much faster.</summary>
     bool IsBerserkMode { get; }
 
     SkillManager SkillManager { get; }
@@ -50,17 +50,16 @@ public partial interface IBattle
     List<Character> EnemyProjectiles { get; }
     List<Character> Chests { get; }
 
-    /// <summary>What the player hears and sees of the battle; each is absent without a window.</summary>
+    /// <summary>What the player hears and sees of the battle; null without a window.</summary>
     IBattleSound? Sound { get; }
     IBattleCamera? Camera { get; }
     IBattleScreen? Screen { get; }
 
     bool IsMainBattleMode { get; }
 
-    /// <summary>The present wave is about a boss.</summary>
     bool IsBossWave { get; }
 
-    /// <summary>Where a new player learns to fight.</summary>
+    /// <summary>The tutorial chapter.</summary>
     bool IsFirstChapter { get; }
 
     /// <summary>Nothing moves: it is paused, over, or hasn't begun.</summary>
@@ -93,10 +92,10 @@ public partial interface IBattle
     /// <summary>Counts towards the player's quests.</summary>
     void UpdateQuest(QuestType type, int progress);
 
-    /// <summary>The hero has learnt what such quests ask for. They count it when the battle is won or paid for.</summary>
+    /// <summary>The hero has learnt what a quest asks for. It counts once the battle is won or paid for.</summary>
     void NoteLearnt(QuestType quest);
 
-    /// <summary>Lets the player pick one of some skill cards as soon as no other choice is open; the steps end when they lie there.</summary>
+    /// <summary>Offers skill cards to pick from once no other choice is open; the routine ends when they are shown.</summary>
     IEnumerator<Wait> OfferSkillCards(int cardCount);
 }
 
@@ -120,7 +119,7 @@ public interface IStageBattle : IBattle
     void ShowAugmentSelect(bool isFirstPick);
 }
 
-/// <summary>A battle of two heroes side by side, on the ground inside the lane of the monsters.</summary>
+/// <summary>Two heroes fight side by side, on the ground that the monsters' lane encloses.</summary>
 public interface ICoopBattle : IBattle
 {
     Vector3 ClampToLane(Vector3 position);

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>What fighters make appear on the battle screen.</summary>
+/// <summary>What fighters can show on the battle screen.</summary>
 public interface IBattleScreen
 {
-    /// <summary>A number that rises from a place in the world; a critical one has a star of a colour of its own in front.</summary>
+    /// <summary>A number that rises from a place in the world; a critical one has a coloured star in front.</summary>
     void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null);
 
     /// <summary>A short word in the player's language that rises from a place in the world.</summary>

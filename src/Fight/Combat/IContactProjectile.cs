@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>An enemy projectile that strikes the hero by touching it, and is gone then.</summary>
+/// <summary>An enemy projectile that hits the hero on contact, then disappears.</summary>
 public interface IContactProjectile
 {
     void Strike(Player hero);

@@ -1,21 +1,21 @@
 namespace Quorvane.Combat;
 
 /// <summary>
-/// Turns the finger on the battle screen, or keys, into the hero's moves, or, while the hero stands, into its aim.
-/// Points are in the reference canvas; presses on buttons never come here.
+/// Turns touches on the battle screen, or keys, into the hero's movement, or into aim
+/// where he can't move. Points are in the reference canvas; button presses never get here.
 /// </summary>
 public sealed class JoystickController3D(Camera camera)
 {
     private const float Radius = 130;
     private const float RayRadius = 0.5f;
 
-    /// <summary>The cosine of half the angle between two of the eight directions that keys have.</summary>
+    /// <summary>Cosine of half the angle between two of the eight key directions.</summary>
     private const float KeyAngle = 0.92f;
 
-    /// <summary>Where the joystick is drawn; none while there is nothing to steer.</summary>
+    /// <summary>Where the joystick is drawn; null while there is nothing to steer.</summary>
     public Vector2? Center { get; private set; }
 
-    /// <summary>The handle's way from the centre, at most the joystick's radius.</summary>
+    /// <summary>The handle's offset from the centre, at most the radius.</summary>
     public Vector2 Handle { get; private set; }
 
     private bool _isDragging;
@@ -43,7 +43,7 @@ public sealed class JoystickController3D(Camera camera)
             Follow(hero, point);
     }
 
-    /// <summary>Also when the battle screen closes. The enemy last aimed at stays the target.</summary>
+    /// <summary>Also called when the battle screen closes. The aimed enemy stays the target.</summary>
     public void OnPointerUp()
     {
         _isDragging = false;
@@ -53,10 +53,10 @@ public sealed class JoystickController3D(Camera camera)
     }
 
     /// <summary>
-    /// Once a frame. Where the hero stands, each press aims at the nearest enemy on that side. Only a press does: many hold a
-    /// key to walk, and he must fight no worse for it.
+    /// Once a frame. If the hero can't move, pressing a key aims at the nearest enemy on that side. Holding it
+    /// doesn't, because the player may still be holding it from walking.
     /// </summary>
-    /// <param name="direction">Of length 1, or zero when none is held.</param>
+    /// <param name="direction">Unit vector, or zero if no key is held.</param>
     public void OnKeys(Vector3 direction)
     {
         if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && _heldKeys == Vector3.Zero)
@@ -121,11 +121,11 @@ public sealed class JoystickController3D(Camera camera)
 
     private static bool IsTarget(Character enemy) => !enemy.IsDead && enemy.Type is not (CharacterType.Object or CharacterType.ProjectileObject);
 
-    /// <summary>Whether he reaches somebody who stands on that side.</summary>
+    /// <summary>Whether the enemy is in reach and on that side.</summary>
     private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
         Flat.OnGround(enemy.Position - hero.Position) is var way && way.Length() <= hero.GetReach(enemy) && Vector3.Dot(way, direction) >= KeyAngle * way.Length();
 
-    /// <summary>How far along the line a body is; the greatest number where the line misses it.</summary>
+    /// <summary>Distance along the ray to a body; float.MaxValue if the ray misses it.</summary>
     private static float Along(Ray ray, Vector3 middle, float radius) =>
         ray.DistanceTo(middle) <= radius ? Vector3.Dot(middle - ray.From, ray.Direction) : float.MaxValue;
 }

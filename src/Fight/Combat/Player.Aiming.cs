@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-// Where the hero strikes while he has to stand and the player points: a line leads there, and a ring marks the place.
+// Aiming while the hero can't move: a line leads to where the player points, and a ring marks the place.
 public sealed partial class Player
 {
     private const float MinMarkSize = 0.5f;
@@ -16,17 +16,17 @@ public sealed partial class Player
 
     private readonly SpriteView _aimMark = new() { Sprite = "ring", Order = -1, IsFlat = true, Tint = AimColour, Enabled = false };
 
-    /// <summary>Once the player has shown him a direction or a target, however long ago.</summary>
+    /// <summary>Whether the player has ever aimed in a direction or at a target.</summary>
     public bool HasAimed { get; private set; }
 
-    /// <summary>How far he strikes when the player points at that one. The stones that lock him in stand beyond a sword's reach, yet he must get at them.</summary>
+    /// <summary>Reach when aiming at that fighter. The obelisks that lock the hero in stand beyond a sword's reach, yet he must be able to hit them.</summary>
     public float GetReach(Character? aimed) => aimed is { Type: CharacterType.Obelisk }
         ? Math.Max(GetAttackRange(), Flat.Distance(aimed.Position, Position) + aimed.BodyWidth / 2)
         : GetAttackRange();
 
     private void Aim(IBattle battle)
     {
-        // Whoever is gone may come back as another monster.
+        // A dead target may be reused as another monster.
         if (battle.MoveMode || AimedTarget is not { IsDead: false, IsRunning: true })
             AimedTarget = null;
         var isPointing = !battle.MoveMode && IsPressedJoystick;

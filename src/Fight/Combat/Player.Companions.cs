@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-// The spirits of the hero's elements, which circle around it, and the relic that it carries.
+// The elemental spirits that circle the hero, and the relic that he carries.
 public sealed partial class Player
 {
     private const float SpiritDistance = 1.5f;
@@ -13,7 +13,7 @@ public sealed partial class Player
 
     private SceneObject RelicParent => field ??= AddPlace("Relic", new Vector3(1.4f, 3.6f, 0));
 
-    /// <summary>Calls the spirit of an element once.</summary>
+    /// <summary>Creates an element's spirit, once.</summary>
     public void CreateElemental(SkillAttribute slotType)
     {
         if (GetElementalTransform(slotType) is not null)
@@ -26,7 +26,7 @@ public sealed partial class Player
             Elementals[i].Object.LocalPosition = Flat.Direction(90 - i * 360f / Elementals.Count) * SpiritDistance;
     }
 
-    /// <summary>The spirit's object, below which the skills of its element live.</summary>
+    /// <summary>The spirit's object, the parent of its element's skills.</summary>
     public SceneObject? GetElementalTransform(SkillAttribute att) => Elementals.Find(spirit => spirit.SkillAttribute == att)?.Object;
 
     public void CreateRelicObject(SkillName relicKey)

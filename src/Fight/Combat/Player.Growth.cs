@@ -10,7 +10,7 @@ public sealed partial class Player
     /// <summary>Gained, but not yet counted.</summary>
     public readonly List<BigNumber> ExpQueue = [];
 
-    /// <summary>A level-up is on its way to its cards; counting waits.</summary>
+    /// <summary>A level-up is playing, so counting waits.</summary>
     public bool StartLevelUpAnimation { get; private set; }
 
     public BigNumber GetCurrentExp() => PlayerState.CurrentExp;
@@ -41,7 +41,7 @@ public sealed partial class Player
         PlayerState.Level++;
         if (battle is IStageBattle { IsBossWaveStage: true })
             battle.BattleWaveLevel = PlayerState.Level - 1;
-        // As it is shown: the first level is 1.
+        // As shown: the first level is 1.
         battle.UpdateQuest(QuestType.ReachCombatLevel, PlayerState.Level + 1);
         StartRoutine(LevelUpRoutine(battle));
         battle.Sound?.PlaySound(SFXType.LevelUp);
@@ -61,7 +61,7 @@ public sealed partial class Player
         Battle?.Screen?.SetPlayerStatus();
     }
 
-    /// <summary>Half of what waits, so that a large gain runs in over some frames. A level-up ends the counting.</summary>
+    /// <summary>Counts half the queue, so that a large gain is spread over frames. Stops at a level-up.</summary>
     private void CountSome(IBattle battle)
     {
         var need = GetNeedExp();
@@ -87,7 +87,7 @@ public sealed partial class Player
         if (!battle.IsFirstChapter || battle is not IStageBattle { IsRushWave: true })
             KnockbackNearEnemies(0.6f, true);
         var (from, passed) = (World.TimeScale, 0f);
-        // Whoever falls meanwhile falls to the end.
+        // A dying hero must fall at full speed.
         using var hold = World.HoldTime(() => IsDead ? 1 : from * Math.Max(0, 1 - passed / SlowDown));
         while (passed < SlowDown || IsDead)
         {
@@ -103,7 +103,7 @@ public sealed partial class Player
         yield return Wait.Through(battle.OfferSkillCards(RollCardCount(battle)));
     }
 
-    /// <summary>Lucky coins may bring one card more.</summary>
+    /// <summary>Lucky coins may add one card.</summary>
     private int RollCardCount(IBattle battle)
     {
         if (battle.BattleContents != BattleContents.MainStage || !World.Random.Chance(GetLuckyCoin(true) * LuckyCardChance))

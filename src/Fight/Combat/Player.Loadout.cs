@@ -27,7 +27,7 @@ public sealed partial class Player
         SetRange();
     }
 
-    /// <summary>Takes over mastery skills and modifiers; those of an earlier call go first.</summary>
+    /// <summary>Applies mastery skills and modifiers, replacing those of an earlier call.</summary>
     public void AddMasterySkills(HeroLoadout loadout)
     {
         foreach (var old in _masterySkills)
@@ -70,7 +70,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>A rune's skill that improves another one needs that one.</summary>
+    /// <summary>Skips rune skills whose parent skill isn't owned.</summary>
     private void AddRuneSkills(HeroLoadout loadout)
     {
         foreach (var skill in loadout.RuneSkills)

@@ -5,7 +5,7 @@ namespace Quorvane.Combat;
 // Walking, and being touched by enemies.
 public sealed partial class Player
 {
-    /// <summary>Seconds for which whoever has run into him is pushed away.</summary>
+    /// <summary>Seconds that an enemy is pushed after touching the hero.</summary>
     public const float TouchPush = 1;
 
     private const float PvpPace = 1.3f;

@@ -9,7 +9,7 @@ public sealed partial class Player
 
     public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1;
 
-    /// <summary>Fires the ultimate skill if it is full. The game stands still while the hero raises its weapon.</summary>
+    /// <summary>Fires the ultimate skill if it is charged. Except in PvP, time stops while the hero raises his weapon.</summary>
     public void UseUltimateSkill()
     {
         if (CanUseUltimate)

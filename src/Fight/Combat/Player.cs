@@ -62,7 +62,7 @@ public sealed partial class Player : Character
         DetectCollider.Object.IsActive = true;
     }
 
-    /// <summary>Starts what the hero does over time; again after a revival.</summary>
+    /// <summary>Starts the hero's routines; called again after a revival.</summary>
     public void SetCoroutines()
     {
         _counting?.Stop();
@@ -76,7 +76,7 @@ public sealed partial class Player : Character
 
     public void AddLuckyCoin(int amount) => PlayerState.CurrentLuckyCoin += amount;
 
-    /// <summary>The caller has made sure that there are enough.</summary>
+    /// <summary>The caller must check that there are enough.</summary>
     public void UseLuckyCoin(int amount) => PlayerState.CurrentLuckyCoin -= amount;
 
     public int GetLuckyCoin(bool getHiddenPoint) =>
@@ -91,7 +91,7 @@ public sealed partial class Player : Character
     public void PlayerTalking(PlayerTalkingType type) =>
         Battle?.Screen?.Talk(this, "main_player_talking_" + type.ToString().ToLowerInvariant());
 
-    /// <summary>A fallen hero stands again, in full health.</summary>
+    /// <summary>Revives a fallen hero at full health.</summary>
     public void GetUp()
     {
         ReviveState();
@@ -101,7 +101,7 @@ public sealed partial class Player : Character
         SetCoroutines();
     }
 
-    /// <summary>Strikes the pose of an attack and turns to its target.</summary>
+    /// <summary>Plays the attack animation and turns to the target.</summary>
     public void PlayAttackAnimation(Vector3 targetPos)
     {
         if (Animator.Motion is not (Motion.Cast or Motion.Death))
@@ -163,7 +163,7 @@ public sealed partial class Player : Character
             ShowAim(null);
         if (IsDead || Battle is not { } battle)
             return;
-        // A pause only halts him in mid-step.
+        // Not during a pause, which freezes him in mid-step.
         if (!battle.IsBattleStart)
             Stand();
         if (battle.IsBattleStop())
@@ -176,7 +176,7 @@ public sealed partial class Player : Character
             ElementalParent.LocalYaw += SpiritTurn * seconds;
         Aim(battle);
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
-        // In a crowd the next target comes at once: he would only twitch.
+        // Turning away between two targets would look like a twitch.
         if (!IsPressedJoystick && Target.Exists() && (!Target.IsDead || Enemies.Exists(static enemy => !enemy.IsDead)))
             SetSide(Target.Position - Position);
         if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())

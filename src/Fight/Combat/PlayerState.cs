@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>What a hero has come to in this battle.</summary>
+/// <summary>A hero's progress in this battle.</summary>
 public sealed class PlayerState
 {
     /// <summary>Counted from 0.</summary>
@@ -10,7 +10,7 @@ public sealed class PlayerState
     public Tier WeaponTier;
     public SkillName EquipWeaponType = SkillName.Sword;
 
-    /// <summary>The cooldown of the weapon skill as it is defined.</summary>
+    /// <summary>The weapon skill's cooldown before any bonus.</summary>
     public float WeaponBaseSpeed;
 
     /// <summary>Towards the next level.</summary>

@@ -10,7 +10,7 @@ public sealed class ShieldData(SkillName skill)
 
     public BigNumber Amount { get; set; }
 
-    /// <summary>Renews the shield: the larger amount and the longer time stay.</summary>
+    /// <summary>Renews the shield; the larger amount and longer time win.</summary>
     /// <param name="duration">Of the new shield.</param>
     /// <param name="amount">Of the new shield.</param>
     /// <param name="maxAmount">The most that the shield can hold; 0 or less is no limit.</param>

@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>What a hero has dealt in this battle, in all and by skill.</summary>
+/// <summary>A hero's damage in this battle, in total and by skill.</summary>
 public sealed class SkillDamageMeter
 {
     private readonly Dictionary<string, BigNumber> _damageMeter = [];

@@ -1,9 +1,9 @@
 namespace Quorvane.Combat;
 
-/// <summary>Which stats count towards others. A fighter reads it to add a stat up, and to form anew what a change touches.</summary>
+/// <summary>Which stats count towards others. Used to sum up a stat, and to recalculate what a change affects.</summary>
 public static class StatInfluence
 {
-    /// <summary>Who is faster in everything is so with weapons and with skills.</summary>
+    /// <summary>General attack speed counts for both weapons and skills.</summary>
     public static IReadOnlyList<(StatType Source, StatType Target)> Additions { get; } =
     [
         (StatType.All_AttackSpeed, StatType.Weapon_AttackSpeed),
@@ -18,7 +18,7 @@ public static class StatInfluence
     private static readonly StatType[][] Touched = ForEach(stat =>
         [.. Additions.Where(pair => pair.Source == stat).Select(pair => pair.Target), .. MultipliedBy(stat)]);
 
-    /// <summary>Whose sources are added to those of the stat.</summary>
+    /// <summary>Stats whose sources are added to this one's.</summary>
     public static StatType[] AddedTo(StatType stat) => Added[(int)stat];
 
     /// <summary>Which stats change with this one.</summary>

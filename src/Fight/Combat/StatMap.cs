@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>A number for each of some stats: read without hashing, walked in the order of first writing.</summary>
+/// <summary>Maps stats to numbers without hashing; iterates in the order of first write.</summary>
 public sealed class StatMap
 {
     private static readonly int Stats = (int)Enum.GetValues<StatType>().Max() + 1;

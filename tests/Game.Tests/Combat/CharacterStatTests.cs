@@ -26,7 +26,7 @@ public sealed class CharacterStatTests : IDisposable
     [Theory]
     [InlineData(0.25f, 0.75f)]
     [InlineData(3f, 4.5f)]
-    public void Advert_boosts_of_multipliers_take_the_better_way(float sources, float expected)
+    public void Ad_boosts_of_multipliers_use_the_larger_result(float sources, float expected)
     {
         _stats.SetUpgradeStat(StatType.Attack_Mult, sources);
         _stats.SetAdStat(StatType.Attack_Mult, 0.5f);
@@ -34,7 +34,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void A_higher_maximum_heals_by_the_difference_and_a_lower_one_cuts_off()
+    public void A_higher_maximum_heals_by_the_difference_and_a_lower_one_clamps()
     {
         _stats.CurrentHp = 400;
         _stats.SetBaseStat(StatType.Hp, 1200);
@@ -58,10 +58,10 @@ public sealed class CharacterStatTests : IDisposable
     [Theory]
     [InlineData(StatType.All_AttackSpeed)]
     [InlineData(StatType.All_AttackSpeed_Mult)]
-    public void Common_speed_quickens_weapons_and_skills_while_it_holds(StatType common)
+    public void General_attack_speed_counts_for_weapons_and_skills_while_it_lasts(StatType general)
     {
         _stats.SetBaseStat(StatType.Weapon_AttackSpeed, 0.25f);
-        _stats.SetSkillStat(SkillName.Passion, common, 0.5f);
+        _stats.SetSkillStat(SkillName.Passion, general, 0.5f);
         Assert.Equal((0.75f, 0.5f), Speeds());
         _stats.RemoveSkillStat(SkillName.Passion);
         Assert.Equal((0.25f, 0), Speeds());
@@ -70,7 +70,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_strongest_slow_holds()
+    public void Only_the_strongest_slow_counts()
     {
         _stats.SetSkillStat(SkillName.Chill, StatType.Slow, 0.25f);
         _stats.SetSkillStat(SkillName.Swamp, StatType.Slow, 0.5f);
@@ -78,7 +78,7 @@ public sealed class CharacterStatTests : IDisposable
     }
 
     [Fact]
-    public void Shields_are_kept_by_time_and_run_out()
+    public void Shields_are_sorted_by_time_left_and_expire()
     {
         _stats.AddShield(SkillName.Shield, 2, 100, 0, false);
         _stats.AddShield(SkillName.Overheal, 0, 50, 0, false);

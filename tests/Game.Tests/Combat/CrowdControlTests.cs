@@ -33,7 +33,7 @@ public sealed class CrowdControlTests : IDisposable
     [InlineData(SkillEffectName.Debuff_Knockback, true, true)]
     [InlineData(SkillEffectName.Debuff_Airborne, true, true)]
     [InlineData(SkillEffectName.Debuff_Root, false, true)]
-    public void Controls_stop_what_they_say(SkillEffectName control, bool stopsAll, bool stopsMoving)
+    public void Each_control_stops_only_what_it_should(SkillEffectName control, bool stopsAll, bool stopsMoving)
     {
         var enemy = _battle.AddEnemy();
         Assert.True(enemy.AddCCState(null, control, 1));
@@ -81,7 +81,7 @@ public sealed class CrowdControlTests : IDisposable
         _battle.Run(1.2f);
         Assert.Equal((8.5f, 2.5f, 48f), (MathF.Round(enemy.Position.X, 2), MathF.Round(boss.Position.X, 2), MathF.Round(last.Position.X, 2)));
 
-        // On the lane of a co-op battle nobody leaves his way.
+        // In co-op, knockback moves nobody.
         _battle.BattleContents = BattleContents.CoOp;
         last.KnockBack(null, -Vector3.UnitX, 1, true);
         _battle.Run(1.2f);
@@ -89,7 +89,7 @@ public sealed class CrowdControlTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_near_is_thrown_back_farther()
+    public void Nearby_enemies_are_thrown_back_farther()
     {
         var hero = _battle.AddHero();
         Character[] crowd = [_battle.AddEnemy(), _battle.AddEnemy(x: 9), _battle.AddEnemy(x: 13)];

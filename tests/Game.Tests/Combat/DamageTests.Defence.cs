@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Combat;
 
-// What keeps a hit off, and what no defence helps against.
+// What blocks a hit, and what no defence stops.
 public sealed partial class DamageTests
 {
     [Fact]
@@ -20,21 +20,21 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void Nobody_hurts_himself()
+    public void Fighters_cannot_hurt_themselves()
     {
         Assert.False(_hero.Damaged(Hit(10, attacker: _hero)));
         Assert.Equal(1000, _hero.Stats.CurrentHp);
     }
 
     [Fact]
-    public void A_parried_hit_lands_with_a_quarter()
+    public void A_parried_hit_deals_a_quarter_of_its_damage()
     {
         _enemy.Stats.SetStat(StatType.Parrying, 100);
-        var shade = Hit(4);
+        var hit = Hit(4);
         for (var i = 0; i < 200; i++)
-            Assert.True(_enemy.Damaged(shade));
+            Assert.True(_enemy.Damaged(hit));
         var parried = _battle.Told.Count(static told => told == "main_parrying_attack");
-        // However good he is at it, one in four gets through.
+        // Parrying is capped at three hits in four.
         Assert.InRange(parried, 125, 175);
         Assert.Equal(1000 - 200 * 4 + parried * 3, _enemy.Stats.CurrentHp);
     }
@@ -53,7 +53,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void What_passes_a_shield_spares_it()
+    public void Hits_that_bypass_a_shield_leave_it_intact()
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 0.25f);
         _enemy.Stats.AddShield(SkillName.Shield, 5, 200, 0, false);
@@ -74,7 +74,7 @@ public sealed partial class DamageTests
     [InlineData(0, 1)]
     [InlineData(0.3f, 1)]
     [InlineData(1, 0)]
-    public void Skills_answer_a_deadly_blow_unless_shields_never_meet_it(float passing, int answers)
+    public void Skills_react_to_a_deadly_hit_unless_it_bypasses_shields_entirely(float passing, int answers)
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, passing);
         var witness = Give(_hero, SkillName.Meteor);
@@ -83,7 +83,7 @@ public sealed partial class DamageTests
     }
 
     [Fact]
-    public void Execution_finishes_the_weak_but_no_elite()
+    public void Execution_kills_weakened_monsters_but_no_elites()
     {
         var elite = _battle.AddEnemy(CharacterType.Monster_Elite);
         _hero.Stats.SetStat(StatType.Execution, 0.1f);

@@ -47,7 +47,7 @@ public sealed partial class DamageTests : IDisposable
     [Theory]
     [InlineData(true, 700)]
     [InlineData(false, 800)]
-    public void Siege_hurts_only_what_stands_fast(bool isRooted, int left)
+    public void Object_damage_counts_only_against_rooted_fighters(bool isRooted, int left)
     {
         _hero.Stats.SetStat(StatType.ObjectDamage, 0.5f);
         _enemy.IsRooted = isRooted;
@@ -56,7 +56,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_a_shield_may_suffer_less()
+    public void A_shielded_fighter_may_take_less_damage()
     {
         _enemy.Stats.SetStat(StatType.Shield_DamageReduce, 0.25f);
         _enemy.Damaged(Hit(100));
@@ -105,7 +105,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_partners_shot_of_the_same_number_takes_nothing_from_the_heros()
+    public void A_partners_shot_with_the_same_id_doesnt_weaken_the_heros()
     {
         var partner = _battle.AddHero(CharacterType.Player_Enemy);
         foreach (var hero in (Player[])[partner, _hero])
@@ -126,7 +126,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_happens_while_the_battle_stands()
+    public void Nothing_happens_while_the_battle_is_stopped()
     {
         _battle.IsBattlePause = true;
         Assert.False(_enemy.Damaged(Hit(10)));
@@ -134,7 +134,7 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
-    public void Hits_of_a_moment_show_as_one_number()
+    public void Hits_in_quick_succession_show_as_one_number()
     {
         _enemy.Damaged(Hit(100));
         _enemy.Damaged(Hit(50, tier: 1));

@@ -40,7 +40,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void Dead_stealthy_and_excluded_ones_are_no_targets()
+    public void Dead_stealthy_and_excluded_fighters_are_no_targets()
     {
         _battle.AddEnemy(CharacterType.ProjectileObject, 1);
         _battle.AddEnemy(x: 1).IsDead = true;
@@ -67,7 +67,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void Hit_points_decide_where_asked()
+    public void Targets_can_be_picked_by_hit_points()
     {
         var hitPoints = new[] { 50, 80, 80, 10 };
         foreach (var points in hitPoints)
@@ -78,7 +78,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void Cells_find_what_a_scan_finds()
+    public void The_grid_finds_the_same_target_as_a_linear_search()
     {
         for (var i = 0; i < 200; i++)
             _battle.AddEnemy(i % 9 == 0 ? CharacterType.Monster_Elite : CharacterType.Monster_Normal, Place(), Place());

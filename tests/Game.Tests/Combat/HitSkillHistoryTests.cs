@@ -15,7 +15,7 @@ public sealed class HitSkillHistoryTests
             Assert.True(history.Add(id));
             Assert.False(history.Add(id));
         }
-        // Scattered ones after dense ones make it change its form back.
+        // Newer ids must not displace older ones.
         for (var id = 10_000_000; id < 20_000_000; id += 9000)
             Assert.True(history.Add(id));
         Assert.All(ids, id => Assert.True(history.Contains(id)));

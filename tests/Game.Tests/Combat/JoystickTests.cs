@@ -75,7 +75,7 @@ public sealed class JoystickTests : IDisposable
     }
 
     [Fact]
-    public void Keys_aim_at_the_nearest_on_their_side()
+    public void Keys_aim_at_the_nearest_enemy_on_their_side()
     {
         var (right, above) = (_battle.AddEnemy(x: 4), _battle.AddEnemy(x: 0, z: 5));
         _joystick.OnKeys(Vector3.UnitZ);

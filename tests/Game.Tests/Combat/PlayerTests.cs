@@ -32,7 +32,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(false, false)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void Who_walks_by_keys_looks_where_he_goes_when_nobody_is_left(bool isDead, bool hasCompany)
+    public void A_hero_steered_by_keys_faces_his_path_when_no_enemy_is_left(bool isDead, bool hasCompany)
     {
         _battle.MoveMode = true;
         _hero.Target = _battle.AddEnemy(x: -8);
@@ -48,7 +48,7 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_cannot_walk_stands(bool isStunned)
+    public void A_hero_who_cant_walk_stands_still(bool isStunned)
     {
         _battle.MoveMode = true;
         _hero.Walk(Vector3.UnitX);
@@ -65,12 +65,12 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(BattleContents.MainStage, 5)]
     [InlineData(BattleContents.PVP, 6.5f)]
-    public void The_hero_walks_faster_in_the_arena(BattleContents contents, float way)
+    public void The_hero_walks_faster_in_the_arena(BattleContents contents, float distance)
     {
         (_battle.BattleContents, _battle.MoveMode) = (contents, true);
         (_hero.IsPressedJoystick, _hero.JoystickDragDir) = (true, Vector3.UnitX);
         _battle.Run(1);
-        Assert.Equal(way, _hero.Position.X, 0.15f);
+        Assert.Equal(distance, _hero.Position.X, 0.15f);
     }
 
     [Theory]
@@ -102,9 +102,9 @@ public sealed class PlayerTests : IDisposable
         Assert.Equal(0, _hero.Stats.LostHp);
     }
 
-    /// <summary>With so many coins luck is certain.</summary>
+    /// <summary>This many coins guarantee luck.</summary>
     [Fact]
-    public void Coins_may_bring_one_card_more()
+    public void Lucky_coins_may_add_a_card()
     {
         _hero.PlayerState.CurrentLuckyCoin = 1_000_000;
         _hero.AddExp(3);
@@ -149,7 +149,7 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Fact]
-    public void Experience_runs_in_by_halves_and_ends_with_a_level()
+    public void Experience_is_counted_by_halves_and_stops_at_a_level_up()
     {
         _hero.Stats.SetStat(StatType.ExpGain, 0.5f);
         for (var i = 0; i < 4; i++)
@@ -176,7 +176,7 @@ public sealed class PlayerTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 3)]
-    public void Monsters_grow_with_the_hero_where_there_is_only_a_boss(bool isBossStage, int wave)
+    public void Monsters_grow_with_the_hero_in_boss_chapters(bool isBossStage, int wave)
     {
         (_battle.IsBossWaveStage, _hero.PlayerState.Level) = (isBossStage, 3);
         _hero.LevelUp();
@@ -208,7 +208,7 @@ public sealed class PlayerTests : IDisposable
     [InlineData(CharacterType.Monster_Normal, 20, false, 1)]
     [InlineData(CharacterType.Monster_Normal, 1, true, 0, 0.2f)]
     [InlineData(CharacterType.Obelisk, 4, false, 0, 0.2f)]
-    public void Auto_saves_the_ultimate_for_crowds_bosses_and_low_health(CharacterType type, int count, bool isUsed, int invincibilities = 0, float health = 1)
+    public void Auto_play_saves_the_ultimate_for_crowds_emergencies_and_vulnerable_bosses(CharacterType type, int count, bool isUsed, int invincibilities = 0, float health = 1)
     {
         GiveUltimate();
         _hero.Stats.CurrentHp *= health;

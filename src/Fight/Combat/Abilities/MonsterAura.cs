@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>A circle around a monster that does something to all monsters in it. It rests while its owner can't act.</summary>
+/// <summary>A circle around a monster that affects every monster inside. Inactive while its owner can't act.</summary>
 public abstract class MonsterAura : SkillController
 {
     private const float ScanInterval = 0.2f;
@@ -9,7 +9,7 @@ public abstract class MonsterAura : SkillController
     private SceneObject? _ring;
     private float _untilScan;
 
-    /// <summary>Who stands in it, as of the last look.</summary>
+    /// <summary>Monsters inside, as of the last scan.</summary>
     protected List<Character> Inside { get; } = [];
 
     protected virtual bool IsPlaying => true;
@@ -18,13 +18,13 @@ public abstract class MonsterAura : SkillController
     {
         base.InitSkillData(owner, skill, level);
         _ring = Object.AddChild("Ring");
-        // It tells how far the owner reaches, and that doesn't grow with him.
+        // The ring shows the aura's reach, which doesn't grow with its owner.
         (_ring.LocalPosition, _ring.LocalScale) = (-Object.LocalPosition, Vector3.One / Object.Scale.X);
         _ring.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize * GetSkillSize(0).X, Order = -1, Opacity = 0.6f });
         _ring.IsActive = false;
     }
 
-    /// <summary>Called for everyone inside, several times a second; new ones have just come in.</summary>
+    /// <summary>Called on every scan for each monster inside; new ones have just entered.</summary>
     protected abstract void Touch(Character ally, bool isNew);
 
     protected override void FrameStep()
@@ -52,7 +52,7 @@ public abstract class MonsterAura : SkillController
     }
 }
 
-/// <summary>Heals the monsters around its owner, at once and then in pulses. Higher ranks heal a smaller share of their greater strength.</summary>
+/// <summary>Heals monsters as they enter, then in pulses. Higher ranks have more hit points, so they heal a smaller share of them.</summary>
 public sealed class Monster_PriestHeal : MonsterAura
 {
     private BigNumber _healAmount;
@@ -105,8 +105,8 @@ public sealed class Monster_BardBuff : MonsterAura
 
     protected override void Touch(Character ally, bool isNew)
     {
-        var isCharmed = ally.ExistBuff(SkillEffectName.Buff_Bard);
-        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || isCharmed)
+        var wasBuffed = ally.ExistBuff(SkillEffectName.Buff_Bard);
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || wasBuffed)
             return;
         ApplySkillStatAll(ally, forceApply: true);
         EndStatsWith(song, ally);

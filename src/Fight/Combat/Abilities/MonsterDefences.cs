@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane;
 
-/// <summary>Takes its owner's first hits away.</summary>
+/// <summary>Absorbs the first few hits taken.</summary>
 public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
 {
     private int _absorbCount;
@@ -26,7 +26,7 @@ public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
     }
 }
 
-/// <summary>Makes its owner invincible for a while, again and again.</summary>
+/// <summary>Periodically makes its owner invincible for a while.</summary>
 public sealed class Monster_Invincible : SkillController
 {
     private float _left;
@@ -63,7 +63,7 @@ public sealed class Monster_Invincible : SkillController
     }
 }
 
-/// <summary>Gives its owner a shield that never runs out.</summary>
+/// <summary>Gives its owner a shield with no time limit.</summary>
 public sealed class Monster_Shield : SkillController
 {
     private const float Forever = -1;
@@ -76,7 +76,7 @@ public sealed class Monster_Shield : SkillController
     }
 }
 
-/// <summary>Now and then takes from projectiles what would carry them on to others.</summary>
+/// <summary>Has a chance to stop projectiles from piercing or ricocheting.</summary>
 public sealed class Monster_BlockProjectile : SkillController
 {
     private static readonly FloatingWord Blocked = new("main_anti_penetration", new SKColor(0, 255, 255), 0.5f);

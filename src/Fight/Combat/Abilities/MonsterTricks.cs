@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Hides its owner from all who look for targets, until it is near its own or touches something.</summary>
+/// <summary>Hides its owner from targeting until it nears its target, touches a fighter or attacks.</summary>
 public sealed class Monster_Stealth : SkillController, ITouched
 {
     private const float HiddenOpacity = 0.3f;
@@ -33,7 +33,7 @@ public sealed class Monster_Stealth : SkillController, ITouched
     }
 }
 
-/// <summary>Every hit makes its owner wilder.</summary>
+/// <summary>Each hit taken stacks a buff.</summary>
 public sealed class Monster_Berserk : SkillController, IStruck
 {
     public void Struck(DamageInfo damage)
@@ -43,7 +43,7 @@ public sealed class Monster_Berserk : SkillController, IStruck
     }
 }
 
-/// <summary>Blows up everyone around. Other monsters are hurt fully, the hero only a little.</summary>
+/// <summary>Explodes, dealing full damage to other monsters but only a fraction to the hero.</summary>
 public sealed class Monster_Bomb : SkillController
 {
     private const float HeroShare = 0.1f;

@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>Sets the shots and areas of a boss's attack into the field: all at once, or one after the other.</summary>
+/// <summary>Spawns the projectiles and areas of a boss attack, all at once or one after another.</summary>
 public sealed class BossPatternSystem : Component
 {
     private const float MinFireInterval = 0.02f;
@@ -21,7 +21,7 @@ public sealed class BossPatternSystem : Component
         return system;
     }
 
-    /// <summary>Lets shots set off from one place. The routine is the one to wait for; a burst is over at once.</summary>
+    /// <summary>Fires projectiles from one point. Returns the routine to wait for, or null for a burst.</summary>
     public Routine? PlayProjectile(string template, Vector3 origin, List<Vector3> directions, Timing timing, float size, DamageInfo damage)
     {
         return Play(directions.Count, timing, i => Spawn(template, origin, Flat.YawOf(PatternShapes.SafeDir(directions[i])), size, damage, 0));
@@ -56,7 +56,7 @@ public sealed class BossPatternSystem : Component
         return null;
     }
 
-    /// <summary>Goes through the entries to and fro until the time is up.</summary>
+    /// <summary>Steps back and forth through the entries until time is up.</summary>
     private static IEnumerator<Wait> Sustain(int count, Timing timing, Action<int> spawn)
     {
         var interval = Math.Max(MinFireInterval, timing.FireInterval);
@@ -79,7 +79,7 @@ public sealed class BossPatternSystem : Component
         var name = delay > 0 ? nameof(BossSkillSpawner) : template;
         if (ObjectPoolManager.Instance.GetObject(name) is not { } spawned)
         {
-            Log.Error($"[BossPatternSystem] There is no {name} for {template}.");
+            Log.Error($"[BossPatternSystem] Can't spawn {template}: there is no template {name}.");
             return;
         }
         (spawned.Position, spawned.Yaw, spawned.LocalScale) = (position, yaw, new Vector3(size));

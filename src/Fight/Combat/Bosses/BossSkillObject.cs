@@ -2,17 +2,17 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>An attack that a boss has set into the field. It strikes heroes.</summary>
+/// <summary>A boss attack on the field. It hits heroes.</summary>
 public abstract class BossSkillObject : Component
 {
     private DamageInfo _damage = null!;
 
     protected Character Owner { get; private set; } = null!;
 
-    /// <summary>Call it before switching the object on.</summary>
+    /// <summary>Call before activating the object.</summary>
     public virtual void InitSkill(Character owner, DamageInfo damage)
     {
-        // Every object strikes for itself, and a parry weakens the packet that it meets.
+        // Copied, because each object is an attack of its own with its own id.
         (Owner, _damage) = (owner, damage.Clone());
         _damage.UniqueId = owner.GetSkillUniqueId();
     }
@@ -32,7 +32,7 @@ public abstract class BossSkillObject : Component
     }
 }
 
-/// <summary>Strikes whoever stands in it at its very beginning; what remains is only to be seen.</summary>
+/// <summary>Hits whoever is inside during its first moment; the rest is only visual.</summary>
 public sealed class BossSkillObjectAoe : BossSkillObject
 {
     private const float HitWindow = 0.1f;

@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>Warns of a boss's attack, then puts it in its own place unless the boss is gone by then.</summary>
+/// <summary>Marks where a boss attack will land, then spawns it there unless the boss is gone.</summary>
 public sealed class BossSkillSpawner : Component
 {
     private Character _owner = null!;

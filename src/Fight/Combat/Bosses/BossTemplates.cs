@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>How the attacks of bosses are built. Areas measure 1 across before they are scaled.</summary>
+/// <summary>Templates for boss attacks. Areas are 1 unit wide before scaling.</summary>
 public static class BossTemplates
 {
     public const string Projectile = "Temp_BossSkill_Projectile";

@@ -1,19 +1,19 @@
 namespace Quorvane.Combat;
 
-/// <summary>A boss that stands still and attacks only in patterns: volleys of shots and areas, two patterns in turn.</summary>
+/// <summary>A stationary boss that alternates between two attack patterns, each a series of volleys.</summary>
 public abstract class MonsterPatternBoss : Monster
 {
     private const float InitialDelay = 1.5f;
     private const float PatternCooldown = 3;
 
-    /// <summary>The roar comes so many seconds before the pattern: whoever stands near would notice the shots by their harm.</summary>
+    /// <summary>Seconds from the roar to the first volley. Without this warning, shots at close range would hit before anyone sees them.</summary>
     private const float RoarAhead = 0.5f;
 
     private const float ProjectileSize = 1;
     private const float AreaSize = 3;
     private const float TelegraphDelay = 1;
 
-    /// <summary>The distance of neighbouring area points.</summary>
+    /// <summary>Distance between adjacent area points.</summary>
     protected const float AreaSpacing = AreaSize * 1.25f;
 
     private BossPatternSystem _patternSystem = null!;
@@ -52,7 +52,7 @@ public abstract class MonsterPatternBoss : Monster
         base.Dead(attacker, damageInfo, isReward);
     }
 
-    /// <summary>The volleys of pattern 0 or 1; places are those of the moment in which the pattern begins.</summary>
+    /// <summary>The volleys of pattern 0 or 1; positions are those at the start of the pattern.</summary>
     protected abstract IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition);
 
     protected virtual Character? SelectPatternTarget() => Target is { IsDead: false } ? Target : Battle?.Player;
@@ -131,6 +131,6 @@ public abstract class MonsterPatternBoss : Monster
         (_patternIndex, _timer) = (0, InitialDelay);
     }
 
-    /// <summary>What is set off at one moment, and the pause after it.</summary>
+    /// <summary>Attacks fired at once, and the pause after them.</summary>
     protected sealed record Volley(Vector3 Origin, List<Vector3> PositionsOrDirections, bool IsArea, float DelayAfter);
 }

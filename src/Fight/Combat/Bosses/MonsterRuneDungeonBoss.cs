@@ -4,8 +4,8 @@ using static Quorvane.Combat.RuneBossAttacks;
 namespace Quorvane.Combat;
 
 /// <summary>
-/// The boss of the weekly rune dungeon. It never dies: out of hit points it comes back at once, a level stronger.
-/// Shots and areas have a pause of their own each; the longer the battle, the more it can do.
+/// The boss of the weekly rune dungeon. It never dies: at 0 hit points it returns at once, a
+/// level stronger. Shots and areas have separate cooldowns, and more attacks unlock over time.
 /// </summary>
 public sealed class MonsterRuneDungeonBoss : Monster
 {
@@ -17,7 +17,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
     private const float SecondsPerLevel = 10;
     private const float EyeSpeed = 15;
 
-    private static readonly Vector2 EyeRoom = new(26, 12);
+    private static readonly Vector2 MaxGaze = new(26, 12);
 
     private BossPatternSystem _patternSystem = null!;
     private Routine? _attack;
@@ -72,11 +72,11 @@ public sealed class MonsterRuneDungeonBoss : Monster
 
     protected override void ContactEnter(Collider other) => PushAway(other);
 
-    /// <summary>Its eyes stay within the slit of its helmet.</summary>
+    /// <summary>Keeps its eyes within the helmet's slit.</summary>
     private void LookAt(Vector3 place)
     {
         var way = Flat.OnGround(place - Position);
-        var goal = way.LengthSquared() < 0.01f ? Vector2.Zero : new Vector2(way.X, -way.Z) / way.Length() * EyeRoom;
+        var goal = way.LengthSquared() < 0.01f ? Vector2.Zero : new Vector2(way.X, -way.Z) / way.Length() * MaxGaze;
         Animator.Gaze = Vector2.Lerp(Animator.Gaze, goal, 1 - MathF.Exp(-EyeSpeed * World.DeltaTime));
     }
 
@@ -126,7 +126,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
         return _patternSystem.PlayArea(BossTemplates.Area, points, entry.Timing, AreaSkillSize, damage, TelegraphDelay);
     }
 
-    /// <summary>Any of the attacks that are open at this level; none while all are locked.</summary>
+    /// <summary>A random attack unlocked at this level; null if there is none.</summary>
     private T? Pick<T>(T[] table, int level, Func<T, int> unlockLevel) where T : class
     {
         var open = Array.FindAll(table, entry => unlockLevel(entry) <= level);

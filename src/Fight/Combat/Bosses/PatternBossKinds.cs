@@ -26,7 +26,7 @@ public sealed class MonsterBatteringRam : MonsterPatternBoss
     }
 }
 
-/// <summary>Fans that close in; then single shots from all around towards it. It picks the strongest of the hero's side.</summary>
+/// <summary>Narrowing fans; then single shots inwards from all around. Targets whichever of the hero and his allies has the most hit points left.</summary>
 public sealed class MonsterCrown : MonsterPatternBoss
 {
     protected override SkillAttribute PatternAttribute => SkillAttribute.Dark;
@@ -73,7 +73,7 @@ public sealed class MonsterEternalIce : MonsterPatternBoss
     }
 }
 
-/// <summary>Fans that open; then a cross of areas that grows around the target.</summary>
+/// <summary>Widening fans; then a cross of areas that grows around the target.</summary>
 public sealed class MonsterExcaliver : MonsterPatternBoss
 {
     protected override SkillAttribute PatternAttribute => SkillAttribute.Light;
@@ -93,7 +93,7 @@ public sealed class MonsterExcaliver : MonsterPatternBoss
     }
 }
 
-/// <summary>Cannons at both sides that close in; then rings of areas that shrink onto the target.</summary>
+/// <summary>Fans from both sides, moving closer; then rings of areas that shrink onto the target.</summary>
 public sealed class MonsterHourglass : MonsterPatternBoss
 {
     protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)

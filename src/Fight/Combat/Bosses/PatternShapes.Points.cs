@@ -5,10 +5,10 @@ public static partial class PatternShapes
     private const float MinSpacing = 0.1f;
     private const float MinSectorAngle = 5;
 
-    /// <summary>Sums of steps end a hair beside the edge that they should reach.</summary>
+    /// <summary>Tolerance, so that rounding can't drop the point on the edge.</summary>
     private const float Tolerance = 0.0001f;
 
-    /// <summary>The points at one distance in each of some directions.</summary>
+    /// <summary>One point per direction, all at the same distance.</summary>
     public static List<Vector3> Around(Vector3 center, List<Vector3> directions, float distance) =>
         directions.ConvertAll(direction => center + direction * distance);
 
@@ -22,7 +22,7 @@ public static partial class PatternShapes
         return points;
     }
 
-    /// <summary>Circle around circle, from the inside out.</summary>
+    /// <summary>Concentric circles, from the inside out.</summary>
     public static List<Vector3> PointsDonut(Vector3 center, float innerRadius, float outerRadius, float spacing)
     {
         spacing = Math.Max(MinSpacing, spacing);
@@ -45,7 +45,7 @@ public static partial class PatternShapes
         spacing = Math.Max(MinSpacing, spacing);
         halfSize = Math.Max(spacing, halfSize);
         var points = new List<Vector3>();
-        // Each edge leaves its last corner to the next one.
+        // Each edge's last corner belongs to the next one.
         for (var yaw = 0; yaw < 360; yaw += 90)
         {
             for (var along = -halfSize; along < halfSize; along += spacing)
@@ -54,7 +54,7 @@ public static partial class PatternShapes
         return points;
     }
 
-    /// <summary>A slice of a disc, arc after arc from the inside out.</summary>
+    /// <summary>A slice of a disc in arcs, from the inside out.</summary>
     public static List<Vector3> PointsArcSector(Vector3 center, Vector3 baseDir, float radius, float angleDeg, float spacing)
     {
         angleDeg = Math.Max(MinSectorAngle, angleDeg);
@@ -71,7 +71,7 @@ public static partial class PatternShapes
         return points;
     }
 
-    /// <summary>Spread evenly by chance, as many as the disc has room for.</summary>
+    /// <summary>Uniformly random, as many as the disc has room for.</summary>
     public static List<Vector3> PointsRandomInCircle(Vector3 center, float radius, float spacing)
     {
         spacing = Math.Max(MinSpacing, spacing);
@@ -84,7 +84,7 @@ public static partial class PatternShapes
         return points;
     }
 
-    /// <summary>From the middle outwards, with the same distance between neighbours and between arms.</summary>
+    /// <summary>From the centre outwards, with equal spacing along the arm and between its turns.</summary>
     public static List<Vector3> PointsSpiralOutward(Vector3 center, float maxRadius, float spacing, bool clockwise, float startAngleDeg)
     {
         spacing = Math.Max(MinSpacing, spacing);
@@ -93,7 +93,7 @@ public static partial class PatternShapes
         var turn = 0f;
         for (var radius = 0f; radius <= maxRadius; radius = spacing / MathF.Tau * turn)
         {
-            // This one is measured from +x towards +z, unlike the other shapes.
+            // Angles run from +x towards +z here, unlike in the other shapes.
             var (sin, cos) = MathF.SinCos(startAngleDeg * (MathF.PI / 180) + (clockwise ? -turn : turn));
             points.Add(center + radius * new Vector3(cos, 0, sin));
             turn += spacing / Math.Max(spacing / 2, radius);
@@ -111,7 +111,7 @@ public static partial class PatternShapes
         return groups;
     }
 
-    /// <summary>The middle, and four arms that grow together.</summary>
+    /// <summary>The centre and four arms, growing outwards.</summary>
     private static List<Vector3> ArmPoints(Vector3 center, Vector3 baseDir, float halfSize, float spacing, float rotateDeg)
     {
         spacing = Math.Max(MinSpacing, spacing);

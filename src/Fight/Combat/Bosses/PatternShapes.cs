@@ -1,22 +1,19 @@
 namespace Quorvane.Combat;
 
-/// <summary>
-/// The shapes of boss attacks on the ground: directions in which shots set off, and points that areas cover.
-/// Every call gives a new list with at least one entry.
-/// </summary>
+/// <summary>Shapes of boss attacks on the ground: directions for shots, points for areas. Returns new lists, empty only for a ring full of gaps.</summary>
 public static partial class PatternShapes
 {
     private const int MinRingCount = 3;
     private const int MinGappedRingCount = 6;
 
-    /// <summary>The flat direction of length 1; world forward where there is none.</summary>
+    /// <summary>The horizontal unit vector, or world forward if there is none.</summary>
     public static Vector3 SafeDir(Vector3 dir)
     {
         dir = Flat.OnGround(dir);
         return dir.LengthSquared() < 0.0001f ? Vector3.UnitZ : Vector3.Normalize(dir);
     }
 
-    /// <summary>From one edge of an angle to the other.</summary>
+    /// <summary>Evenly spread across an angle.</summary>
     public static List<Vector3> DirsFan(Vector3 baseDir, int count, float angleDeg) =>
         count <= 1 ? [SafeDir(baseDir)] : Turned(baseDir, count, i => angleDeg * ((float)i / (count - 1) - 0.5f));
 
@@ -26,7 +23,7 @@ public static partial class PatternShapes
         return Turned(baseDir, count, i => i * 360f / count + startAngleDeg);
     }
 
-    /// <summary>A ring with even gaps to slip through. Gaps take an odd number of places.</summary>
+    /// <summary>A ring with evenly spaced gaps to slip through, each an odd number of places wide.</summary>
     public static List<Vector3> DirsRingWithGaps(Vector3 baseDir, int count, int gapCount, int gapSize, float startAngleDeg)
     {
         count = Math.Max(MinGappedRingCount, count);
@@ -52,7 +49,7 @@ public static partial class PatternShapes
         }
     }
 
-    /// <summary>Anywhere within an angle; the same seed gives the same directions.</summary>
+    /// <summary>Random within an angle, repeatable for any seed other than 0.</summary>
     public static List<Vector3> DirsRandomCone(Vector3 baseDir, int count, float angleDeg, int seed)
     {
         var random = seed == 0 ? Session.Current.World.Random : new RandomSource(seed);
@@ -60,7 +57,7 @@ public static partial class PatternShapes
         return Turned(baseDir, Math.Max(1, count), _ => random.Range(-half, half));
     }
 
-    /// <summary>One arm that turns on and on; a double spiral has a second one opposite.</summary>
+    /// <summary>One arm that keeps turning; a double spiral has a second one opposite.</summary>
     public static List<Vector3> DirsSpiral(
         Vector3 baseDir, int steps, float anglePerStepDeg, bool doubleSpiral, bool clockwise, float startAngleDeg)
     {
@@ -71,7 +68,7 @@ public static partial class PatternShapes
             : Turned(baseDir, steps, i => startAngleDeg + i * turn);
     }
 
-    /// <summary>Like a fan, but never fewer than both edges.</summary>
+    /// <summary>Like a fan, but always includes both edges.</summary>
     public static List<Vector3> DirsSweep(Vector3 baseDir, int steps, float sweepAngleDeg) =>
         DirsFan(baseDir, Math.Max(2, steps), Math.Max(0, sweepAngleDeg));
 

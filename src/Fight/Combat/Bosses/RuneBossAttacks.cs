@@ -3,10 +3,10 @@ using static Quorvane.Combat.PatternShapes;
 
 namespace Quorvane.Combat;
 
-/// <summary>What the rune dungeon's boss can do, and from which difficulty on. Its attacks grow with the difficulty.</summary>
+/// <summary>The rune dungeon boss's attacks and the level that unlocks each. The level rises with battle time, not with defeats, and the attacks grow with it.</summary>
 internal static class RuneBossAttacks
 {
-    /// <summary>The random cone waits for a boss.</summary>
+    /// <summary>No boss uses RandomCone yet.</summary>
     public enum RangedKind
     {
         Fan = 0,
@@ -19,7 +19,7 @@ internal static class RuneBossAttacks
         FlowerRings = 7,
     }
 
-    /// <summary>The donut, the outline of a square, the sector and random places in a circle wait for a boss.</summary>
+    /// <summary>No boss uses Donut, SquareOutline, ArcSector or RandomInCircle yet.</summary>
     public enum AreaKind
     {
         Circle = 0,
@@ -42,7 +42,7 @@ internal static class RuneBossAttacks
     /// <summary>How far an area attack reaches.</summary>
     public enum AreaReach
     {
-        /// <summary>Some places, more with the difficulty.</summary>
+        /// <summary>A few cells, more at higher levels.</summary>
         Cells,
 
         /// <summary>To the hero.</summary>

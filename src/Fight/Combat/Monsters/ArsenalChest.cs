@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>The chest that the hero has to break in the arsenal. It calls monsters to its side and lets nobody stand in it.</summary>
+/// <summary>The chest to break in the arsenal. It summons monsters, and pushes away monsters and heroes that run into it.</summary>
 public sealed class ArsenalChest : Monster
 {
     private const int Protectors = 15;
@@ -21,7 +21,7 @@ public sealed class ArsenalChest : Monster
         _prevRatio = 1;
     }
 
-    /// <summary>From now on a monster comes every few seconds.</summary>
+    /// <summary>Starts spawning a monster every few seconds.</summary>
     public void StartMonsterSpawn()
     {
         if (Battle is IArsenalBattle battle)

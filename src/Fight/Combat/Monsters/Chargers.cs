@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>A monster that runs its target down. A red path on the ground shows where it is going to.</summary>
+/// <summary>A monster that charges its target. A red path on the ground shows where it is heading.</summary>
 public abstract class Charger : Monster
 {
     private const float PathLength = 7;
@@ -15,7 +15,7 @@ public abstract class Charger : Monster
         HidePath();
     }
 
-    /// <summary>While something holds it or throws it back, it goes nowhere.</summary>
+    /// <summary>Hides the path while crowd control stops it.</summary>
     protected override void FrameStep()
     {
         base.FrameStep();
@@ -55,7 +55,7 @@ public sealed class MonsterZombieKing : Charger
     private const float DashFactor = 5;
     private const float DashPause = 15;
 
-    /// <summary>So long before it sets off it lets one see where to.</summary>
+    /// <summary>Seconds for which the path shows before it charges.</summary>
     private const float WarningTime = 0.8f;
 
     private const float StunTime = 1;
@@ -98,7 +98,7 @@ public sealed class MonsterZombieKing : Charger
     }
 }
 
-/// <summary>Storms up to the hero once, then walks like the others.</summary>
+/// <summary>Charges the hero once, then walks like other monsters.</summary>
 public sealed class MonsterShieldbearer : Charger
 {
     private const float DashFactor = 20;

@@ -67,7 +67,7 @@ public sealed class TrainingDungeonBoss : Monster
         ReturnStronger(battle);
     }
 
-    /// <summary>It has no legs to come back on, and the hero doesn't walk there: a push would take it out of his reach for good.</summary>
+    /// <summary>Neither it nor the hero can walk here, so a push would take it out of his reach for good.</summary>
     protected override void LateStep() => Object.Position = _post;
 }
 

@@ -1,13 +1,13 @@
 namespace Quorvane.Combat;
 
-/// <summary>Stays a moment where a monster has died, or lost a part, and lets what is left fly apart.</summary>
+/// <summary>Plays where a monster has died or lost a part: its pieces fly apart.</summary>
 public sealed class FxMonsterDead : Component
 {
     private PuppetView _body = null!;
 
-    /// <summary>Takes over how the monster looked.</summary>
+    /// <summary>Copies the monster's looks.</summary>
     /// <param name="dead">Its body.</param>
-    /// <param name="only">What has come off a monster that lives on.</param>
+    /// <param name="only">Parts lost by a monster that lives on.</param>
     public void SetData(PuppetView dead, PartKind only = default)
     {
         _body = Get<PuppetView>()!;

@@ -11,22 +11,22 @@ public partial interface IBattle
 
     IReadOnlyList<MonsterSkillData> BossSkills => [];
 
-    /// <summary>The share by which the account finds more lucky coins.</summary>
+    /// <summary>The share by which the account raises the chance of lucky coins.</summary>
     float LuckyCoinBonus => 0;
 
-    /// <summary>What this chapter earns by itself; treasure chests hold a share of it.</summary>
+    /// <summary>Idle income of this chapter; treasure chests hold a share of it.</summary>
     int GoldPerHour => 0;
 
-    /// <summary>What kind of monster that is; none for an unknown one.</summary>
+    /// <summary>The data row of a monster; null if unknown.</summary>
     MonsterDataTable? GetMonsterStatTable(MonsterKey key);
 
-    /// <summary>Puts a monster on the field at once; none where nobody knows its template.</summary>
-    /// <param name="showSpawnFX">Not used by the game, whose monsters flash when they appear.</param>
+    /// <summary>Puts a monster on the field at once; null if its template is unknown.</summary>
+    /// <param name="showSpawnFX">Unused: monsters always flash when they appear.</param>
     Monster? Spawn(string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size, bool showSpawnFX) =>
         MonsterSpawner.Create(this, assetName, type, monsterLevel, spawnPos, size);
 }
 
-/// <summary>A battle for chests that call monsters to their side.</summary>
+/// <summary>A battle in which the hero breaks chests that summon monsters.</summary>
 public interface IArsenalBattle : IBattle
 {
     float BattleRemainTime { get; }
@@ -51,7 +51,7 @@ public interface IGoldTempleBattle : IBattle
 /// <summary>A battle against one boss that comes back stronger each time.</summary>
 public interface IRuneBattle : IBattle
 {
-    /// <summary>How many more defeats lengthen the battle.</summary>
+    /// <summary>Seconds that the boss's defeats can still add to the battle, one each.</summary>
     int RemainMaxLevel { get; set; }
 
     float BattleTime { get; set; }

@@ -25,7 +25,7 @@ public partial class Monster
         TickAttack();
     }
 
-    /// <summary>The packet of the monster's own hits.</summary>
+    /// <summary>The damage of the monster's own hits.</summary>
     protected DamageInfo MakeHit() => new(
         this, SkillName.None, MonsterAttackAttribute, Stats.GetStat(StatType.Attack), 0, GetSkillUniqueId(), true, Position, true);
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-// Monsters that stand in each other push themselves apart.
+// Overlapping monsters push each other apart.
 public partial class Monster
 {
     private const int SeparationInterval = 3;
@@ -10,10 +10,10 @@ public partial class Monster
 
     private Vector3 _lastSeparationForce;
 
-    /// <summary>How much room it takes among others.</summary>
+    /// <summary>Its radius within a crowd.</summary>
     public float CrowdProxyRadius { get; private set; }
 
-    /// <summary>Worked out anew every few frames, by each monster in its turn.</summary>
+    /// <summary>Recalculated every few frames; monsters take turns.</summary>
     private Vector3 CalcCrowdSeparation(IBattle battle)
     {
         if ((World.Frame + Object.Number) % SeparationInterval != 0)

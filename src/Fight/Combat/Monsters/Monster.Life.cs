@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-// Being hit, dying, and what is left of the monster.
+// How a monster takes hits, dies and leaves the field.
 public partial class Monster
 {
     private const int DespawnDelayFrames = 2;
@@ -41,7 +41,7 @@ public partial class Monster
         ScheduleDespawn();
     }
 
-    /// <summary>Whoever handles the deadly hit still finds the monster; then it is switched off.</summary>
+    /// <summary>Delays deactivation, because code handling the fatal hit still needs it.</summary>
     protected void ScheduleDespawn() => _framesToLeave = DespawnDelayFrames;
 
     protected void Leave()
@@ -50,7 +50,7 @@ public partial class Monster
             Object.IsActive = false;
     }
 
-    /// <summary>Instead of dying: the battle's level rises, and the monster has all the hit points of that level.</summary>
+    /// <summary>Instead of dying: raises the battle's level and starts again with that level's full hit points.</summary>
     protected void ReturnStronger(IBattle battle)
     {
         battle.BattleLevel++;
@@ -59,7 +59,7 @@ public partial class Monster
         Stats.CurrentHp = Stats.GetStat(StatType.Hp);
     }
 
-    /// <summary>Throws back a hero who runs into something that stands firm.</summary>
+    /// <summary>Knocks back a hero who runs into an immovable monster.</summary>
     protected void PushAway(Collider other)
     {
         if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { IsDead: false } hero)

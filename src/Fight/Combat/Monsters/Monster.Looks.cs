@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-// What there is to see of a monster beyond its body.
+// A monster's visuals beyond its body.
 public partial class Monster
 {
     private const string EliteRing = "EliteRing";

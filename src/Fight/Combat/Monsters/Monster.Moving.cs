@@ -1,17 +1,17 @@
 namespace Quorvane.Combat;
 
-// The way to the hero: wobbling a little, around the others, and faster from afar.
+// The approach to the hero: wobbling a little, avoiding others, faster from afar.
 public partial class Monster
 {
     private const float Pace = 0.7f;
     private const float LanePace = 3;
-    private const float LaneJitter = 0.4f;
+    private const float WobbleStrength = 0.4f;
     private const float WobblesPerSecond = 0.7f;
     private const float MaxMeleeSpeedBonus = 3;
     private const float FarFactor = 1.8f;
     private const float RageFactor = 4;
 
-    /// <summary>Grows while the monster hasn't reached the hero, and its speed with it.</summary>
+    /// <summary>Bonus to its speed, as a share. In some battles it grows until the monster touches the hero; see <see cref="GainPace"/>.</summary>
     public float MoveElapsedTime;
 
     /// <summary>It has come near the hero once, so it no longer runs to catch up.</summary>
@@ -51,7 +51,7 @@ public partial class Monster
         return Vector3.DistanceSquared(Position, place) < range * range;
     }
 
-    /// <summary>What it does when nothing holds it: it shoots from afar, or comes nearer.</summary>
+    /// <summary>Called while nothing holds it: shoots if in range, else moves closer.</summary>
     protected virtual void Advance(IBattle battle, Character target)
     {
         if (AttackType != MonsterAttackType.Range || !CheckDistance(AttackRange, target))
@@ -63,7 +63,7 @@ public partial class Monster
         Attack();
     }
 
-    /// <summary>Rushes straight at the target, at some times its own speed.</summary>
+    /// <summary>Rushes straight at the target, at a multiple of its speed.</summary>
     protected void Dash(Character target, float factor) => Walk(Normalized(target.Position - Position), Stats.MoveSpeed * factor);
 
     private void Stand()
@@ -74,7 +74,7 @@ public partial class Monster
         Animator.Play(Motion.Idle);
     }
 
-    /// <summary>Goes on in a direction at that many units a second.</summary>
+    /// <summary>Moves in a direction; speed is in units a second.</summary>
     private void Walk(Vector3 direction, float speed)
     {
         Object.Position += direction * (speed * World.DeltaTime);
@@ -92,7 +92,7 @@ public partial class Monster
         return length > 0.00001f ? way / length : Vector3.Zero;
     }
 
-    /// <summary>Whether a shot must go to something that the target's ice wall puts in the way.</summary>
+    /// <summary>Whether the target's ice wall is in the way, and where a shot meets it.</summary>
     private bool TryGetRangedAttackPoint(Character target, Vector3 from, out Vector3 point)
     {
         point = default;
@@ -115,7 +115,7 @@ public partial class Monster
 
     private Vector3 Wobble(Vector3 direction)
     {
-        var side = LaneJitter * SmoothNoise.At(Object.Number, (float)(World.Time * WobblesPerSecond));
+        var side = WobbleStrength * SmoothNoise.At(Object.Number, (float)(World.Time * WobblesPerSecond));
         return Normalized(direction + new Vector3(direction.Z, 0, -direction.X) * side);
     }
 
@@ -139,7 +139,7 @@ public partial class Monster
         return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
     }
 
-    /// <summary>Up to thirty times as fast, less and less towards the hero, and never again once near him.</summary>
+    /// <summary>Up to 30 times as fast, slowing towards the hero, and never again once near him.</summary>
     private float CatchUp(IBattle battle, bool isMain)
     {
         var near = battle.SpawnDistance * FarFactor;

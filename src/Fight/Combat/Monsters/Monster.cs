@@ -1,8 +1,8 @@
 namespace Quorvane.Combat;
 
 /// <summary>
-/// Any enemy that comes for the hero: it walks to him and hurts him by touching, or stops at a distance and shoots.
-/// One object lives many lives; each begins with <see cref="InitCharacter"/>.
+/// Any enemy that goes for the hero: it hurts him by contact, or stops at a distance and
+/// shoots. Objects are pooled; each new life starts with <see cref="InitCharacter"/>.
 /// </summary>
 public partial class Monster : Character
 {
@@ -16,12 +16,12 @@ public partial class Monster : Character
     /// <summary>The element of its own hits.</summary>
     public SkillAttribute MonsterAttackAttribute = SkillAttribute.None;
 
-    /// <summary>The hero of the lobby stands still, so nobody may shoot from beyond his sword's reach.</summary>
+    /// <summary>The hero behind the lobby stands still, so no monster there may shoot from beyond his sword's reach.</summary>
     private const float LobbyRange = 4;
 
     private int _killPoint;
 
-    /// <summary>Seconds between two attacks; whoever is slowed waits longer.</summary>
+    /// <summary>Seconds between two attacks; longer while slowed.</summary>
     public float AttackPause { get; private set; }
 
     public float AttackRange { get; private set; }
@@ -48,7 +48,7 @@ public partial class Monster : Character
 
     public override void ResetState()
     {
-        // Bosses that stand still are marked after this; the mark of an earlier life would cost them their skills.
+        // Stationary bosses set this later. Left over from an earlier life, it would cost them their skills.
         IsRooted = false;
         base.ResetState();
         ResetMoving();
@@ -58,7 +58,7 @@ public partial class Monster : Character
         Animator.HiddenParts = 0;
     }
 
-    /// <summary>Whoever has run into something must gather speed again.</summary>
+    /// <summary>After a collision it has to gather speed again.</summary>
     public override void Touch(Character other)
     {
         MoveElapsedTime = 0;

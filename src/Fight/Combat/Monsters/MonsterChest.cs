@@ -21,7 +21,7 @@ public sealed class MonsterChest : Monster
 
     public override bool Damaged(DamageInfo damage)
     {
-        // What is still flying when a battle has ended would break it for nothing.
+        // Shots still in flight after a battle would break it for nothing.
         if (Battle?.IsBattleStop() != false)
             return false;
         FlashSprite();

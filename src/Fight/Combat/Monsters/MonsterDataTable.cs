@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>A kind of monster: its strength before chapter, wave and rank count.</summary>
+/// <summary>Base data of a kind of monster, before chapter, wave and rank.</summary>
 public sealed class MonsterDataTable
 {
     public MonsterKey Key { get; set; }

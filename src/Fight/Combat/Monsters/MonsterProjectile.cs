@@ -5,7 +5,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
 {
     private const float HpShare = 0.3f;
     private const float MinTravelDistance = 10;
-    private const float WayPerRange = 5;
+    private const float TravelPerRange = 5;
 
     private Character _owner = null!;
     private DamageInfo _damage = null!;
@@ -17,10 +17,10 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
 
     public Character? MovementEffectOwner => _owner;
 
-    /// <summary>What it deals when it strikes.</summary>
+    /// <summary>Damage on impact.</summary>
     public BigNumber Strength => _damage.Damage;
 
-    /// <summary>Call it before switching the shot on. Without a greatest distance its owner's range decides.</summary>
+    /// <summary>Call before activating the shot. Without a maximum distance, its owner's range decides.</summary>
     public void SetData(Character owner, DamageInfo damage, float speed, float maxDistance)
     {
         _movementEffects.Clear();
@@ -29,7 +29,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
         _currentHp = owner.Stats.GetStat(StatType.Hp) * HpShare;
         _maxTravelDistance = maxDistance > 0
             ? maxDistance
-            : Math.Max(MinTravelDistance, owner is Monster monster ? WayPerRange * monster.AttackRange : 0);
+            : Math.Max(MinTravelDistance, owner is Monster monster ? TravelPerRange * monster.AttackRange : 0);
         _flying = Battle?.EnemyProjectiles;
         if (_flying?.Contains(this) == false)
             _flying.Add(this);

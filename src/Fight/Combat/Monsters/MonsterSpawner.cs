@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>Marks where a monster is about to appear, then lets it appear. Switched off before that, it calls the monster off.</summary>
+/// <summary>Marks where a monster is about to appear, then spawns it. Deactivating it earlier cancels the spawn.</summary>
 public sealed class MonsterSpawner : Component
 {
     private const float EffectTime = 0.4f;
@@ -16,7 +16,6 @@ public sealed class MonsterSpawner : Component
 
     public ParticleView SpawnEffect { get; init; } = null!;
 
-    /// <summary>The monster isn't there yet.</summary>
     public bool IsSpawnPending { get; private set; }
 
     public string AssetName => _assetName;
@@ -25,7 +24,7 @@ public sealed class MonsterSpawner : Component
 
     public int MonsterLevel { get; private set; }
 
-    /// <summary>Puts a monster on the field: what every battle does when it spawns one.</summary>
+    /// <summary>Puts a monster on the field; every battle spawns through this.</summary>
     public static Monster? Create(IBattle battle, string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size)
     {
         if (ObjectPoolManager.Instance.GetObject(assetName) is not { } body || body.Get<Monster>() is not { } monster)
@@ -39,7 +38,7 @@ public sealed class MonsterSpawner : Component
         return monster;
     }
 
-    /// <summary>Call it before switching the marker on.</summary>
+    /// <summary>Call before activating the marker.</summary>
     public void SetSpawnData(CharacterType type, string assetName, int monsterLevel, float size, float spawnDelay) =>
         (SpawnType, _assetName, MonsterLevel, _size, _spawnTime) = (type, assetName, monsterLevel, size, spawnDelay);
 

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>How monsters, their shots and the marks they leave are built. Each monster's drawing bears the name of its kind.</summary>
+/// <summary>Templates for monsters, their shots, markers and remains. Each monster's drawing is named after its kind.</summary>
 public static class MonsterTemplates
 {
     /// <summary>Drawings of bosses are twice as large, and bosses are scaled up when they are spawned.</summary>
     private const float CrowdSize = 0.9f;
     private const float BossSize = 0.7f;
 
-    /// <summary>The chest that the hero defends can be seen behind him.</summary>
+    /// <summary>Large enough to see the defended chest behind the hero.</summary>
     private const float TreasureSize = 1.8f;
 
     /// <summary>For those that are scaled up twice as much as other bosses.</summary>
@@ -100,7 +100,7 @@ public static class MonsterTemplates
         BuildBody(body, monster, body.Name, size, hitHeight, barHeight);
     }
 
-    /// <summary>The hero's side: monsters meet it as they meet him.</summary>
+    /// <summary>On the hero's layer, so monsters collide with it.</summary>
     private static void BuildGoldChest(SceneObject body)
     {
         body.Layer = BattleLayers.Player;

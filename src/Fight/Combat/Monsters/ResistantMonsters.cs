@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>A monster that some kinds of hits hurt less and others more.</summary>
+/// <summary>A monster that resists some hits and is weak to others.</summary>
 public abstract class ResistantMonster(SkillAttribute element, params (SkillName Source, StatType Stat, float Value)[] resists) : Monster
 {
     public override void InitCharacter(CharacterType type, int key)

@@ -1,9 +1,9 @@
 namespace Quorvane.Combat;
 
-/// <summary>Chance that changes smoothly with time and needs no memory.</summary>
+/// <summary>Stateless noise that changes smoothly over time.</summary>
 public static class SmoothNoise
 {
-    /// <summary>From −0.5 to 0.5; each number has a course of its own.</summary>
+    /// <summary>From −0.5 to 0.5; each number has its own curve.</summary>
     public static float At(int number, float time)
     {
         var step = (int)MathF.Floor(time);

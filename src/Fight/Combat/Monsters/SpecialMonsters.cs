@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>Blinks faster and faster once it has reached the hero, then blows itself up. So does its corpse.</summary>
+/// <summary>Blinks faster and faster once it reaches the hero, then explodes. Killing it sets it off too.</summary>
 public sealed class MonsterBomberman : Monster
 {
     private const float BlinkDuration = 2;
@@ -27,8 +27,8 @@ public sealed class MonsterBomberman : Monster
         if (IsDead)
             return;
         base.Dead(attacker, damageInfo, isReward);
-        // Only a dead one explodes: its neighbours' bombs would set it off again. Whom nobody has struck down leaves with a
-        // beaten crowd, and doesn't take a hero with him who has just won or risen.
+        // Explode only if dead, or neighbours' bombs would set it off again. Without an attacker,
+        // the battle is clearing the field, which must not harm a hero who has just won or revived.
         if (IsDead)
             Owned<Monster_Bomb>()?.Explode(Position, isHarmful: attacker is not null);
     }
@@ -58,7 +58,7 @@ public sealed class MonsterBard : Monster
     protected override void FrameStep()
     {
         base.FrameStep();
-        // He ends his chord, then follows a hero who has gone on.
+        // Finishes the chord, then follows a hero who moved away.
         if (Animator.Motion != Motion.Strike && Target.Exists() && !CheckDistance(AttackRange, Target))
             StopAttack();
         Owned<Monster_BardBuff>()?.Play(IsAttackAnimation && !IsDead);
@@ -75,7 +75,7 @@ public sealed class MonsterShielder : Monster
     }
 }
 
-/// <summary>Calls skeletons to its side.</summary>
+/// <summary>Summons skeletons.</summary>
 public sealed class MonsterNecromancer : Monster
 {
     public override void InitCharacter(CharacterType type, int key)
@@ -85,7 +85,7 @@ public sealed class MonsterNecromancer : Monster
     }
 }
 
-/// <summary>Every other ordinary one has lost its pickaxe.</summary>
+/// <summary>Half of the ordinary ones have no pickaxe.</summary>
 public sealed class MonsterMinerZombie : Monster
 {
     protected override void Activated()

@@ -1,11 +1,11 @@
 namespace Quorvane.Combat;
 
-/// <summary>Hides a pooled effect when it has played, and gives it back to its pool whenever it is hidden.</summary>
+/// <summary>Hides a pooled effect once it has played, and returns it to its pool whenever it is hidden.</summary>
 public sealed class EffectController : Component
 {
     private float _left;
 
-    /// <summary>Seconds of game time; 0 stays until somebody hides it.</summary>
+    /// <summary>Seconds of game time; 0 plays until the effect is hidden.</summary>
     public float Time { get; init; }
 
     protected override void Activated() => _left = Time;

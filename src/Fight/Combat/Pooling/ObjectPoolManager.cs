@@ -1,9 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>
-/// Keeps scene objects for reuse, by the name of their template. A name without a template gives none, so pictures
-/// and effects cost nothing where nobody has registered them.
-/// </summary>
+/// <summary>Pools scene objects by template name. Unknown names give null, so sprites and effects cost nothing where they aren't registered.</summary>
 public sealed class ObjectPoolManager
 {
     private const int MaxIdle = 1000;
@@ -17,7 +14,7 @@ public sealed class ObjectPoolManager
 
     public TemplateStore Templates { get; } = new();
 
-    /// <summary>An object of that kind, switched off, so that it can be placed and set up first.</summary>
+    /// <summary>An inactive object, so that it can be placed and set up first.</summary>
     public SceneObject? GetObject(string name)
     {
         if (_isClearing || !Templates.Knows(name))
@@ -33,7 +30,7 @@ public sealed class ObjectPoolManager
         return found;
     }
 
-    /// <summary>A copy of an effect of which only so many may show at once; the oldest makes room.</summary>
+    /// <summary>An effect with a limit on how many show at once; the oldest makes room.</summary>
     public SceneObject? GetVfxObject(string name, int maxSize = 30)
     {
         if (_isClearing || !Templates.Knows(name))

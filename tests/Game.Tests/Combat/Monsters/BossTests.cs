@@ -31,7 +31,7 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
-    public void Areas_strike_only_who_stands_there_in_time()
+    public void Areas_hit_only_fighters_inside_at_the_right_time()
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var patterns = BossPatternSystem.Of(boss);
@@ -52,18 +52,18 @@ public sealed class BossTests : IDisposable
         _field.Run(1.5f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
-        void Cover(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, Packet(boss), 1);
+        void Cover(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, MakeHit(boss), 1);
     }
 
     [Fact]
-    public void A_parry_weakens_only_the_hit_that_it_meets()
+    public void A_parry_leaves_the_original_hit_unchanged()
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
-        var packet = Packet(boss);
+        var hit = MakeHit(boss);
         _field.Hero.Stats.SetStat(StatType.Parrying, 100);
-        BossPatternSystem.Of(boss).PlayArea(BossTemplates.Area, [default, default], BossPatternSystem.Timing.Burst(), 3, packet, 0);
+        BossPatternSystem.Of(boss).PlayArea(BossTemplates.Area, [default, default], BossPatternSystem.Timing.Burst(), 3, hit, 0);
         _field.Run(0.2f);
-        Assert.Equal(10, packet.Damage);
+        Assert.Equal(10, hit.Damage);
     }
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class BossTests : IDisposable
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var fired = BossPatternSystem.Of(boss).PlayProjectile(
             BossTemplates.Projectile, new Vector3(0, 0, 40), PatternShapes.DirsSweep(Vector3.UnitZ, 4, 30),
-            BossPatternSystem.Timing.Sustained(duration, interval), 1, Packet(boss));
+            BossPatternSystem.Timing.Sustained(duration, interval), 1, MakeHit(boss));
         while (fired!.IsRunning)
             _field.Run(0.01f, 0.01f);
         Assert.Equal(shots, _field.Flying<BossSkillObjectProjectile>().Count(shot => shot.Object.Position.Z > 20));
@@ -92,7 +92,7 @@ public sealed class BossTests : IDisposable
         Assert.Equal((false, 3000, 4, 121f, 61f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime, _field.BattleRemainTime));
         boss.Damaged(_field.Hit(9000));
         Assert.Equal((5, 121f), (_field.BattleLevel, _field.BattleTime));
-        // Also when a part of the blow that defeats it goes past shields.
+        // Even if part of the fatal hit bypasses shields.
         _field.Hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 0.5f);
         boss.Damaged(_field.Hit(9000));
         Assert.Equal(6, _field.BattleLevel);
@@ -101,7 +101,7 @@ public sealed class BossTests : IDisposable
     [Theory]
     [InlineData(MonsterKey.Monster_RuneDungeonBoss_0)]
     [InlineData(MonsterKey.Monster_EternalIce)]
-    public void What_protects_the_hero_answers_shots_of_bosses(MonsterKey boss)
+    public void Protective_skills_react_to_boss_shots(MonsterKey boss)
     {
         var guard = DamageTests.Give(_field.Hero, SkillName.Shield);
         _field.Spawn(boss, 10, type: CharacterType.Monster_Boss);
@@ -128,6 +128,6 @@ public sealed class BossTests : IDisposable
         Assert.True(warnings > 0);
     }
 
-    private static DamageInfo Packet(Character boss) =>
+    private static DamageInfo MakeHit(Character boss) =>
         new(boss, SkillName.None, SkillAttribute.None, 10, 0, 0, false, boss.Position, false);
 }

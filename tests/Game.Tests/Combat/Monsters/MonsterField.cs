@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Combat.Monsters;
 
-/// <summary>A hero in the middle, and the monsters that a test lets loose on him. Kinds and abilities are those of the game.</summary>
+/// <summary>A hero in the middle, and the monsters a test sends at him, with the game's own kinds and abilities.</summary>
 public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDisposable
 {
     private readonly Session _session;
@@ -43,7 +43,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
 
     public Monster Spawn(MonsterKey key, float x, float z = 0, CharacterType type = CharacterType.Monster_Normal) => Spawn<Monster>(key, x, z, type);
 
-    /// <summary>A hit of the hero's that nothing weakens.</summary>
+    /// <summary>A hit by the hero that nothing weakens.</summary>
     public DamageInfo Hit(BigNumber damage) => new(
         Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueId(), true, Hero.Position, false, isTrueDamage: true);
 

@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Combat.Monsters;
 public partial class MonsterKindTests
 {
     [Fact]
-    public void An_arsenal_chest_calls_help_and_counts_when_broken()
+    public void An_arsenal_chest_calls_for_help_and_counts_when_broken()
     {
         var chest = _field.Spawn<ArsenalChest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
         chest.StartMonsterSpawn();
@@ -19,7 +19,7 @@ public partial class MonsterKindTests
         Assert.Equal(2, _field.Enemies.Count);
     }
 
-    /// <summary>What it holds would be lost once the battle has ended.</summary>
+    /// <summary>After the battle, its loot would be lost.</summary>
     [Fact]
     public void A_treasure_chest_breaks_at_the_third_hit_of_the_battle()
     {
@@ -36,7 +36,7 @@ public partial class MonsterKindTests
     }
 
     [Fact]
-    public void Treasure_chests_hold_one_kind_of_thing_each()
+    public void Treasure_chests_hold_one_kind_of_item_each()
     {
         var finds = new HashSet<string>();
         for (var i = 0; i < 60; i++)
@@ -67,7 +67,7 @@ public partial class MonsterKindTests
     }
 
     [Fact]
-    public void A_broken_obelisk_pays_and_stuns_everyone()
+    public void A_broken_obelisk_drops_rewards_and_stuns_everyone()
     {
         var obelisk = _field.Spawn<MonsterObelisk>(MonsterKey.Monster_Obelisk, 11, type: CharacterType.Obelisk);
         _field.ObeliskList.Add(obelisk);

@@ -74,9 +74,9 @@ public sealed partial class MonsterKindTests : IDisposable
         Assert.False(next.IsDead);
     }
 
-    /// <summary>The battle takes them off the field when the hero has won or risen; he shall not fall by that.</summary>
+    /// <summary>The battle removes them when the hero wins or revives, which must not kill him.</summary>
     [Fact]
-    public void Bombers_whom_nobody_strikes_harm_nobody()
+    public void Bombers_nobody_killed_harm_nobody()
     {
         _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f).Dead(null, null, true);
         Assert.Equal(0, _field.Hero.Stats.LostHp);
@@ -99,7 +99,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void Bards_follow_a_hero_who_goes_on()
+    public void Bards_follow_a_hero_who_moves_away()
     {
         var bard = _field.Spawn(MonsterKey.Monster_Bard, 5);
         _field.Run(1);
@@ -161,7 +161,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void Each_hit_makes_a_berserker_wilder()
+    public void Each_hit_makes_a_berserker_stronger()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_Berserk, 1);
@@ -171,7 +171,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void Invincibility_lasts_two_seconds_and_comes_again_after_eight()
+    public void Invincibility_lasts_two_seconds_and_returns_after_eight()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_Invincible, 1);
@@ -203,7 +203,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_held_shows_no_path_until_he_charges_again()
+    public void A_held_monster_shows_no_path_until_it_charges_again()
     {
         var king = _field.Spawn(MonsterKey.Monster_ZombieKing, 20);
         Assert.True(ShowsPath());
@@ -222,7 +222,7 @@ public sealed partial class MonsterKindTests : IDisposable
     [Theory]
     [InlineData(BattleContents.MainStage, 5.5f)]
     [InlineData(BattleContents.CoOp, 19)]
-    public void Shieldbearers_storm_up_to_a_lonely_hero_and_then_walk(BattleContents contents, float place)
+    public void Shieldbearers_charge_a_lone_hero_and_then_walk(BattleContents contents, float place)
     {
         _field.BattleContents = contents;
         var bearer = _field.Spawn(MonsterKey.Monster_Shieldbearer, 20);

@@ -54,7 +54,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_slowed_shoots_less_often()
+    public void Slowed_monsters_shoot_less_often()
     {
         var archer = _field.Spawn(MonsterKey.Monster_Archer, 5);
         var usual = archer.AttackPause;
@@ -64,7 +64,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_shoots_can_be_seen()
+    public void Shooting_monsters_are_visible()
     {
         var spectre = _field.Spawn(MonsterKey.Monster_Spector, 9);
         spectre.Stats.SetBaseStat(StatType.SkillRange, 9);
@@ -75,7 +75,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_holds_a_raging_crowd_and_it_comes_four_times_as_fast()
+    public void A_berserk_crowd_resists_control_and_moves_four_times_as_fast()
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 14);
         _field.Run(1);
@@ -128,7 +128,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void Overlapping_monsters_make_room_for_their_own_kind_of_fighter()
+    public void Overlapping_monsters_with_the_same_attack_type_move_apart()
     {
         var (one, other) = (_field.Spawn(MonsterKey.Monster_Footman, 8, 0.1f), _field.Spawn(MonsterKey.Monster_Footman, 8, -0.1f));
         _field.Run(1);
@@ -136,18 +136,18 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void The_accounts_luck_brings_coins()
+    public void The_accounts_luck_bonus_makes_coins_drop()
     {
         _field.LuckyCoinBonus = 100;
         _field.Spawn(MonsterKey.Monster_Footman, 5).Dead(_field.Hero, null, true);
         Assert.Contains("drop LuckyCoin", _field.Told);
     }
 
-    /// <summary>With so many coins luck is certain.</summary>
+    /// <summary>This many coins guarantee luck.</summary>
     [Theory]
     [InlineData(2, false)]
     [InlineData(3, true)]
-    public void Stones_lie_only_in_later_chapters(int chapter, bool isThere)
+    public void Stones_drop_only_in_later_chapters(int chapter, bool isThere)
     {
         _field.BattleLevel = chapter;
         _field.Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
@@ -162,7 +162,7 @@ public sealed class MonsterTests : IDisposable
     [InlineData(CharacterType.Monster_Elite, BattleContents.GoldTemple, "exp 10", 20)]
     [InlineData(CharacterType.Monster_Normal, BattleContents.IdleStage, "drop Gold", 1)]
     [InlineData(CharacterType.Monster_Minion, BattleContents.MainStage, null, 0)]
-    public void Death_pays_by_rank_and_content(CharacterType type, BattleContents contents, string? drop, int points)
+    public void Kill_rewards_depend_on_rank_and_battle(CharacterType type, BattleContents contents, string? drop, int points)
     {
         _field.BattleContents = contents;
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 5, type: type);
@@ -180,7 +180,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void Objects_begin_new_lives_with_all_their_skills()
+    public void Reused_monsters_start_with_all_their_skills()
     {
         var first = _field.Spawn(MonsterKey.Monster_Excaliver, 5, type: CharacterType.Monster_Boss);
         first.Dead(null, null, false);
@@ -192,7 +192,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void A_new_life_hurts_like_the_first_and_is_not_slowed_by_it()
+    public void A_reused_monster_hits_as_hard_and_fast_as_a_new_one()
     {
         var loss = LossByBomb();
         Assert.True(loss > 0);
@@ -210,7 +210,7 @@ public sealed class MonsterTests : IDisposable
     }
 
     [Fact]
-    public void Markers_announce_monsters_and_call_them_off()
+    public void Markers_announce_monsters_and_can_cancel_them()
     {
         _field.SpawnLogic(0, 7, new Vector3(4, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
         _field.SpawnLogic(0, 7, new Vector3(9, 0, 0), CharacterType.Monster_Normal, 0.5f, MonsterKey.None);
