@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>One buff, debuff or other effect on a fighter, who tells it of the time and steps its routine.</summary>
+/// <summary>One buff, debuff or other effect on a fighter, who advances its time and steps its routine.</summary>
 public sealed class EffectSkill(
     Character owner, SkillName skill, SkillEffectType effectType, SkillEffectName effectName, float duration, int maxCount,
     bool isBasedOnCount)
@@ -14,10 +14,10 @@ public sealed class EffectSkill(
     public readonly SkillEffectType EffectType = effectType;
     public readonly SkillEffectName EffectName = effectName;
 
-    /// <summary>The effect holds by its stacks, not by its time.</summary>
+    /// <summary>Lasts while it has stacks, not for a time.</summary>
     public readonly bool IsBasedOnCount = isBasedOnCount;
 
-    /// <summary>Steps of the effect, one a frame and one more when its time is up.</summary>
+    /// <summary>Steps each frame or after a wait, and once more at the end.</summary>
     public IEnumerator<Wait>? Routine;
 
     /// <summary>Seconds left.</summary>
@@ -43,31 +43,31 @@ public sealed class EffectSkill(
 
     public bool IsPermanent = duration < 0;
 
-    /// <summary>One stack too many starts again at 1.</summary>
+    /// <summary>Restarts at 1 beyond the maximum.</summary>
     public bool IsLoopCount;
 
-    /// <summary>What the routine waits for since its last step.</summary>
+    /// <summary>Seconds the routine waits after its last step.</summary>
     private float _wait;
 
     /// <summary>Seconds since the routine's last step.</summary>
     public float Waited { get; private set; }
 
-    /// <summary>In how many seconds the effect has something to do, if nobody changes it.</summary>
+    /// <summary>Seconds until the effect is next due, unless it is changed first.</summary>
     public float RestingSeconds => Duration > 0
         ? Routine is null ? Duration : Math.Min(Duration, _wait - Waited)
         : IsOver ? 0 : float.PositiveInfinity;
 
-    /// <summary>Neither time nor stacks nor its nature keep it.</summary>
+    /// <summary>True once its time is up, unless stacks or permanence keep it active.</summary>
     public bool IsOver => Duration <= 0 && (IsBasedOnCount ? Count < 1 : !IsPermanent);
 
-    /// <summary>What a routine yields that has nothing to do for some time, unless the effect ends before.</summary>
+    /// <summary>Yielded by a routine to sleep for some seconds, or until the effect ends.</summary>
     public Wait For(float seconds)
     {
         _wait = seconds;
         return Wait.Frame;
     }
 
-    /// <summary>What a routine yields that has nothing to do before the effect's time is up.</summary>
+    /// <summary>Yielded by a routine to sleep until the effect ends.</summary>
     public Wait UntilEnd() => For(float.PositiveInfinity);
 
     public void Pass(float seconds)
@@ -84,7 +84,7 @@ public sealed class EffectSkill(
             Graphics.IsActive = on;
     }
 
-    /// <summary>Only a longer time replaces the present one.</summary>
+    /// <summary>Extends the duration, never shortens it.</summary>
     public void UpdateDuration(float newDur)
     {
         if (newDur <= Duration)
@@ -109,7 +109,7 @@ public sealed class EffectSkill(
 
     public void MinusCount() => Count--;
 
-    /// <summary>Lets the routine do its next step, for example to clean up.</summary>
+    /// <summary>Runs the routine's next step if it is due or time is up.</summary>
     public void StepRoutine()
     {
         if (Routine is null || Waited < _wait && Duration > 0)

@@ -14,7 +14,7 @@ public sealed record ElementStats(
         new(StatType.Dark_SkillCount, StatType.Dark_AttributeDamage, StatType.Dark_AttributeSpeed, StatType.Dark_MultistrikeChance, StatType.EnchantWeapon_Dark),
     ];
 
-    /// <summary>None for a skill without an element.</summary>
+    /// <summary>Null for a skill without an element.</summary>
     public static ElementStats? Of(SkillAttribute element) => (uint)element < All.Length ? All[(int)element] : null;
 }
 

@@ -2,10 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorvane.Skills;
 
-/// <summary>
-/// Which of a fighter's skills are of one kind, looked up when it is first asked for. An event that is under way keeps
-/// the list with which it began, so its skills may add others.
-/// </summary>
+/// <summary>Caches a fighter's skills by type. An event in progress keeps the list it started with, so its skills may add others.</summary>
 public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
 {
     private static int _kinds;
@@ -20,14 +17,14 @@ public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
         return Kind<T>.Place < _found.Length && _found[Kind<T>.Place] is { } known ? Unsafe.As<T[]>(known) : Find<T>();
     }
 
-    /// <summary>Must be called whenever skills came or went.</summary>
+    /// <summary>Call whenever skills are added or removed.</summary>
     public void Clear() => Array.Clear(_found);
 
     private T[] Find<T>() where T : class
     {
         if (_found.Length <= Kind<T>.Place)
             Array.Resize(ref _found, _kinds);
-        // Most monsters have one skill or two, and come by the hundred: whoever doesn't answer costs nothing.
+        // There are hundreds of monsters with a skill or two: no match must mean no allocation.
         T[] found = [];
         foreach (var skill in skills.Values)
         {
@@ -38,7 +35,7 @@ public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
         return found;
     }
 
-    /// <summary>Gives each kind a place of its own, the same for all fighters, so that nobody has to search.</summary>
+    /// <summary>Gives each type a fixed index, the same for all fighters, so that lookups need no search.</summary>
     private static class Kind<T>
     {
         public static readonly int Place = Interlocked.Increment(ref _kinds) - 1;

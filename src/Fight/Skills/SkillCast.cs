@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>What a skill asks for when it casts. Only the object and the pattern are needed; the rest has its usual value.</summary>
+/// <summary>The parameters of a cast. Only the object and the pattern are required; the rest have defaults.</summary>
 public readonly record struct SkillCast(string SkillAssetName, TargetFindType TargetFind)
 {
     /// <summary>Where the objects start; the skill's own place by default.</summary>
@@ -28,7 +28,7 @@ public readonly record struct SkillCast(string SkillAssetName, TargetFindType Ta
     public ArrowEmissionSource? ArrowSource { get; init; }
 }
 
-/// <summary>What one object of a cast is given on its way.</summary>
+/// <summary>What one object of a cast starts with.</summary>
 public readonly record struct SkillShot(string ProjectileName, Vector3 StartPos, BigNumber Damage)
 {
     public Character? Target { get; init; }
@@ -38,10 +38,10 @@ public readonly record struct SkillShot(string ProjectileName, Vector3 StartPos,
 
     public bool IsSkillEffectActivate { get; init; } = true;
 
-    /// <summary>One number for all objects of a cast; see <see cref="Character.GetSkillUniqueId"/>.</summary>
+    /// <summary>Shared by all objects of a cast; see <see cref="Character.GetSkillUniqueId"/>.</summary>
     public int UniqueId { get; init; }
 
-    /// <summary>An object that isn't switched on waits for its skill to do so.</summary>
+    /// <summary>If false, the skill activates the object itself later.</summary>
     public bool IsActive { get; init; } = true;
 
     public SkillAttackType AttackType { get; init; }

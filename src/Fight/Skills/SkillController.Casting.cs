@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-// The cast: whom it is for, what it costs, what it sets off.
+// Casting: choosing targets, starting the cooldown, firing.
 public abstract partial class SkillController
 {
     private const float DoubleAttackPause = 0.1f;
@@ -18,10 +18,7 @@ public abstract partial class SkillController
             StartRoutine(ActivateSkill(cast));
     }
 
-    /// <summary>
-    /// The whole cast. The cooldown starts at once, before any other skill hears of it; without a target nothing
-    /// happens and the skill stays ready.
-    /// </summary>
+    /// <summary>The whole cast. The cooldown starts before any other skill reacts; without a target nothing happens and the skill stays ready.</summary>
     public virtual IEnumerator<Wait> ActivateSkill(SkillCast cast)
     {
         if (Battle?.IsBattleStop() != false || CheckOwnerInability(Owner))
@@ -30,7 +27,7 @@ public abstract partial class SkillController
         if (count < 1)
             yield break;
         var start = cast.ShootPos ?? Object.Position;
-        // Whoever was meant may have fallen since.
+        // The chosen target may have died since.
         var wanted = cast.MainTarget.IsAlive() ? cast.MainTarget : null;
         var targets = new List<Character>();
         if (wanted is not null)
@@ -42,7 +39,7 @@ public abstract partial class SkillController
         UseCount++;
         if (!cast.IsNoCooltime)
             StartCooldown();
-        // They belong to this cast: whatever cuts it off ends them, too.
+        // Repeats are part of this cast, so they are cancelled with it.
         var repeats = TakeDoubleAttacks();
         var mainTarget = wanted ?? (targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)]);
         var volley = Prepare(cast, start, count, mainTarget);
@@ -115,7 +112,7 @@ public abstract partial class SkillController
         };
     }
 
-    /// <summary>Lets the owner's skills have their say about an attack, and fixes its damage.</summary>
+    /// <summary>Lets the owner's skills modify an attack, and returns its final damage.</summary>
     public BigNumber FinaliseDamage()
     {
         foreach (var skill in Owner.Answering<IStartsAttack>())

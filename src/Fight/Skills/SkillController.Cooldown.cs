@@ -14,12 +14,12 @@ public abstract partial class SkillController
     public float RemainChannelingTime;
     public float SkillChannelingTimeOrigin;
 
-    /// <summary>Charges to spend before the skill may fire again.</summary>
+    /// <summary>Triggers left before the skill may fire again.</summary>
     public int RemainTriggerCount;
 
     public int RemainTriggerCountOrigin;
 
-    /// <summary>Second strikes that came with the cooldown, for whoever strikes with it.</summary>
+    /// <summary>Repeat attacks rolled with the last cooldown and still to be used.</summary>
     public int RemainDoubleAttackCount { get; private set; }
 
     private double _nextContributionAt;
@@ -32,7 +32,7 @@ public abstract partial class SkillController
     /// <summary>Whether a skill that acts by itself may do so now.</summary>
     protected bool IsReady => Battle?.IsBattleStop() == false && CheckSkillAvailable();
 
-    /// <summary>For skills that answer every few events: one that comes too early spends one of the charges.</summary>
+    /// <summary>For skills that fire every few events. If the skill isn't ready, this event only counts towards its next use.</summary>
     protected bool IsReadyOrCounts(bool exceptChanneling = false)
     {
         if (CheckSkillAvailable(exceptChanneling))
@@ -52,7 +52,7 @@ public abstract partial class SkillController
         RemainDoubleAttackCount = RollDoubleAttacks();
     }
 
-    /// <summary>Who takes them strikes so often more.</summary>
+    /// <summary>Uses up the repeats still owed.</summary>
     protected int TakeDoubleAttacks()
     {
         var owed = RemainDoubleAttackCount;
@@ -60,16 +60,14 @@ public abstract partial class SkillController
         return owed;
     }
 
-    /// <summary>Spends one charge once the cooldown has run out.</summary>
+    /// <summary>Counts one trigger, but only after the cooldown.</summary>
     public void MinusRemainTriggerCount()
     {
         if (RemainCooltime <= 0 && RemainTriggerCount > 0)
             RemainTriggerCount--;
     }
 
-    /// <summary>
-    /// Hits shorten the running cooldown by a tenth at most, each target feeding one element only now and then.
-    /// </summary>
+    /// <summary>Shortens the running cooldown by at most a tenth. Rate-limited for the skill as a whole, and per target and element.</summary>
     public void ReduceCapstoneCooldown(Character target, float reduceCooldownValue, float icd)
     {
         if (RemainCooltime <= 0 || World.Time < _nextContributionAt)
@@ -79,8 +77,8 @@ public abstract partial class SkillController
         if (share <= 0 || !target.TryConsumeCapstoneIcd(SkillData.SkillAttribute, target.IsEliteMonster ? EliteContributionPause : icd))
             return;
         RemainCooltime *= 1 - share;
-        var mostPerSecond = SkillData.SkillAttribute is SkillAttribute.Ice or SkillAttribute.Dark ? 0.8f : 1;
-        _nextContributionAt = World.Time + share / mostPerSecond;
+        var maxPerSecond = SkillData.SkillAttribute is SkillAttribute.Ice or SkillAttribute.Dark ? 0.8f : 1;
+        _nextContributionAt = World.Time + share / maxPerSecond;
     }
 
     private void CountDown(float seconds)
@@ -94,7 +92,7 @@ public abstract partial class SkillController
     private bool CanRepeat => !SkillData.IsChannelingSkill
         && SkillData.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal && !SkillData.ParentSkill.IsWeaponSkill();
 
-    /// <summary>Casts that follow each cast at once, whatever the dice say.</summary>
+    /// <summary>Guaranteed repeats of each cast.</summary>
     public int GuaranteedRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
         + (int)GetSkillStat(SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack);
 

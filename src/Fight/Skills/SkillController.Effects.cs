@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public abstract partial class SkillController
 {
-    /// <summary>Puts a named effect of this skill on a fighter for the skill's duration, or renews it.</summary>
+    /// <summary>Applies or renews an effect of this skill on a fighter, for the skill's duration.</summary>
     public EffectSkill? SetEffectSkill(
         SkillEffectType effectType, SkillEffectName effectName, Character target, int addStack = 0, bool isBasedOnStack = false,
         string effectImageName = "") =>

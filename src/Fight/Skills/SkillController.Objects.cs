@@ -1,11 +1,11 @@
 namespace Quorvane.Skills;
 
-// The objects that a skill sets into the field. They stay the skill's own and are used again once they are switched off.
+// The objects that a skill spawns. It keeps them, and reuses them once they are inactive.
 public abstract partial class SkillController
 {
     private readonly Dictionary<string, SkillObjectPool> _skillObjects = [];
 
-    /// <summary>Sets up one object and, unless told otherwise, lets it go.</summary>
+    /// <summary>Sets up an object and activates it unless told otherwise.</summary>
     public virtual SceneObject? CreateSkillObject(SkillShot shot)
     {
         if (shot.Target.Exists())
@@ -20,7 +20,7 @@ public abstract partial class SkillController
         return created;
     }
 
-    /// <summary>An object that stays attached; its skill sets it up for every use and switches it on itself.</summary>
+    /// <summary>An object that stays attached; its skill sets it up and activates it for every use.</summary>
     public SceneObject? CreateOwnedSpinningSkillObject(string projectileName, SceneObject parent)
     {
         var created = SkillObjectTemplates.Instance.Create(World, projectileName);
@@ -53,7 +53,7 @@ public abstract partial class SkillController
         _skillObjects.Clear();
     }
 
-    /// <summary>One of the skill's own objects that is switched off; a new one when all are out.</summary>
+    /// <summary>An inactive object of this skill, or a new one if all are in use.</summary>
     protected SceneObject? GetMyObjectPoolItem(string assetName)
     {
         if (!_skillObjects.TryGetValue(assetName, out var pool))

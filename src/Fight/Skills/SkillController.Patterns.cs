@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-// In which pattern the objects of a cast appear. Each stops when the owner can no longer act.
+// The patterns in which a cast's objects appear. Each stops when the owner can no longer act.
 public abstract partial class SkillController
 {
     private const float DefaultFanStep = 30;
@@ -58,7 +58,7 @@ public abstract partial class SkillController
         }
     }
 
-    /// <summary>Quickly one after the other from one point; the player may turn the stream.</summary>
+    /// <summary>A quick stream from one point, which the player may steer.</summary>
     private IEnumerator<Wait> RapidFire(SkillVolley volley, Character? target, int count)
     {
         var pause = Math.Min(0.1f, SkillData.GetSkillCooltime(Level, Owner) * 0.5f / count);
@@ -76,7 +76,7 @@ public abstract partial class SkillController
 
     private static float RealAngle(float angle, float otherwise) => angle == SkillManager.NoAngle ? otherwise : angle;
 
-    /// <summary>One object towards each target, the one that the player aims at first.</summary>
+    /// <summary>One object per target, starting with the one that the player aims at.</summary>
     private IEnumerator<Wait> FireAtEach(SkillVolley volley, List<Character> targets)
     {
         for (var i = 0; i < volley.Volleys; i++)
@@ -131,7 +131,7 @@ public abstract partial class SkillController
         }
     }
 
-    /// <summary>The place at which the player aims, as far as the skill reaches.</summary>
+    /// <summary>Where the player aims, clamped to the skill's range.</summary>
     private Vector3? AimedPlace()
     {
         if (!IsPlayerAiming)
@@ -140,7 +140,7 @@ public abstract partial class SkillController
         return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimed, GetSkillRange());
     }
 
-    /// <summary>Whom the player means by a place: the one that he has chosen, if he stands there, else the nearest.</summary>
+    /// <summary>The enemy that the player means by a place: the chosen target if it is near there, else the nearest one.</summary>
     private Character? FindAt(Vector3 place) =>
         AimedTarget is { } chosen && Flat.Distance(chosen.Position, place) < EnemyFinder.SnapRadius
             ? chosen

@@ -3,16 +3,16 @@ namespace Quorvane.Skills;
 // What skills do when they react to something: hit, spawn, protect, and grant stats for a while.
 public abstract partial class SkillController
 {
-    /// <summary>The damage of the skill that this one hangs below, at this skill's own level and share.</summary>
+    /// <summary>The parent skill's damage, at this skill's own level and share.</summary>
     protected BigNumber GetParentDamage() =>
         GetParentSkillController() is { } parent ? parent.SkillData.GetSkillDamage(Owner, Level, 0) * GetSkillStat(StatType.Damage_Mult, true) : 0;
 
-    /// <summary>A hit of the skill itself, without an object that carries it.</summary>
+    /// <summary>A hit by the skill itself, without a skill object.</summary>
     protected DamageInfo CreateHit(Character target, BigNumber damage, int criticalTier = 0, bool isEffectActivateSkill = false) =>
         new(Owner, SkillData.SkillKey, SkillData.SkillAttribute, damage, criticalTier, Owner.GetSkillUniqueId(), isEffectActivateSkill,
             target.Position, false);
 
-    /// <summary>Sets one object into the field at once, with the skill's own damage unless told otherwise.</summary>
+    /// <summary>Spawns one object at once, with the skill's own damage unless told otherwise.</summary>
     protected SceneObject? Spawn(string assetName, Vector3 place, Character? target = null, BigNumber? damage = null, float angle = 0) =>
         CreateSkillObject(new SkillShot(assetName, place, damage ?? GetSkillDamage())
         {
@@ -21,7 +21,7 @@ public abstract partial class SkillController
             UniqueId = Owner.GetSkillUniqueId(),
         });
 
-    /// <summary>Protects the owner with a share of his hit points, on top of what is left from the last time.</summary>
+    /// <summary>Shields the owner for a share of its hit points, added to what remains of this skill's last shield.</summary>
     protected void GiveShield(float mult = 1, float? duration = null)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
@@ -29,9 +29,9 @@ public abstract partial class SkillController
         Owner.Stats.AddShield(SkillData.SkillKey, duration ?? SkillData.Duration, amount, hp, true);
     }
 
-    /// <summary>Renews a shield of a share of the owner's hit points.</summary>
+    /// <summary>Renews a shield worth a share of the hit points.</summary>
     /// <param name="duration">0 for one that lasts until it is used up.</param>
-    /// <param name="isCapped">What strengthens shields doesn't strengthen this one.</param>
+    /// <param name="isCapped">Shield bonuses don't increase this one.</param>
     protected void RenewShield(float duration = 0, bool isCapped = false)
     {
         var amount = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
@@ -44,10 +44,7 @@ public abstract partial class SkillController
     protected void AddRage(StatType share) =>
         Owner.AddUltimateGauge((Owner.UltimateController?.SkillData.Cooltime ?? 0) * GetSkillStat(share, true), false);
 
-    /// <summary>
-    /// Puts a named effect on a fighter for the skill's duration, and one of its stats with it: once, or once for each
-    /// stack. None where the effect is refused.
-    /// </summary>
+    /// <summary>Applies an effect for the skill's duration, along with one of its stats, once or per stack. Null if the effect is refused.</summary>
     protected EffectSkill? GrantTimed(
         SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0, string image = "")
     {
@@ -70,7 +67,7 @@ public abstract partial class SkillController
         EndStatsWith(effect, Owner);
     }
 
-    /// <summary>What the skill gives to the effect's bearer holds as long as the effect.</summary>
+    /// <summary>Removes the skill's stats from the bearer when the effect ends.</summary>
     protected void EndStatsWith(EffectSkill effect, Character bearer) => effect.Routine ??= TakeBackAtEnd(effect, bearer);
 
     private IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)

@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public abstract partial class SkillController
 {
-    /// <summary>The skill's own part of a stat, or together with what its owner has.</summary>
+    /// <summary>The skill's own part of a stat, or the total with its owner's.</summary>
     public float GetSkillStat(StatType stat, bool getOnlySkillStat = false) =>
         getOnlySkillStat ? SkillData.GetOnlySkillLevelStat(stat, Level, Owner) : SkillData.GetTotalStat(stat, Level, Owner);
 
@@ -11,7 +11,7 @@ public abstract partial class SkillController
     /// <summary>What one object of a cast deals.</summary>
     public virtual BigNumber GetAttackDamage() => GetSkillDamage();
 
-    /// <summary>As far as it reaches, and looks for somebody to reach.</summary>
+    /// <summary>How far it reaches and looks for targets.</summary>
     public virtual float GetSkillRange()
     {
         var range = SkillData.GetSkillRange(Level, Owner);
@@ -51,7 +51,7 @@ public abstract partial class SkillController
     /// <summary>Rolls the skill's chance.</summary>
     public bool CheckTriggerChance() => Gambler.Gamble(TriggerChance);
 
-    /// <summary>Slow weapons and slow ticks roll seldom, so their chance grows with the time between two rolls.</summary>
+    /// <summary>Slow weapons and slow ticks roll less often, so their chance grows with the time between two rolls.</summary>
     protected float TriggerChance => SkillData.GetSkillTriggerChance(Level, Owner) * SecondsPerRoll;
 
     protected virtual float SecondsPerRoll => SkillData.GetBaseDamageInterval();
@@ -59,10 +59,10 @@ public abstract partial class SkillController
     /// <summary>For skills that roll with each attack of the weapon.</summary>
     protected float SecondsPerBlow => Owner is Player { PlayerState.WeaponBaseSpeed: > 0 and var seconds } ? seconds : SkillManager.GetSkillRef(DefaultWeapon)!.Cooltime;
 
-    /// <summary>How much harder those hits are that grow with their owner's defence.</summary>
+    /// <summary>Damage factor for hits that grow with their owner's defence.</summary>
     protected float Toughness => 1 + GetSkillStat(StatType.Defence);
 
-    /// <summary>0 for a plain hit, 1 for a critical, 2 for a super critical one.</summary>
+    /// <summary>0 for a normal hit, 1 for a critical one, 2 for a super critical one.</summary>
     public int CalcCritical()
     {
         if (!Gambler.Gamble(GetSkillStat(StatType.CritChance)))
@@ -74,7 +74,7 @@ public abstract partial class SkillController
 
     public bool CheckAttackAccuracy() => Gambler.Gamble(1 + GetSkillStat(StatType.Accuracy));
 
-    /// <summary>The element with which the owner's weapon is enchanted most; the first of equals.</summary>
+    /// <summary>The element of the weapon's strongest enchantment; the first among equals.</summary>
     public SkillAttribute GetStrongestEnchantAttribute()
     {
         var strongest = SkillAttribute.None;

@@ -2,16 +2,16 @@ namespace Quorvane.Skills;
 
 public abstract partial class SkillController
 {
-    /// <summary>Whom the player has chosen as this hero's target.</summary>
+    /// <summary>The target that the player has chosen for this hero.</summary>
     protected Character? AimedTarget => Owner is Player { AimedTarget: { IsDestroyed: false } aimed } ? aimed : null;
 
-    /// <summary>Whether the player points somewhere and may turn this skill.</summary>
+    /// <summary>Whether the player is aiming and may steer this skill.</summary>
     private bool IsPlayerAiming => IsAimAvailable() && Owner is Player hero && (hero.IsPressedJoystick || AimedTarget is not null);
 
-    /// <summary>Whether the player's aim may turn the skill; it never turns the skills of monsters.</summary>
+    /// <summary>Whether the player's aim may steer the skill; it never steers monsters' skills.</summary>
     public bool IsAimAvailable() => Battle is { MoveMode: false } && IsOwnerHero;
 
-    /// <summary>Whom the player aims at, else the given target while it lives, else the closest one.</summary>
+    /// <summary>The target that the player aims at, else the given one while it lives, else the closest.</summary>
     public Character? GetMainTarget(Character? target)
     {
         if (IsAiming() && AimedTarget is { } aimed)
@@ -21,7 +21,7 @@ public abstract partial class SkillController
         return Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange());
     }
 
-    /// <summary>Appends whom the pattern looks for; nobody in stealth, nobody twice.</summary>
+    /// <summary>Appends the pattern's targets, without duplicates or fighters in stealth.</summary>
     public void FindTargets(
         List<Character> list, Vector3 startPos, Character? mainTarget, TargetFindType targetFind, int projectileCount, float range)
     {
@@ -52,7 +52,7 @@ public abstract partial class SkillController
         int Without(Character? taken) => projectileCount - (taken is null ? 0 : 1);
     }
 
-    /// <summary>A point of the disc around the skill, every one as likely.</summary>
+    /// <summary>A uniformly random point in the disc around the skill.</summary>
     public Vector3 GetRandomRangePosition(float range) => GetRandomRangePositionMinRadius(0, range);
 
     public Vector3 GetRandomRangePositionMinRadius(float minRadius, float range)
@@ -62,7 +62,7 @@ public abstract partial class SkillController
         return Flat.OnGround(Object.Position + Flat.Direction(World.Random.Range(0f, 360f)) * distance);
     }
 
-    /// <summary>Pushes a point out to a distance from the owner.</summary>
+    /// <summary>Enforces a minimum distance from the owner.</summary>
     public Vector3 ApplyMinRadius(Vector3 pos, float minRadius)
     {
         var middle = Owner.Object.Position;

@@ -1,21 +1,21 @@
 namespace Quorvane.Skills;
 
-/// <summary>What a skill that casts by itself does, again and again.</summary>
+/// <summary>What a skill that casts by itself does with each cast.</summary>
 /// <param name="Count">How many at a time.</param>
-/// <param name="Damage">What each of them deals: with every hit, or every second for as long as they last.</param>
-/// <param name="Lasts">Seconds; 0 for what only strikes.</param>
+/// <param name="Damage">What each of them deals: per hit, or per second while they last.</param>
+/// <param name="Lasts">Seconds; 0 for a single hit.</param>
 public sealed record CastSummary(int Count, float Cooldown, ShownValue Damage, float Lasts)
 {
-    /// <summary>Counted are the hits on whoever stays in the way of what strikes again and again.</summary>
+    /// <summary>Count is how often each cast hits a target that stays in the way.</summary>
     public bool CountsHits { get; init; }
 }
 
-// What a skill tells about itself: the numbers with which it fights, so that changing a row or a formula changes its text.
+// The numbers in a skill's description. They come from its combat formulas, so that changing those changes the text.
 public abstract partial class SkillController
 {
     /// <summary>
-    /// The numbers of its sentence, in the order of their placeholders: those of its row, for how long its effects hold, how
-    /// often it is ready, and how many objects it sends out. Skills that make something else of their rows tell that instead.
+    /// Values for the placeholders of its description, in order: the stats of its row, effect
+    /// duration, cooldown and object count. Skills that use their row differently override this.
     /// </summary>
     public virtual ShownValue[] Told =>
     [
@@ -23,43 +23,40 @@ public abstract partial class SkillController
         new(GetSkillCount()),
     ];
 
-    /// <summary>None for what waits until something happens.</summary>
+    /// <summary>Null for skills that wait for an event.</summary>
     public virtual CastSummary? CastSummary => null;
 
-    /// <summary>
-    /// Whether it does more for a stat of shots: for more of them, or for those that go through enemies or bounce on. What is
-    /// lobbed comes down on somebody, and goes through nobody.
-    /// </summary>
+    /// <summary>Whether a projectile stat improves it: count, piercing or ricochets. Lobbed ones come down on their target, so they can't pierce.</summary>
     public virtual bool IsChangedBy(StatType shots) => SkillData.HasTag(SkillTag.Projectile)
         || SkillData.HasTag(SkillTag.Parabola) && shots != StatType.Projectile_PierceCount
         || SkillData.HasTag(SkillTag.Orbit) && shots == StatType.Projectile_SkillCount_Flat;
 
-    /// <summary>The same for every skill that casts by itself.</summary>
+    /// <summary>Default for skills that cast by themselves.</summary>
     protected CastSummary DefaultCastSummary => new(
         GetSkillCount() * SkillData.GetSkillAttackCount(Level, Owner) * (1 + GuaranteedRepeats),
         GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), Tell(StatType.Damage),
         SkillData.HasTag(SkillTag.DOT) ? GetSkillDuration() : 0);
 
     /// <summary>
-    /// Seconds between two casts of a skill that waits for its cooldown and then for some attacks of the weapon, the first of
-    /// which comes at any time.
+    /// Average seconds between casts of a skill that waits for its cooldown, then for some weapon attacks.
+    /// The first of these comes half an attack interval after the cooldown on average.
     /// </summary>
-    /// <param name="more">Attacks beyond those that it counts, until one finds it ready.</param>
+    /// <param name="more">Attacks needed beyond the skill's trigger count.</param>
     protected float SecondsForAttacks(int more = 0) =>
-        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) + more - 0.5f) / Weapon.AttacksASecond;
+        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) + more - 0.5f) / Weapon.AttacksPerSecond;
 
-    /// <summary>The weapon in hand. Whoever has none reads of the one that the skill is for.</summary>
+    /// <summary>The weapon in hand, or the one that the skill is meant for.</summary>
     protected WeaponSkillController Weapon => Owner?.WeaponSkill
         ?? (WeaponSkillController)SkillManager.GetSample(SkillManager.GetSkillRef(DefaultWeapon)!, 0, Owner);
 
     protected virtual SkillName DefaultWeapon => SkillData.ParentSkill.IsWeaponSkill() ? SkillData.ParentSkill : SkillName.Sword;
 
-    /// <summary>For how long the effects hold that the skill puts on fighters.</summary>
+    /// <summary>How long the skill's effects on fighters last.</summary>
     protected float EffectSeconds => SkillData.SkillCategory is SkillCategory.Augment or SkillCategory.RelicSkill
         ? SkillData.Duration
         : SkillData.GetEffectDuration(Level, Owner);
 
-    /// <summary>Makes it a sample that nobody owns: it tells what it would do for its reader, if it has one, and never fights.</summary>
+    /// <summary>Turns the skill into a sample for descriptions: it never fights, and its numbers come from the reader's stats, if any.</summary>
     internal SkillController ToSample(SkillManager skills, SkillData skill, int level, Character? reader)
     {
         (_skills, SkillData, Level, Owner) = (skills, skill, level, reader!);
@@ -67,7 +64,7 @@ public abstract partial class SkillController
         return this;
     }
 
-    /// <summary>The skill's share of another skill's damage, as a share of the attack like all damage.</summary>
+    /// <summary>Its share of another skill's damage, as a share of attack like all damage.</summary>
     protected ShownValue TellShareOf(SkillName other, float factor = 1) =>
         ShownValue.Share(RowOf(other).GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
 
@@ -82,7 +79,7 @@ public abstract partial class SkillController
         _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
     };
 
-    /// <summary>How many objects of its parent there are at a time without and with what this one adds. Other skills may make them fewer.</summary>
+    /// <summary>How many objects its parent has at a time, without and with this skill. Other skills may lower the number.</summary>
     protected (int Without, int With) CountParentObjects(StatType stat)
     {
         var value = GetSkillStat(stat, true);
@@ -93,20 +90,20 @@ public abstract partial class SkillController
             : (parent.GetSkillCount(0, Owner), parent.GetSkillCount(0, Owner, more, moreShare));
     }
 
-    /// <summary>What hurts again and again may do so more often than its row says, and is told by the second.</summary>
+    /// <summary>Damage over time may tick more often than its row says, and is described per second.</summary>
     protected float Frequency => FrequencyOf(SkillData);
 
-    /// <summary>The same of another skill, for what hurts along with it.</summary>
+    /// <summary>The same for a skill whose ticks this one joins.</summary>
     protected float FrequencyOf(SkillName other) => FrequencyOf(RowOf(other));
 
     private float FrequencyOf(SkillData row) => row.HasTag(SkillTag.DOT) ? row.GetBaseDamageInterval() / row.GetSkillDamageInterval(Level, Owner) : 1;
 
     private SkillData RowOf(SkillName other) => Owner?.GetSkillController(other)?.SkillData ?? SkillManager.GetSkillRef(other)!;
 
-    /// <summary>Whether it is about a weapon that no longer flies or shoots.</summary>
+    /// <summary>Whether its weapon is now a chainsaw and shoots nothing.</summary>
     private bool IsForSaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.Owned<ChainSawWeapon>() is not null;
 
-    /// <summary>Whether it is about bows, or about the weapon of somebody who has one in hand.</summary>
+    /// <summary>Whether it is for bows, or for any weapon while the owner holds a bow.</summary>
     protected bool IsForBow => SkillData.ParentSkill == SkillName.Arrow
         || SkillData.ParentSkill == SkillName.None && Owner is Player { PlayerState.EquipWeaponType: SkillName.Arrow };
 }

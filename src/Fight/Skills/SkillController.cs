@@ -1,8 +1,8 @@
 namespace Quorvane.Skills;
 
 /// <summary>
-/// One skill that a fighter owns. Every concrete skill is a class of this kind, named like its <see cref="SkillName"/>
-/// member, in the namespace Quorvane; it implements the interfaces of the events that it answers.
+/// One skill that a fighter owns. Each concrete skill is a subclass in the namespace Quorvane, named
+/// after its <see cref="SkillName"/> member. It implements an interface for each event it answers.
 /// </summary>
 public abstract partial class SkillController : Component
 {
@@ -11,7 +11,6 @@ public abstract partial class SkillController : Component
     /// <summary>This skill's own copy of its definition.</summary>
     public SkillData SkillData = null!;
 
-    /// <summary>The definition of the skill that this one hangs below.</summary>
     public SkillData? ParentSkill;
 
     /// <summary>Zero-based: the owned level minus one.</summary>
@@ -45,7 +44,7 @@ public abstract partial class SkillController : Component
             parent.SlotTier = Math.Max(parent.SlotTier, skill.Tier);
     }
 
-    /// <summary>Adds levels to what the owner has, within 1 and the skill's highest level.</summary>
+    /// <summary>Adds levels, clamped between 1 and the skill's highest level.</summary>
     public void LevelUpSkill(int amount)
     {
         var levels = Owner.Stats.SkillLevels;
@@ -79,7 +78,7 @@ public abstract partial class SkillController : Component
 
     protected override void FrameStep()
     {
-        // Most skills of a crowd never have anything to count.
+        // Most of a crowd's skills have no cooldown to count.
         if (RemainChannelingTime <= 0 && RemainCooltime <= 0 || Owner.IsDead || Battle?.IsBattleStop() != false)
             return;
         CountDown(World.DeltaTime);

@@ -31,7 +31,7 @@ public sealed partial class SkillData
     public BigNumber GetSkillDamage(Character owner, int level, BigNumber baseDamage, float elapsedTime) =>
         BigNumber.Max(BigNumber.One, baseDamage * GetDamageShare(level, owner, elapsedTime));
 
-    /// <summary>What the skill deals as a share of its owner's attack.</summary>
+    /// <summary>The skill's damage as a share of its owner's attack.</summary>
     public float GetDamageShare(int level, Character? owner, float elapsedTime = 0)
     {
         var share = GetTotalStat(StatType.Damage, level, owner) * (DamageMultiplier(level, owner) + 1)
@@ -50,28 +50,28 @@ public sealed partial class SkillData
         _ => GetFreeCooltime(level, owner),
     };
 
-    /// <summary>Seconds between two blows that are heavy.</summary>
+    /// <summary>Seconds between two heavy blows.</summary>
     public float GetHeavyCooltime(Character? owner) => 2 * CooltimeFactor(owner);
 
-    /// <summary>Seconds between two casts that nothing but speed decides on.</summary>
+    /// <summary>Seconds between two casts if only speed matters.</summary>
     public float GetFreeCooltime(int level, Character? owner) =>
         CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(GetSpeed(level, owner), -0.95f, 3));
 
-    /// <summary>By how much faster than its row the skill is, with all that quickens it alone.</summary>
+    /// <summary>How much faster than its row the skill is, including bonuses to it alone.</summary>
     public float GetSpeed(int level, Character? owner) => CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
 
     public float GetSkillDuration(int level, Character? owner) =>
         (Duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
-    /// <summary>Of what the skill puts on fighters: only its own lines and what improves it lengthen that.</summary>
+    /// <summary>Duration of its effects on fighters, which only its own stats and upgrades lengthen.</summary>
     public float GetEffectDuration(int level, Character? owner) =>
         (Duration + GetOnlySkillLevelStat(StatType.SkillDuration_Flat, level, owner))
         * (GetOnlySkillLevelStat(StatType.SkillDuration_Mult, level, owner) + 1);
 
-    /// <summary>Seconds between two ticks of an area or a lasting effect, as its table has them; its damage counts for as long.</summary>
+    /// <summary>Base seconds between two ticks of an area or a lasting effect. Each tick deals the damage of that many seconds.</summary>
     public float GetBaseDamageInterval() => OrOne(GetSkillStat(StatType.DamageInterval)?.BaseStat ?? 0);
 
-    /// <summary>The same with all that shortens it.</summary>
+    /// <summary>The same, shortened by all bonuses.</summary>
     public float GetSkillDamageInterval(int level, Character? owner) =>
         OrOne(GetTotalStat(StatType.DamageInterval, level, owner) * Math.Max(0.1f, GetTotalStat(StatType.DamageInterval_Mult, level, owner) + 1));
 
@@ -87,7 +87,7 @@ public sealed partial class SkillData
     }
 
     /// <summary>Objects of one volley.</summary>
-    /// <param name="more">What an upgrade would add, or has added if below 0.</param>
+    /// <param name="more">What an upgrade adds; negative to leave it out.</param>
     public int GetSkillCount(int level, Character? owner, int more = 0, float moreShare = 0)
     {
         var count = BaseSkillCount + more + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
@@ -138,7 +138,7 @@ public sealed partial class SkillData
     private float WithWeaponPart(StatType projectile, StatType weapon, int level, Character? owner) =>
         GetTotalStat(projectile, level, owner) + (IsWeaponLine ? GetTotalStat(weapon, level, owner) : 0);
 
-    /// <summary>By what share all that strengthens the skill raises its damage.</summary>
+    /// <summary>The sum of all damage bonuses to the skill, as a share.</summary>
     public float DamageMultiplier(int level, Character? owner)
     {
         var multiplier = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)

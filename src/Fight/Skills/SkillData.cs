@@ -3,8 +3,7 @@ using Newtonsoft.Json;
 namespace Quorvane.Skills;
 
 /// <summary>
-/// One skill as the tables define it, with the formulas that turn it, a zero-based level and its owner into numbers.
-/// Whoever changes a definition works on a <see cref="Clone"/>.
+/// One skill as the tables define it, with the formulas that derive its numbers from a zero-based level and its owner. Only ever change a <see cref="Clone"/>.
 /// </summary>
 public sealed partial class SkillData
 {
@@ -22,16 +21,16 @@ public sealed partial class SkillData
     /// <summary>All prerequisites are needed, not just any of them.</summary>
     public bool RequireAllPrerequisites;
 
-    /// <summary>How rare it is as a card; skills of tier 0 also cool down at their full speed.</summary>
+    /// <summary>Rarity as a card. Tier 0 also skips the general cooldown factor, except for weapons.</summary>
     public int Tier;
 
     /// <summary>How far the skill looks for targets; 0 takes the range of its owner's weapon.</summary>
     public float Range;
 
-    /// <summary>World units a second of what it shoots.</summary>
+    /// <summary>Projectile speed, in units a second.</summary>
     public float Speed;
 
-    /// <summary>Seconds; 0 for something that doesn't end by time, below 0 for an effect that never does.</summary>
+    /// <summary>Seconds; 0 if it doesn't end by time, negative for a permanent effect.</summary>
     public float Duration;
 
     /// <summary>Seconds between two casts, before any bonus.</summary>
@@ -47,7 +46,7 @@ public sealed partial class SkillData
 
     public int MaxLevel;
 
-    /// <summary>From this chapter and hero level on it is offered as a card.</summary>
+    /// <summary>Offered as a card from this chapter and hero level on.</summary>
     public int AppearChapter;
 
     public int AppearLevel;
@@ -57,13 +56,13 @@ public sealed partial class SkillData
 
     private (SkillName Skill, SkillName Parent, string Text) _modularKey = (SkillName.None, SkillName.None, "");
 
-    /// <summary>Under this text a fighter owns the skill; a modular skill carries its parent's name in front.</summary>
+    /// <summary>The key under which a fighter owns the skill; modular ones start with their parent's name.</summary>
     [JsonIgnore] public string Name => GetSkillKey();
 
-    /// <summary>A weapon skill or one that hangs below a weapon skill.</summary>
+    /// <summary>A weapon skill, or a child of one.</summary>
     [JsonIgnore] public bool IsWeaponLine => SkillCategory == SkillCategory.Weapon || ParentSkill.IsWeaponSkill();
 
-    /// <summary>A skill that only several others together make possible.</summary>
+    /// <summary>Requires several other skills.</summary>
     [JsonIgnore] public bool IsCombination => RequireAllPrerequisites && Prerequisite.Length > 1;
 
     [JsonIgnore] public bool IsModular => SkillType == SkillType.Modular;

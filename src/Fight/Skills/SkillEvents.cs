@@ -1,7 +1,6 @@
 namespace Quorvane.Skills;
 
-// What happens to a fighter, as his skills hear of it. Each event reaches those of them that implement its interface, in
-// the order in which he learnt them; see Character.Answering.
+// Events that a fighter's skills can answer. Each one reaches the skills that implement its interface, in the order they were learnt; see Character.Answering.
 
 /// <summary>Its owner begins an attack or a cast.</summary>
 public interface IStartsAttack
@@ -9,25 +8,25 @@ public interface IStartsAttack
     void AttackStarts(SkillData attack);
 }
 
-/// <summary>Changes how strong a whole attack of its owner is.</summary>
+/// <summary>Changes the damage of a whole attack by its owner.</summary>
 public interface IStrengthensAttack
 {
     BigNumber Strengthen(BigNumber damage, SkillData attack);
 }
 
-/// <summary>The strength of an attack has been fixed.</summary>
+/// <summary>The damage of an attack is now final.</summary>
 public interface IEndsAttack
 {
     void AttackEnds(SkillData attack);
 }
 
-/// <summary>An attack of its owner has met this fighter for the first time.</summary>
+/// <summary>An attack by its owner has hit a fighter for the first time.</summary>
 public interface ILandsAttack
 {
     void AttackLanded(Character target, DamageInfo damage);
 }
 
-/// <summary>Any hit of its owner has landed.</summary>
+/// <summary>Any hit by its owner has landed.</summary>
 public interface ILandsHit
 {
     void HitLanded(Character target, DamageInfo damage);
@@ -38,7 +37,7 @@ public interface IKills
     void Killed(Character target, DamageInfo damage);
 }
 
-/// <summary>An attack has met its owner for the first time.</summary>
+/// <summary>An attack has hit its owner for the first time.</summary>
 public interface IAttacked
 {
     void Attacked(DamageInfo damage);
@@ -61,7 +60,7 @@ public interface ICounters
     void Countered(DamageInfo damage);
 }
 
-/// <summary>Its owner has a shield, or one more.</summary>
+/// <summary>Its owner has gained or renewed a shield.</summary>
 public interface IShielded
 {
     void Shielded(BigNumber amount);
@@ -83,19 +82,19 @@ public interface IWaveCleared
     void WaveCleared();
 }
 
-/// <summary>Its owner has learnt a skill that he didn't have.</summary>
+/// <summary>Its owner has learnt a new skill.</summary>
 public interface ILearns
 {
     void SkillLearnt();
 }
 
-/// <summary>Somebody is about to strike its owner, and may still miss.</summary>
+/// <summary>A hit is coming at its owner, and may still miss.</summary>
 public interface IThreatened
 {
     void Threatened();
 }
 
-/// <summary>Can take whole hits away.</summary>
+/// <summary>Can absorb whole hits.</summary>
 public interface IAbsorbsHits
 {
     bool Absorb(DamageInfo damage);
@@ -114,11 +113,11 @@ public interface IDefiesDeath
 
 public interface IHealed
 {
-    /// <param name="overflow">What was above the highest hit points; below 0 for a smaller heal.</param>
+    /// <param name="overflow">Healing beyond the maximum hit points; negative if it fell short.</param>
     void Healed(BigNumber overflow);
 }
 
-/// <summary>Its owner tries to hold a fighter by a hard crowd control.</summary>
+/// <summary>Its owner tries to put a hard crowd control on a fighter.</summary>
 public interface IControls
 {
     void Controls(Character target);
@@ -130,7 +129,7 @@ public interface ILandsControl
     void ControlLanded(Character target);
 }
 
-/// <summary>Whom its owner has thrown into the air comes down.</summary>
+/// <summary>A fighter thrown into the air by its owner lands.</summary>
 public interface IAirborneEnded
 {
     void AirborneEnded(Character target, float power);
@@ -142,26 +141,26 @@ public interface ITouched
     void Touched(Character other);
 }
 
-/// <summary>Has an affliction that can pass from one bearer to another.</summary>
+/// <summary>Has a debuff that can spread from one fighter to another.</summary>
 public interface IAfflicts
 {
     void Afflict(Character target, int stacks);
 }
 
-/// <summary>Can stand between its owner and an enemy that touches him.</summary>
+/// <summary>Can block contact between its owner and an enemy.</summary>
 public interface IBlocksContact
 {
     bool TryBlockContact(Character enemy);
 }
 
-/// <summary>Can stand between its owner and who shoots at him.</summary>
+/// <summary>Can block shots at its owner.</summary>
 public interface IBlocksShots
 {
     /// <summary>Where an attack from that place meets the obstacle; false while there is none.</summary>
     bool TryGetAttackPoint(Vector3 fromPosition, out Vector3 attackPoint);
 }
 
-/// <summary>A new enemy has come to the field.</summary>
+/// <summary>A new enemy has appeared.</summary>
 public interface IMeetsEnemies
 {
     void EnemyAppeared(Character enemy);

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // Directions in which skills are fired: degrees from +z towards +x.
 public sealed partial class SkillManager
 {
-    /// <summary>Outside every real angle: the player points nowhere.</summary>
+    /// <summary>Not a real angle: the player points nowhere.</summary>
     public const float NoAngle = 1080;
 
     private const float AimRange = 2;
@@ -28,7 +28,7 @@ public sealed partial class SkillManager
         return way.LengthSquared() < 1e-10f ? NoAngle : Flat.YawOf(way);
     }
 
-    /// <summary>A fan around a direction; an even one leans to the negative side.</summary>
+    /// <summary>A fan around a direction; even counts lean to the negative side.</summary>
     public static float[] CalculateProjectileAngles(int count, float baseAngle, float angle)
     {
         var angles = new float[Math.Max(0, count)];

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-// Augments: skills that change others, offered at few moments of a run.
+// Augments: skills that change others, offered a few times per run.
 public sealed partial class SkillManager
 {
     /// <summary>Augments of tier 0 are only given, never drawn.</summary>
@@ -10,7 +10,7 @@ public sealed partial class SkillManager
         Character? owner, int chapter, int count, int tier = -1, IReadOnlyCollection<SkillName>? excludeSkills = null, int? seed = null) =>
         owner is null ? [] : GetAugmentSkillCards(CreateSkillCardPickContext(owner), chapter, count, tier, excludeSkills, seed);
 
-    /// <summary>Up to that many augments of a tier, or of drawn ones (−1). The same seed gives the same offer.</summary>
+    /// <summary>Up to <paramref name="count"/> augments of one tier, or each of a rolled one (−1). The same seed gives the same offer.</summary>
     public List<SkillName> GetAugmentSkillCards(
         SkillCardPickContext context, int chapter, int count, int tier = -1, IReadOnlyCollection<SkillName>? excludeSkills = null,
         int? seed = null)
@@ -34,7 +34,7 @@ public sealed partial class SkillManager
         return offer;
     }
 
-    /// <summary>The same for the same account until it spends energy (32-bit FNV-1a).</summary>
+    /// <summary>Stays the same until the account spends energy. Like 32-bit FNV-1a, but over characters.</summary>
     public static int CreateFirstPickSeed(string userId, long totalEnergyUsed)
     {
         var hash = 2166136261;
@@ -47,14 +47,14 @@ public sealed partial class SkillManager
         void Mix(uint value) => hash = (hash ^ value) * 16777619;
     }
 
-    /// <summary>What the automatic player takes from an offer.</summary>
+    /// <summary>The card that auto-play takes from an offer.</summary>
     public static SkillData? PickAutoNormalSkillFromCurrentCards(IReadOnlyList<SkillData> currentCards) =>
         currentCards.Count == 0 ? null : currentCards[Gambler.Gamble(currentCards.Count)];
 
     public static SkillName PickAutoAugmentSkillFromCurrentCards(IReadOnlyList<SkillName> currentCards) =>
         currentCards.Count == 0 ? SkillName.None : currentCards[Gambler.Gamble(currentCards.Count)];
 
-    /// <summary>How much a hero leans to each element: its skills, and a little its talents.</summary>
+    /// <summary>A hero's weight per element: its skills count in full, its talents a little.</summary>
     public static Dictionary<SkillAttribute, float> GetSkillCardAttributeWeightPoints(
         Character? owner, IReadOnlyDictionary<SkillAttribute, int>? talentAttributePoints)
     {

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // The offers of skill cards, and the picker's view of a fighter.
 public sealed partial class SkillManager
 {
-    /// <summary>Weights of tiers 2 to 7: what each gains with a level above its start, and with a lucky point.</summary>
+    /// <summary>Weights of tiers 2 to 7: the level from which each one grows, and its gain per level and per lucky point.</summary>
     private static readonly (int From, float PerLevel, float PerLuck)[] TierWeights =
     [
         (0, 2, 0.5f), (0, 1, 0.25f), (3, 0.5f, 0.125f), (5, 0.25f, 0.0625f), (8, 0.125f, 0.03175f), (10, 0.0625f, 0.015875f),
@@ -15,7 +15,7 @@ public sealed partial class SkillManager
     public List<SkillData> GetSkillCards(Character? owner, SkillCardRequest request) =>
         owner is null ? [] : GetSkillCards(CreateSkillCardPickContext(owner), request);
 
-    /// <summary>New copies of up to that many skills, none twice.</summary>
+    /// <summary>Copies of up to <see cref="SkillCardRequest.Count"/> skills, none twice.</summary>
     public List<SkillData> GetSkillCards(SkillCardPickContext context, SkillCardRequest request) =>
         new SkillCardPicker(this, context, request).Deal();
 
@@ -37,7 +37,7 @@ public sealed partial class SkillManager
         return context;
     }
 
-    /// <summary>From 1 to 7; levels and luck bring the high ones.</summary>
+    /// <summary>From 1 to 7; level and luck make high tiers more likely.</summary>
     public static int GetRandomTier(int level, int luckyPoint)
     {
         var weights = new float[TierWeights.Length + 1];

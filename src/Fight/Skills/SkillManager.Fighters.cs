@@ -17,7 +17,7 @@ public sealed partial class SkillManager
             : [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
                 && skill.SkillData.ParentSkill == SkillName.None && skill.SkillData.SkillAttribute == attribute)];
 
-    /// <summary>Any skill of that element (or of all) whose cooldown runs.</summary>
+    /// <summary>A random skill on cooldown, of that element or of any.</summary>
     public SkillController? GetRandomCoolingSkill(Character owner, SkillAttribute attribute)
     {
         var cooling = OwnSkills(owner).Where(skill => skill.RemainCooltime > 0
@@ -35,10 +35,7 @@ public sealed partial class SkillManager
         return [.. counts.Where(pair => pair.Value == most).Select(pair => pair.Key).Order()];
     }
 
-    /// <summary>
-    /// Puts an effect on a fighter, or renews the one that it already has by the same skill.
-    /// Stun and freeze become crowd control instead.
-    /// </summary>
+    /// <summary>Puts an effect on a fighter, or renews the one from the same skill. Stun and freeze become crowd control instead.</summary>
     public EffectSkill? AddSkillEffect(EffectSkill effect, Character? target, float duration, string effectGraphicName, int addEffectCount)
     {
         if (target is null || target.IsDead || BattleContext.Current is { BattleContents: BattleContents.IdleStage } idle && idle.Player == target)
@@ -64,13 +61,13 @@ public sealed partial class SkillManager
         return effect;
     }
 
-    /// <summary>Debuffs hold shorter on fighters who resist crowd control.</summary>
+    /// <summary>Debuffs are shorter on fighters who resist crowd control.</summary>
     public float CalcEffectSkillDuration(EffectSkill effect, Character target, float duration) =>
         effect.EffectType == SkillEffectType.Debuff
             ? Math.Max(0, duration) * (1 - Math.Clamp(target.Stats.GetStat(StatType.ResistCC).ToFloat(), 0, 1))
             : Math.Max(0, duration);
 
-    /// <summary>What one skill gives to one stat never adds up: the larger value stays unless forced.</summary>
+    /// <summary>Values from one skill for one stat never add up: the larger one stays unless forced.</summary>
     public void AddStat(SkillName skill, Character target, StatType stat, float value, bool forceApply)
     {
         if (forceApply || Math.Abs(value) > Math.Abs(target.Stats.GetSkillStat(skill, stat).ToFloat()))

@@ -1,11 +1,11 @@
 namespace Quorvane.Skills;
 
-// Whole runs of card picks without a battle, for rewards of stages that the player sweeps.
+// Simulates the card picks of whole runs without a battle, for rewards of swept stages.
 public sealed partial class SkillManager
 {
     private static readonly (int Level, Tier Tier)[] SkillBooks = [(10, Tier.A), (15, Tier.SSS)];
 
-    /// <summary>The skills that one run up to that level would have brought.</summary>
+    /// <summary>The skills that one run up to its target level would bring.</summary>
     public List<SkillData> SimulateSkillAcquireResult(SkillRun run, SkillCardPickContext? startContext = null)
     {
         var context = startContext?.Clone() ?? new SkillCardPickContext();
@@ -41,7 +41,7 @@ public sealed partial class SkillManager
         }
     }
 
-    /// <summary>How often each skill comes in many runs; of more than a few runs only a sample is played.</summary>
+    /// <summary>How often each skill comes up, extrapolated from a sample if there are many runs.</summary>
     public Dictionary<SkillName, int> SimulateSkillAcquireResultBulk(int totalCount, SkillRun run)
     {
         var counts = new Dictionary<SkillName, int>();

@@ -29,7 +29,7 @@ public sealed partial class SkillManager : IManager
         LinkChildren();
     }
 
-    /// <summary>The shared definition; whoever wants to change it takes <see cref="GetSkill(SkillName)"/>.</summary>
+    /// <summary>The shared definition; to change it, take a copy from <see cref="GetSkill(SkillName)"/>.</summary>
     public SkillData? GetSkillRef(SkillName skill) => _definitions.GetValueOrDefault(skill);
 
     /// <summary>A copy of the definition.</summary>
@@ -37,7 +37,7 @@ public sealed partial class SkillManager : IManager
 
     public SkillData? GetSkill(string skill) => GetSkill(SkillNameCache.Find(skill));
 
-    /// <summary>A skill that nobody owns, to be asked what it would do.</summary>
+    /// <summary>A sample that nobody owns, only to read what the skill would do.</summary>
     /// <param name="level">Zero-based.</param>
     /// <param name="reader">Whose stats, weapon and other skills count.</param>
     public SkillController GetSample(SkillData skill, int level, Character? reader) =>
@@ -47,26 +47,26 @@ public sealed partial class SkillManager : IManager
 
     public SkillAttribute GetSkillAttribute(SkillName skill) => GetSkillRef(skill)?.SkillAttribute ?? SkillAttribute.None;
 
-    /// <summary>Whether what hangs below this skill counts as a weapon skill.</summary>
+    /// <summary>Whether children of this skill count as weapon skills.</summary>
     public bool IsWeaponParent(SkillName parent) =>
         parent != SkillName.None && (parent.IsWeaponSkill() || GetSkillRef(parent)?.SkillCategory == SkillCategory.Weapon);
 
-    /// <summary>High skills that need this one.</summary>
+    /// <summary>High-tier skills that need it.</summary>
     public List<SkillName> GetHigherSkillNames(SkillName child) =>
         [.. _definitions.Values
             .Where(skill => skill.ParentSkill == SkillName.None && skill.Tier > MaxParentTier)
             .Where(skill => skill.Prerequisite.Any(needed => needed.Key == child))
             .Select(skill => skill.SkillKey)];
 
-    /// <summary>Skills that this one makes together with others.</summary>
+    /// <summary>Skills that combine this one with others.</summary>
     public List<SkillData> GetCombinationsWith(SkillName part) =>
         _skills.FindAll(skill => skill.IsCombination && skill.Prerequisite.Any(needed => needed.Key == part));
 
-    /// <summary>Skills that others hang below, or that need several skills at once.</summary>
+    /// <summary>Skills that have children, or that need several others.</summary>
     public List<SkillData> GetCombinationSkills() =>
         _skills.FindAll(skill => skill.ChildSkills is not null || skill.IsCombination);
 
-    /// <summary>What a spirit stone may strengthen, in the order of their table.</summary>
+    /// <summary>Skills that a spirit stone may strengthen, in table order.</summary>
     public List<SkillName> GetEquipStoneSkills() => _equipStoneSkills.ConvertAll(skill => skill.SkillKey);
 
     public void Dispose() => _skills = [];
@@ -76,7 +76,7 @@ public sealed partial class SkillManager : IManager
         foreach (var skill in table)
         {
             if (!_definitions.TryAdd(skill.SkillKey, skill))
-                Log.Error($"[Skill] {skill.SkillKey} is defined twice; the first definition holds.");
+                Log.Error($"[Skill] {skill.SkillKey} is defined twice; the second definition is ignored.");
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stat
         return 0;
     }
 
-    /// <summary>Adds to what the skill already has of that stat.</summary>
+    /// <summary>Adds to the skill's current value of that stat.</summary>
     public void SetStat(StatType stat, BigNumber value)
     {
         var place = Stats.FindIndex(own => own.Stat == stat);

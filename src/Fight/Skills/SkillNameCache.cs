@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
-/// <summary>The names of the skills as text, without making a new text at every look-up.</summary>
+/// <summary>Skill names as strings, without allocating on every lookup.</summary>
 public static class SkillNameCache
 {
-    /// <summary>By number; the one before the first is for none.</summary>
+    /// <summary>Indexed by enum value plus 1, since None is −1.</summary>
     private static readonly string?[] Names = ByNumber();
 
     private static readonly Dictionary<string, SkillName> Members =

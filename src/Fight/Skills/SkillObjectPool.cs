@@ -8,7 +8,7 @@ internal sealed class SkillObjectPool
 
     public IReadOnlyList<SceneObject> Objects => _objects;
 
-    /// <summary>Looks on from where it last found one, so the longest unused come first.</summary>
+    /// <summary>Resumes after the last one found, so the longest unused come first.</summary>
     public SceneObject? TakeFree()
     {
         for (var i = 0; i < _objects.Count; i++)

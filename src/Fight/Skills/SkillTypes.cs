@@ -12,7 +12,7 @@ public static class SkillTypes
     public static bool Is<T>(SkillName skill) where T : SkillController =>
         Types.TryGetValue(SkillNameCache.Get(skill), out var type) && type.IsAssignableTo(typeof(T));
 
-    /// <summary>A new component of the skill's class; none where the skill has no class.</summary>
+    /// <summary>A new component of the skill's class; null if it has none.</summary>
     public static SkillController? Create(SkillName skill) =>
         Types.TryGetValue(SkillNameCache.Get(skill), out var type) ? (SkillController)Activator.CreateInstance(type)! : null;
 }

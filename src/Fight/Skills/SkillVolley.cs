@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A cast that has been decided: what flies, how often and how fast.</summary>
+/// <summary>A prepared cast: what is fired, how often and how fast.</summary>
 internal readonly record struct SkillVolley(SkillCast Cast, Vector3 Start, BigNumber Damage, int UniqueId)
 {
     /// <summary>Where the main target stands, or the last one stood.</summary>

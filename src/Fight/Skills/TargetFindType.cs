@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Whom a cast looks for, and in which pattern its objects appear.</summary>
+/// <summary>Which targets a cast looks for, and the pattern in which its objects appear.</summary>
 public enum TargetFindType
 {
     None = 0,

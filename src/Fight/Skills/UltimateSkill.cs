@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>The great blow that a hero's rage pays for.</summary>
+/// <summary>A powerful skill that costs a hero's rage.</summary>
 public abstract class UltimateSkill : SkillController
 {
     public abstract void Unleash();

@@ -142,7 +142,7 @@ public class CastTests
     [Theory]
     [InlineData(TargetFindType.Single_Spread)]
     [InlineData(TargetFindType.Multi)]
-    public void A_double_attack_is_for_somebody_else_when_the_first_has_done(TargetFindType pattern)
+    public void A_double_attack_picks_another_target_when_the_first_has_fallen(TargetFindType pattern)
     {
         using var arena = new SkillField();
         var fallen = arena.Enemy(0, 5);

@@ -56,7 +56,7 @@ public class SkillCardTests
     [Theory]
     [InlineData(5, 0.5f, 0.66f)]
     [InlineData(12, 0.62f, 0.66f)]
-    public void What_fits_to_the_heros_skills_comes_more_often(int level, float child, float joined)
+    public void Cards_that_fit_the_heros_skills_come_more_often(int level, float child, float joined)
     {
         var cluster = Card(SkillName.FireCluster);
         cluster.ParentSkill = SkillName.Firebolt;
@@ -66,7 +66,7 @@ public class SkillCardTests
         Assert.Equal(child, ShareOf(cluster, SkillName.Firebolt, SkillName.Firebolt, SkillName.Firebolt, SkillName.Firebolt), 0.03f);
         Assert.Equal(joined, ShareOf(both, SkillName.Firebolt, SkillName.IceSpike), 0.03f);
 
-        // Against one card that has nothing to do with what he owns.
+        // Relative to a card unrelated to what he owns.
         float ShareOf(SkillData wanted, params SkillName[] taken)
         {
             using var arena = new SkillField(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
@@ -84,7 +84,7 @@ public class SkillCardTests
             new Dictionary<SkillAttribute, int> { [SkillAttribute.Fire] = 10 })[SkillAttribute.Fire], 0.001f);
 
     [Fact]
-    public void What_joins_two_skills_is_offered_twice_as_often_to_who_has_both()
+    public void Combinations_are_offered_twice_as_often_to_a_hero_with_both_skills()
     {
         var joined = Card(SkillName.Fire_Ice);
         (joined.RequireAllPrerequisites, joined.Prerequisite) =
@@ -119,7 +119,7 @@ public class SkillCardTests
         Assert.All(cards, card => Assert.Contains(card.SkillKey, ModularSkillData.GetModularSkill(card.ParentSkill)));
         Assert.Empty(skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.PVP, 999, 3)));
 
-        // One parent alone has one card, two or three, mostly fewer.
+        // A single parent yields one to three cards.
         context = new SkillCardPickContext();
         context.Take(Card(SkillName.Firebolt));
         var request = new SkillCardRequest(12, BattleContents.MainStage, 3, 3) { ExcludeSkills = Bases };

@@ -37,7 +37,7 @@ public sealed class SkillField : IDisposable
         return enemy;
     }
 
-    /// <summary>Lets a fighter own a skill whose class belongs to a test.</summary>
+    /// <summary>Gives a fighter a skill whose class is defined in a test.</summary>
     public T Give<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
     {
         var holder = World.Create(skill.Name);

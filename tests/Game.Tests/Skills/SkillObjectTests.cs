@@ -80,7 +80,7 @@ public class SkillObjectTests
     }
 
     [Fact]
-    public void A_guided_projectile_gains_with_whoever_it_passes_through()
+    public void A_guided_projectile_gains_with_each_enemy_it_passes_through()
     {
         using var arena = new SkillField();
         arena.Enemy(3, 0);
@@ -105,7 +105,7 @@ public class SkillObjectTests
     }
 
     [Fact]
-    public void A_projectile_that_circles_flies_on_to_whoever_comes()
+    public void A_circling_projectile_flies_on_to_the_next_enemy()
     {
         using var arena = new SkillField();
         arena.Enemy(8, 0);
@@ -144,7 +144,7 @@ public class SkillObjectTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_burning_area_hurts_at_its_interval_whoever_is_inside(bool isHeroes)
+    public void A_burning_area_hurts_everyone_inside_at_its_interval(bool isHeroes)
     {
         using var arena = new SkillField();
         var burner = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);

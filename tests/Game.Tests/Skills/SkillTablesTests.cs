@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Tests.Skills;
 
-/// <summary>Reads the skill tables as their authors left them, and names what is off.</summary>
+/// <summary>Reads the skill tables unprocessed, and reports mistakes.</summary>
 public class SkillTablesTests
 {
     private static readonly string[] Tables =

@@ -26,7 +26,7 @@ public partial class SkillTextTests
         static string Of(SkillName skill) => AsShown(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));
     }
 
-    /// <summary>A text without its marks.</summary>
+    /// <summary>A text without its markup.</summary>
     internal static string AsShown(string text) => Marks().Replace(text, "");
 
     [GeneratedRegex("<[^>]+>")]
@@ -35,7 +35,7 @@ public partial class SkillTextTests
     [Theory]
     [InlineData(SkillName.Sword, true)]
     [InlineData(SkillName.Arrow, false)]
-    public void Only_who_strikes_back_himself_is_promised_harder_counters(SkillName weapon, bool isPromised)
+    public void Only_weapons_that_counter_are_promised_stronger_counters(SkillName weapon, bool isPromised)
     {
         using var trial = new Trial(weapon, new Dictionary<StatType, BigNumber>(), 1);
         Lang.SetLanguage(LanguageCode.En);
@@ -43,7 +43,7 @@ public partial class SkillTextTests
     }
 
     [Fact]
-    public void Whoever_has_a_card_already_reads_what_one_more_adds()
+    public void A_card_already_learnt_shows_what_one_more_adds()
     {
         using var fight = new CardFight(SkillName.IncreaseAttack_2);
         fight.LearnCard();

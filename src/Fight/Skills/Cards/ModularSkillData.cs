@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
-// Within the namespace, so that the names mean the members and not the classes of the skills.
+// Inside the namespace, so that names resolve to enum members rather than skill classes.
 using static Quorvane.Core.SkillName;
 
-/// <summary>Which small upgrades each skill can take, in the order in which they are offered.</summary>
+/// <summary>Which small upgrades each skill can take.</summary>
 public static class ModularSkillData
 {
     private static readonly SkillName[] Casts = [MOD_MultistrikeChance, MOD_SkillDoubleCast];
@@ -35,7 +35,7 @@ public static class ModularSkillData
         [Sanctuary] = [.. StepsAndSpeed("SizeDMG", "DurationDMG")],
         [JudgmentOfLight] = [.. Steps("Damage", "SizeDMG"), .. Casts],
         [DarkOrb] = [.. StepsAndSpeed("Damage", "DurationDMG"), MOD_AddProj_1, MOD_AddProj_2, .. Casts],
-        // A further cast would only renew what circles already.
+        // No extra casts: they would only renew the satellites.
         [OrbitalSatellites] = [.. StepsAndSpeed("DurationDMG", "SpeedDMG"), MOD_AddProj_1, MOD_AddProj_2],
         [BlackHole] = [.. Steps("Damage", "DurationDMG"), MOD_AddProj_1, .. Casts],
     };

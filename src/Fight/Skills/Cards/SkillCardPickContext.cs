@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>What the card picker knows of a fighter; also a stand-in for fighters that aren't there.</summary>
+/// <summary>What the card picker knows about a fighter; can also describe one that doesn't exist.</summary>
 public sealed class SkillCardPickContext
 {
     /// <summary>Owned levels by text key.</summary>
@@ -15,7 +15,7 @@ public sealed class SkillCardPickContext
     public bool IsChallengeMode;
     public int LuckyPoint;
 
-    /// <summary>Per parent the modular skills owned below it.</summary>
+    /// <summary>Owned modular skills by parent.</summary>
     public Dictionary<SkillName, HashSet<SkillName>> OwnedModularSkills = [];
 
     /// <summary>A copy without the lucky points: those belong to one run.</summary>
@@ -37,7 +37,7 @@ public sealed class SkillCardPickContext
     public IReadOnlySet<SkillName> ModularSkillsOf(SkillName parent) =>
         OwnedModularSkills.TryGetValue(parent, out var owned) ? owned : System.Collections.Frozen.FrozenSet<SkillName>.Empty;
 
-    /// <summary>The fighter has taken this card.</summary>
+    /// <summary>Records a card that was taken.</summary>
     public void Take(SkillData card)
     {
         var key = SkillNameCache.Get(card.SkillKey);

@@ -53,7 +53,7 @@ public sealed partial class SkillCardPicker
         .. Preferred(_children.FindAll(card => card.Tier == tier && !IsSelected(card))),
     ];
 
-    /// <summary>Plain stat cards that fill an offer.</summary>
+    /// <summary>Stat cards that fill up an offer once no skills are left.</summary>
     private List<SkillData> Status(int tier) => _manager.Skills.FindAll(skill =>
         skill.Tier == tier && skill.SkillCategory == SkillCategory.Status && IsWithinMaxTier(skill) && HasAppeared(skill)
         && skill.Prerequisite.Length == 0 && IsBelowMaxLevel(skill) && !_selected.Exists(card => card.SkillKey == skill.SkillKey));
@@ -77,7 +77,7 @@ public sealed partial class SkillCardPicker
         && (skill.SkillCategory != SkillCategory.Weapon || skill.SkillKey == _context.EquippedWeaponType)
         && IsWithinMaxTier(skill) && HasAppeared(skill) && PrerequisitesPass(skill);
 
-    /// <summary>Between players a skill must not depend on a weapon that the other side may lack.</summary>
+    /// <summary>In PvP a skill must not depend on a weapon that the other side may lack.</summary>
     private bool NeedsWeaponInPvp(SkillData skill) =>
         _request.BattleType == BattleContents.PVP && !skill.IsWeaponLine
         && skill.Prerequisite.Any(needed => _manager.GetSkillRef(needed.Key) is { } other && IsWeaponRelated(other));

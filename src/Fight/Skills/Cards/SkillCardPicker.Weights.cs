@@ -7,7 +7,7 @@ public sealed partial class SkillCardPicker
     private const int FocusLevel = 11;
     private const int MaxLineDepth = 7;
 
-    /// <summary>Who owns both halves of a combined skill has few picks left to meet it.</summary>
+    /// <summary>Makes combined skills more likely, since few picks are left once a hero owns both halves.</summary>
     private const float CombinationWeight = 2;
 
     private readonly Dictionary<SkillName, float> _investments = [];
@@ -54,7 +54,7 @@ public sealed partial class SkillCardPicker
         return Math.Min(1.5f, 1 + 0.2f * MathF.Sqrt(Math.Max(0, points)));
     }
 
-    /// <summary>Grown heroes see more of the lines in which they have invested.</summary>
+    /// <summary>High-level heroes see more of the lines they invested in.</summary>
     private float GetLineWeight(SkillData card) =>
         _request.CharacterLevel < FocusLevel ? 1 : Math.Min(1.6f, 1 + 0.15f * Math.Min(4, GetInvestment(GetLineRoot(card))));
 
@@ -83,7 +83,7 @@ public sealed partial class SkillCardPicker
         return _investments[root] = investment;
     }
 
-    /// <summary>How often a draw goes to the weapon: the more, the more it was favoured so far.</summary>
+    /// <summary>How often a draw goes to the weapon; grows with the weapon cards already taken.</summary>
     private float GetWeaponBucketRatio()
     {
         if (_isFirstChapter)
@@ -112,7 +112,7 @@ public sealed partial class SkillCardPicker
         return owned.Count;
     }
 
-    /// <summary>A skill with many small upgrades may get one of the great ones early.</summary>
+    /// <summary>A skill with many small upgrades may get a high-tier one early.</summary>
     private SkillData? PickBoostedModular()
     {
         if (IsTierFixed || _request.BattleType == BattleContents.PVP)
@@ -133,12 +133,12 @@ public sealed partial class SkillCardPicker
     private List<SkillData> Boosted(int tier) =>
         _request.MaxTier >= 0 && _request.MaxTier < tier ? [] : _modular.FindAll(card => card.Tier == tier && IsOfferable(card) && BoostOf(card) > 0);
 
-    /// <summary>The chance of a great upgrade grows with the upgrades that its skill has, until one of them is as great.</summary>
-    private float BoostOf(SkillData great)
+    /// <summary>The chance of a high-tier upgrade grows with the skill's upgrades, until it has one of that tier.</summary>
+    private float BoostOf(SkillData card)
     {
-        var owned = _context.ModularSkillsOf(great.ParentSkill);
-        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.Tier == great.Tier);
-        var (perOwned, most) = great.Tier == 4 ? (0.1f, 0.5f) : (0.05f, 0.3f);
-        return owned.Count < 3 || hasTier || _manager.IsWeaponParent(great.ParentSkill) ? 0 : Math.Min(most, perOwned * owned.Count);
+        var owned = _context.ModularSkillsOf(card.ParentSkill);
+        var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.Tier == card.Tier);
+        var (perOwned, max) = card.Tier == 4 ? (0.1f, 0.5f) : (0.05f, 0.3f);
+        return owned.Count < 3 || hasTier || _manager.IsWeaponParent(card.ParentSkill) ? 0 : Math.Min(max, perOwned * owned.Count);
     }
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Skills;
 
 /// <summary>
-/// Deals one offer of skill cards. Weapon skills get a share of the draws that grows with the hero's weapon; tiers climb
-/// with level and luck; the elements and lines that the hero already follows come more often.
+/// Deals one offer of skill cards. The more weapon cards a hero has, the more draws go to them;
+/// level and luck raise the tiers; elements and lines that he already has come up more often.
 /// </summary>
 public sealed partial class SkillCardPicker
 {
@@ -33,7 +33,7 @@ public sealed partial class SkillCardPicker
 
     private bool IsTierFixed => _request.Tier >= 0;
 
-    /// <summary>Such a battle deals what appears up to this chapter, counted from 0.</summary>
+    /// <summary>The last chapter whose cards such a battle deals, counted from 0.</summary>
     public static int ChapterOf(BattleContents contents, int level, bool isChallenge) => Math.Max(
         ContentLevels.GetConvertContentsLevel(contents, level),
         ContentLevels.GetContentsUnlockLevel(contents)) + (isChallenge ? ChallengeChapters : 0);
@@ -92,7 +92,7 @@ public sealed partial class SkillCardPicker
         return isWeapon ? PickUniform(candidates) : PickWeighted(candidates);
     }
 
-    /// <summary>In the very first chapter a young hero gets new skills rather than upgrades.</summary>
+    /// <summary>In the first chapter a low-level hero gets new skills rather than upgrades.</summary>
     private SkillData? PickNewBaseInFirstChapter(bool isWeapon)
     {
         if (!_isFirstChapter || !HasBaseLeft() || _random.NextFloat() > Math.Max(0, 1 - 0.1f * (_request.CharacterLevel - 1)))
@@ -100,7 +100,7 @@ public sealed partial class SkillCardPicker
         return WalkTiers(tier => PickFromBucket(Base(tier), isWeapon));
     }
 
-    /// <summary>A card that joins several skills, from the rolled tier only.</summary>
+    /// <summary>A combined skill, from the rolled tier only.</summary>
     private SkillData? PickCombination()
     {
         var tier = IsTierFixed ? _request.Tier : RollTier();
@@ -120,7 +120,7 @@ public sealed partial class SkillCardPicker
         return WalkDown(IsTierFixed ? _request.Tier : _topTier, tier => PickWeighted(Status(tier)));
     }
 
-    /// <summary>From a rolled tier down; after some rolls in vain from the very top.</summary>
+    /// <summary>Searches down from a rolled tier, or after some misses from the top.</summary>
     private SkillData? WalkTiers(Func<int, SkillData?> pick)
     {
         if (IsTierFixed)

@@ -1,20 +1,20 @@
 namespace Quorvane.Skills;
 
-/// <summary>An offer of skill cards that somebody wants.</summary>
+/// <summary>Describes the skill cards to offer.</summary>
 public sealed record SkillCardRequest(int CharacterLevel, BattleContents BattleType, int Chapter, int Count)
 {
-    /// <summary>Cards for a hero as he stands in his battle.</summary>
+    /// <summary>Cards that fit a hero's current battle.</summary>
     public SkillCardRequest(Player hero, int count) : this(hero.PlayerState.Level, hero.Battle!.BattleContents, hero.Battle.BattleLevel, count)
     {
     }
 
-    /// <summary>Offers also what only higher levels would see.</summary>
+    /// <summary>Also offers cards meant for higher levels.</summary>
     public bool IgnoreLevel { get; init; }
 
     /// <summary>Cards of this kind come first; <see cref="SkillCategory.Normal"/> has no preference.</summary>
     public SkillCategory Category { get; init; } = SkillCategory.Normal;
 
-    /// <summary>The highest tier to draw, fixed instead of rolled; −1 for a roll.</summary>
+    /// <summary>The highest tier to draw; −1 to roll for it.</summary>
     public int Tier { get; init; } = -1;
 
     public bool GuaranteeCombinationSkill { get; init; }
@@ -22,7 +22,7 @@ public sealed record SkillCardRequest(int CharacterLevel, BattleContents BattleT
     /// <summary>No card above this tier; −1 for no limit.</summary>
     public int MaxTier { get; init; } = -1;
 
-    /// <summary>How much the hero leans to each element; by default as much as it has skills of it.</summary>
+    /// <summary>Weight of each element; by default the number of its skills that the hero has.</summary>
     public IReadOnlyDictionary<SkillAttribute, float>? AttributeWeightPoints { get; init; }
 
     public IReadOnlyCollection<SkillName> ExcludeSkills { get; init; } = [];

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Hurts everyone in its area again and again.</summary>
+/// <summary>Damages everyone in its area at intervals.</summary>
 public class LastingArea : AreaDotSkill
 {
     protected override void InitSkillValues() => SkillSize = SizeAt(0);

@@ -5,10 +5,10 @@ namespace Quorvane.Skills;
 /// <summary>An explosion, burst or nova: strikes each fighter in its area once.</summary>
 public abstract class AoeSkill : GridAreaSkill
 {
-    /// <summary>How long a burst without a duration of its own is still seen after it has struck.</summary>
+    /// <summary>How long a burst without its own duration stays visible after hitting.</summary>
     private const float Afterglow = 0.4f;
 
-    /// <summary>Seconds in which it strikes; 0 for as long as it is there.</summary>
+    /// <summary>Seconds during which it can hit; 0 for its whole lifetime.</summary>
     public float InactiveTime;
 
     private readonly List<Character> _found = [];
@@ -17,7 +17,7 @@ public abstract class AoeSkill : GridAreaSkill
     private float _detectedFor;
     private float _untilScan;
 
-    /// <summary>Lets the area strike or rest, for those that pulse.</summary>
+    /// <summary>Turns hits on or off, for areas that charge first.</summary>
     public void SetHitDetectionActive(bool active)
     {
         if (IsGridDetectionActive)
@@ -41,7 +41,7 @@ public abstract class AoeSkill : GridAreaSkill
     protected override void FrameStep()
     {
         if (IsGridDetectionActive)
-            ScanNowAndThen();
+            ScanAtIntervals();
         else if (HasWindow && _detectedFor < InactiveTime && (_detectedFor += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
             SkillCollider.Enabled = false;
     }
@@ -62,7 +62,7 @@ public abstract class AoeSkill : GridAreaSkill
 
     private bool HasWindow => InactiveTime > 0 && !IsNoDamageProjectile;
 
-    private void ScanNowAndThen()
+    private void ScanAtIntervals()
     {
         _untilScan -= World.DeltaTime;
         if (_untilScan > 0 || HasWindow && _detectedFor >= InactiveTime)

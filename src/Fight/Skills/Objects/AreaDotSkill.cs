@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Burning ground, storms, beams: hurts everyone inside again and again for as long as it is there.</summary>
+/// <summary>Burning ground, storms, beams: damages everyone inside at intervals while it lasts.</summary>
 public abstract class AreaDotSkill : GridAreaSkill
 {
     /// <summary>Fighters in the area.</summary>
@@ -15,7 +15,7 @@ public abstract class AreaDotSkill : GridAreaSkill
     /// <summary>Seconds between two hits on the same fighter.</summary>
     protected virtual float GetCurrentInterval() => SkillData.GetSkillDamageInterval(Level, Owner);
 
-    /// <summary>Sets what the next hits deal. A faster area strikes more often, not softer.</summary>
+    /// <summary>Sets the damage of the next hits, which a shorter interval doesn't reduce.</summary>
     protected virtual void CalcTickDamage()
     {
         Damage.Damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * SkillData.GetBaseDamageInterval();
@@ -103,9 +103,9 @@ public abstract class AreaDotSkill : GridAreaSkill
         ApplyDamageSafe(fighter);
     }
 
-    // Times are met by the nearest frame, and the next one is counted from the time itself, not from when the area looked.
-    // So as much is hurt at any number of frames a second, and an interval that shrinks a little counts. For whoever has only
-    // just come in, that is the time of the area's tick: else his next hit could fall due a moment after the next tick.
+    // A hit happens in the frame nearest to its due time, and the next one counts from that time, not from the
+    // frame. So damage doesn't depend on the frame rate, and slightly shorter intervals still take effect. Someone
+    // who has just entered counts from the area's tick, or his next hit could fall due just after the next tick.
     private bool HasCome(double due) => World.Time > due - World.DeltaTime / 2;
 
     private double TimeOf(double due, double now) => now - due < GridScanInterval ? due : now;

@@ -6,11 +6,11 @@ internal static class Beams
     public static BeamView Of(SkillAttribute element, bool isBroken = false)
     {
         var beam = new BeamView { Order = 8, IsBroken = isBroken, Width = isBroken ? 0.42f : 1 };
-        beam.Dress(element);
+        beam.SetElement(element);
         return beam;
     }
 
-    public static void Dress(this BeamView beam, SkillAttribute element)
+    public static void SetElement(this BeamView beam, SkillAttribute element)
     {
         var colours = ElementColours.Of(element);
         (beam.Deep, beam.Main, beam.Hot) = (colours.Deep, colours.Main, colours.Hot);

@@ -2,12 +2,12 @@ using static Quorvane.Skills.SkillLooks;
 
 namespace Quorvane.Skills;
 
-/// <summary>The objects of the skills of the six elements.</summary>
+/// <summary>Objects of the six elements' skills.</summary>
 internal static class ElementTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        // The size of a bolt is that of its explosions.
+        // A bolt's size is that of its explosions.
         [nameof(Firebolt_Projectile)] = new(() => new Firebolt_Projectile()) { Look = () => [Flying("trail_Fire", 0.35f)] },
         [nameof(FireCluster_Projectile)] = new(() => new FireCluster_Projectile()) { Look = () => [Flying("trail_Fire", 0.6f)] },
         [nameof(Meteor_Projectile)] = new(() => new Meteor_Projectile()),

@@ -1,9 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>
-/// The bursts that enchanted weapons leave on whom they hit, dozens in a second: each element has a ring of prepared
-/// copies, and the oldest one starts anew.
-/// </summary>
+/// <summary>Hit effects of enchanted weapons, dozens per second: each element has a ring buffer of copies and restarts the oldest one.</summary>
 public sealed class ElementalHitVisuals
 {
     /// <summary>Copies for each element.</summary>

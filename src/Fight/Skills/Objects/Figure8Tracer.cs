@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Leads an object on a figure eight around a middle, long in the direction of its first approach.</summary>
+/// <summary>Moves an object along a figure eight around a centre, elongated along its initial heading.</summary>
 public sealed class Figure8Tracer
 {
     private const float MaxPhaseSpeed = 12;
@@ -13,10 +13,10 @@ public sealed class Figure8Tracer
 
     public bool IsActive { get; private set; }
 
-    /// <summary>On the way to the curve.</summary>
+    /// <summary>Not yet on the curve.</summary>
     public bool IsApproaching { get; private set; }
 
-    /// <param name="lobeWidth">The width of the eight as a share of its half length.</param>
+    /// <param name="lobeWidth">The eight's width as a share of its length.</param>
     public void Begin(Vector3 forward, float radius, float lobeWidth)
     {
         _longAxis = forward.LengthSquared() > 1e-4f ? Vector3.Normalize(Flat.OnGround(forward)) : Vector3.UnitZ;

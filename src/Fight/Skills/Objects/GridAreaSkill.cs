@@ -2,20 +2,17 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>
-/// An object that strikes everyone in an area. The hero's areas ask the battle where his enemies are; those of all
-/// others, and those that switch it off, wait for contacts.
-/// </summary>
+/// <summary>Hits everyone in an area. The hero's areas query the battle's enemy grid; all others, and those that opt out, rely on contacts.</summary>
 public abstract class GridAreaSkill : Skill
 {
     public bool UseGridDetection = true;
 
-    /// <summary>Unscaled; 0 takes the collider's reach, else the object's size.</summary>
+    /// <summary>Unscaled; 0 uses the collider's radius or the object's size.</summary>
     public float GridRadius;
 
     public float GridScanInterval = 0.1f;
 
-    /// <summary>Whether this activation asks the battle instead of waiting for contacts.</summary>
+    /// <summary>Whether this activation uses the grid instead of contacts.</summary>
     public bool IsGridDetectionActive { get; private set; }
 
     protected override void Activated()

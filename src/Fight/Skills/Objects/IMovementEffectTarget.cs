@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A flying thing that fields of slow time can hold up.</summary>
+/// <summary>A projectile that time-slowing fields can affect.</summary>
 public interface IMovementEffectTarget
 {
     Character? MovementEffectOwner { get; }

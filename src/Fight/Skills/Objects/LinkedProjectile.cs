@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Stays with its target, and when that falls goes over to whoever is nearest to it.</summary>
+/// <summary>Stays linked to its target; when that dies, switches to the enemy nearest to it.</summary>
 public abstract class LinkedProjectile : Skill
 {
     protected override void InitSkillValues() => IsProjectileTypeSkill = false;

@@ -1,9 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>
-/// Flies in an arc from one place to another, always in the same time however far that is, and may bounce on from there.
-/// What happens where it lands is <see cref="OnHitSuccess"/>.
-/// </summary>
+/// <summary>Flies in an arc that takes the same time at any distance, and may ricochet after landing. <see cref="OnHitSuccess"/> handles the landing.</summary>
 public abstract class ParabolaProjectile : Skill
 {
     private const float TimeAtUnitSpeed = 6;
@@ -21,8 +18,8 @@ public abstract class ParabolaProjectile : Skill
 
     protected override bool TurnsWithoutTarget => false;
 
-    /// <summary>Arms an arc; the object flies it as soon as it is switched on.</summary>
-    /// <param name="target">Followed as long as it lives; none for a fixed place.</param>
+    /// <summary>Sets up an arc; the flight starts once the object is active.</summary>
+    /// <param name="target">Followed while alive; null for a fixed place.</param>
     /// <param name="curveWidth">How far the arc bends to the right.</param>
     public void SetParabolaValue(
         Vector3 startPos, Vector3 endPos, Character? target, float curveHeight, float curveWidth, bool ricochetable, bool activeCollider)
@@ -35,21 +32,21 @@ public abstract class ParabolaProjectile : Skill
     }
 
     /// <summary>The height of an arc: half its length, but at least this much.</summary>
-    public static float GetHeightValue(float least, Vector3 startPos, Vector3 endPos) =>
-        Math.Max(least, Vector3.Distance(startPos, endPos) / 2);
+    public static float GetHeightValue(float minHeight, Vector3 startPos, Vector3 endPos) =>
+        Math.Max(minHeight, Vector3.Distance(startPos, endPos) / 2);
 
     public static Vector3 ClampToMaxRange(Vector3 from, Vector3 to, float maxRange) =>
         maxRange <= 0 ? to : Flat.MoveTowards(Flat.OnGround(from), Flat.OnGround(to), maxRange) with { Y = to.Y };
 
-    /// <summary>The skill's duration is that of what it leaves behind; the missile itself flies until it lands.</summary>
+    /// <summary>Duration applies to what the missile leaves behind; the missile itself flies until it lands.</summary>
     protected override void InitSkillValues() => CanRicochet = IsInfinityDuration = true;
 
-    /// <summary>Called at every landing, also where nobody stands.</summary>
+    /// <summary>Called at every landing, even if nobody is there.</summary>
     protected override void OnHitSuccess(Character? enemy) { }
 
     protected float GetMaxRange() => GetSkillController()?.GetSkillRange() ?? Range;
 
-    /// <summary>Chooses where a missile of the player's hero comes down.</summary>
+    /// <summary>Picks the landing point, respecting the player's aim.</summary>
     protected void SetTargetPos()
     {
         var reach = GetMaxRange();
@@ -106,7 +103,7 @@ public abstract class ParabolaProjectile : Skill
         _landing = ClampToMaxRange(StartPos, _targetSeenAt, GetMaxRange());
     }
 
-    /// <summary>A target that jumps has been put elsewhere and is followed no further.</summary>
+    /// <summary>A target that jumps was teleported and is no longer followed.</summary>
     private void FollowTarget()
     {
         if (Target is null)
@@ -146,7 +143,7 @@ public abstract class ParabolaProjectile : Skill
         SetParabolaValue(StartPos, ClampToMaxRange(StartPos, EndPos, GetMaxRange()), Target, _curveHeight, _curveWidth, true, false);
     }
 
-    /// <summary>Whom a missile meets that was aimed at a place: it mustn't bounce back onto him.</summary>
+    /// <summary>The fighter next to the landing point, whom the ricochet must not pick again.</summary>
     private Character? FindNearest() =>
         Owner.Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, _landing, Object.Scale.X, 1, useXZ: true) is [var nearest] ? nearest : null;
 }

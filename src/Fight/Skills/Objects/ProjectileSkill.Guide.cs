@@ -1,7 +1,6 @@
 namespace Quorvane.Skills;
 
-// A guided projectile looks for targets, turns after them and may come back to those it has hit. One that passes
-// through everything circles the last enemy that is left.
+// Guided projectiles search for targets, home in on them and may hit them again. Piercing ones circle the last remaining enemy.
 public abstract partial class ProjectileSkill
 {
     private const float GuideStartDelay = 0.1f;
@@ -32,10 +31,10 @@ public abstract partial class ProjectileSkill
 
     private bool IsGuidePending => _guideStartsAt > 0;
 
-    /// <summary>Projectiles fired together search at different moments.</summary>
+    /// <summary>Staggers the searches of projectiles fired together.</summary>
     private float SearchOffset => Object.Number % SearchSlots * SearchStagger;
 
-    /// <summary>Turns guiding on shortly after the start.</summary>
+    /// <summary>Starts guidance shortly after launch.</summary>
     public void SetGuidedProjectile()
     {
         if (IsGuidePending || IsGuidedProjectile)
@@ -112,7 +111,7 @@ public abstract partial class ProjectileSkill
         _turnSpeed = Math.Min(_turnSpeed + TurnGrowth * seconds, MaxTurnSpeed);
         if (distance > 0.01f)
         {
-            // Close to the target it must turn faster than it circles, or it never arrives.
+            // Close to the target it must turn fast enough not to orbit it forever.
             var needed = 2.5f * (Speed / distance) * (180 / MathF.PI);
             Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), Math.Max(Speed * _turnSpeed, needed) * seconds);
         }
@@ -136,7 +135,7 @@ public abstract partial class ProjectileSkill
             HitTarget(enemy, IsNoDamageProjectile);
     }
 
-    /// <summary>The fighter's middle at the height of the flight, and its half width.</summary>
+    /// <summary>The fighter's centre at flight height, and half its width.</summary>
     private (Vector3 Middle, float Radius) BodyOf(Character enemy)
     {
         if (enemy.BoxCollider is not { } body)
@@ -154,7 +153,7 @@ public abstract partial class ProjectileSkill
         _hitGate[hitTarget] = _sameTargetFrom = World.FixedTime + GuidedRehitDelayScale * RehitDelay;
         (LastHitTarget, HasHitTarget) = (hitTarget, true);
         Strike(hitTarget, isNoDamage);
-        if (!GoesOn())
+        if (!TryContinue())
             InactiveSkillObject(true);
         PlayHitSound();
         OnHitSuccess(hitTarget);
@@ -163,8 +162,8 @@ public abstract partial class ProjectileSkill
         return true;
     }
 
-    /// <summary>Whatever would have turned it or carried it through lets it look for the next one.</summary>
-    private bool GoesOn()
+    /// <summary>Pierces and ricochets both let it move on to the next target.</summary>
+    private bool TryContinue()
     {
         if (IsPiercingProjectile)
         {

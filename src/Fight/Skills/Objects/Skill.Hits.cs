@@ -6,21 +6,21 @@ public abstract partial class Skill
     private const float DefaultSearchRange = 6;
     private const float MaxFlightFactor = 5;
 
-    /// <summary>What projectiles gain with everyone they meet, if their owner knows how.</summary>
+    /// <summary>Damage gained per pierce or ricochet, with the right skill.</summary>
     internal const float RaisePerHit = 0.1f;
 
-    /// <summary>Passes left through fighters that it hits.</summary>
+    /// <summary>Pierces left.</summary>
     public int PierceCount;
 
     public float PierceChance;
 
-    /// <summary>Turns left towards another fighter.</summary>
+    /// <summary>Ricochets left.</summary>
     public int RicochetCount;
 
     public float RicochetChance;
     public int BouncingCount;
 
-    /// <summary>A hit has been taken since the last pierce or ricochet.</summary>
+    /// <summary>Whether it has hit since the last pierce or ricochet.</summary>
     public bool HasHitTarget;
 
     public Character? LastHitTarget;
@@ -28,7 +28,7 @@ public abstract partial class Skill
     private long _lastRicochetFrame;
     private bool _pendingRicochetCharge;
 
-    /// <summary>The usual hit; false when it doesn't count.</summary>
+    /// <summary>Hits a fighter; false if it doesn't count.</summary>
     public virtual bool HitTarget(Character? hitTarget, bool isNoDamage = false)
     {
         if (hitTarget is null || !Object.IsActiveInScene || !IsGuidedProjectile && (hitTarget == LastHitTarget || HasHitTarget))
@@ -42,7 +42,7 @@ public abstract partial class Skill
         return true;
     }
 
-    /// <summary>Decides after a hit, or at the end of its life, whether the object goes on.</summary>
+    /// <summary>Ends the object, unless it pierces or ricochets and <paramref name="forceRemove"/> is false.</summary>
     public virtual void InactiveSkillObject(bool forceRemove)
     {
         if (!Object.IsActive)
@@ -64,15 +64,15 @@ public abstract partial class Skill
             Object.IsActive = false;
     }
 
-    /// <summary>Ends objects that have flown out of the fight.</summary>
+    /// <summary>Ends objects that have flown too far.</summary>
     protected virtual void InactiveByDistance()
     {
-        var farthest = MaxFlightFactor * Range;
-        if (Vector3.DistanceSquared(Object.Position, StartPos) > farthest * farthest)
+        var maxDistance = MaxFlightFactor * Range;
+        if (Vector3.DistanceSquared(Object.Position, StartPos) > maxDistance * maxDistance)
             InactiveSkillObject(true);
     }
 
-    /// <summary>What a kind adds to its hits.</summary>
+    /// <summary>Hook for extra hit effects.</summary>
     protected virtual void OnHitSuccess(Character enemy) { }
 
     protected void Strike(Character hitTarget, bool isNoDamage)
@@ -84,7 +84,7 @@ public abstract partial class Skill
 
     protected void PlayHitSound() => Owner.Battle?.Sound?.PlaySkillSound(SkillData.SkillKey);
 
-    /// <summary>False when no ricochet is left. Only hits spend one, and only one in a frame.</summary>
+    /// <summary>False if none is left. Without a new hit, spends at most one per frame.</summary>
     public bool RicochetProjectile()
     {
         var isHit = _pendingRicochetCharge;
@@ -130,7 +130,7 @@ public abstract partial class Skill
         EndPos = GetForwardRangePosition(Range);
     }
 
-    /// <summary>Whether a ricochet that finds nobody leaves to a side.</summary>
+    /// <summary>Whether a ricochet without a target turns sideways.</summary>
     protected virtual bool TurnsWithoutTarget => true;
 
     protected Vector3 GetForwardRangePosition(float range) => Object.Position + Object.Forward * range;
@@ -149,7 +149,7 @@ public abstract partial class Skill
         RicochetCount = (Gambler.Gamble(RicochetChance) ? 1 : 0) + SkillData.GetSkillRicochetCount(Level, Owner);
     }
 
-    /// <summary>With such a skill a packet gains a tenth of its first damage whenever it goes on.</summary>
+    /// <summary>With skill T, each pierce or ricochet adds a tenth of the original damage.</summary>
     protected void GrowDamageWith<T>() where T : SkillController
     {
         if (Owned<T>() is null)

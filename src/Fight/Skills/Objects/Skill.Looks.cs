@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public abstract partial class Skill
 {
-    /// <summary>Looks like the weapon that the hero holds.</summary>
+    /// <summary>Shows the sprite of the hero's weapon.</summary>
     protected void ShowHeldWeapon(string otherwise)
     {
         if (Get<SpriteView>() is not { } picture)

@@ -3,8 +3,8 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>
-/// Something that a skill has set into the field: a projectile, an area, an explosion, a beam. Its skill sets it up,
-/// then switches it on; from there it lives by itself until it switches itself off, and is used again later.
+/// An object that a skill spawns: a projectile, area, explosion or beam. Its skill sets it
+/// up and activates it; it then runs by itself until it deactivates, and is reused later.
 /// </summary>
 public abstract partial class Skill : Component, IMovementEffectTarget
 {
@@ -14,13 +14,12 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     /// <summary>The packet that every hit of this object passes on.</summary>
     public DamageInfo Damage = null!;
 
-    /// <summary>Whom it aims at.</summary>
     public Character? Target;
 
     public Collider? SkillCollider;
     public int UniqueId;
 
-    /// <summary>Where the flight, or the way since the last ricochet, began.</summary>
+    /// <summary>Where the flight started, or the last ricochet.</summary>
     public Vector3 StartPos;
 
     public Vector3 EndPos;
@@ -57,10 +56,10 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     public virtual Character? MovementEffectOwner => Owner;
 
-    /// <summary>Asked when the object is set up, before it wakes for the first time.</summary>
+    /// <summary>Read during setup, before the object first wakes.</summary>
     public virtual bool IsNotCritical => false;
 
-    /// <summary>Zero-based, as the formulas take it.</summary>
+    /// <summary>Zero-based, as formulas expect.</summary>
     public int Level =>
         Owner.Stats.SkillLevels.TryGetValue(SkillData.Name, out var owned) ? owned - 1 : 0;
 
@@ -86,11 +85,11 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             _movementEffects.Apply(World, effectName, multiplier, effectDuration);
     }
 
-    /// <summary>Makes the object ready for a flight, before it is switched on.</summary>
+    /// <summary>Prepares the object for its next use, before it is activated.</summary>
     public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
     {
         _movementEffects.Clear();
-        // The tag only proposes: what the class sets when it first wakes must hold for every later flight, too.
+        // The tag is only a default: what the class sets when it first wakes must survive later reuse.
         if (SkillData is null)
             IsProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
         if (Owner != owner || SkillData?.SkillKey != skill.SkillKey)
@@ -113,7 +112,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         RollPasses();
     }
 
-    /// <summary>Takes over the owner's present values.</summary>
+    /// <summary>Applies the owner's current stats.</summary>
     public void RefreshState()
     {
         Resize();
@@ -127,7 +126,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     public virtual void SetEmissionSource(ArrowEmissionSource? source) { }
 
-    /// <summary>Each kind sets what always holds for it.</summary>
+    /// <summary>Sets a class's fixed values, once.</summary>
     protected virtual void InitSkillValues() { }
 
     protected override void Wake() => InitSkillValues();
@@ -143,7 +142,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         if (IsSkillPreparing)
             return;
         ElapsedTime += World.DeltaTime;
-        // The nearest step ends it, so that no rounding lets an area hurt once more at some numbers of frames a second.
+        // Ends at the nearest step, or rounding would give an area one extra hit at some frame rates.
         if (!IsInfinityDuration && Duration > 0 && (Duration -= World.DeltaTime) <= World.DeltaTime / 2)
         {
             InactiveSkillObject(true);
@@ -155,12 +154,12 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             Damage.SkillSizeDamageMult = _skillSizeDamageMult * Object.LocalScale.X;
     }
 
-    /// <summary>Makes the object as large as its owner's skills are now.</summary>
+    /// <summary>Scales the object by its owner's current stats.</summary>
     protected virtual void Resize(float growth = 1) => Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * growth;
 
     protected override void Deactivated() => _movementEffects.Clear();
 
-    /// <summary>The fighter behind a collider, if this object strikes its side.</summary>
+    /// <summary>The collider's fighter, if it is a living opponent.</summary>
     protected Character? OpponentOf(Collider other) =>
         other.Object.Tag == (IsHeroOwned ? BattleLayers.EnemyTag : BattleLayers.PlayerTag) && other.Object.Get<Character>() is { IsDead: false } fighter
             ? fighter

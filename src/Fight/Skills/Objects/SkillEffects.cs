@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
-/// <summary>The effects that skills show by name, each at its own place and over by itself.</summary>
+/// <summary>Visual effects that skills show by name, one-shot or attached to a fighter.</summary>
 public static class SkillEffects
 {
     private const float SlashSeconds = 0.18f;
     private const float MarkHeight = 3;
 
-    /// <summary>Plays one at a place in the field.</summary>
+    /// <summary>Plays a one-shot effect.</summary>
     public static void Show(string name, Vector3 place, float scale = 1, float yaw = 0)
     {
         if (ObjectPoolManager.Instance.GetVfxObject(name) is not { } effect)

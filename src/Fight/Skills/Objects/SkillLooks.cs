@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
-/// <summary>Pictures that skill objects share. The size of an area is its radius; at size 1 its pictures have radius 1, too.</summary>
+/// <summary>Visuals shared by skill objects. An area's size is its radius, so at size 1 its visuals have radius 1.</summary>
 internal static class SkillLooks
 {
     /// <summary>Drawings of areas are 256 units wide.</summary>
     private const float AreaSize = 200 / 256f;
 
-    /// <summary>Areas that stay for a while leave the ground visible.</summary>
+    /// <summary>Opacity of lasting areas: the ground stays visible.</summary>
     private const float Lasting = 0.8f;
 
     private const float ManySeconds = 600;
@@ -75,9 +75,9 @@ internal static class SkillLooks
     public static SkillObjectTemplate Burst<T>(string sprite) where T : Skill, new() =>
         new(() => new T()) { Radius = 1, Look = () => [Pop(sprite)] };
 
-    /// <summary>Flies as its object looks. Drawings of missiles fly to the left.</summary>
+    /// <summary>Faces the flight direction. Missile sprites face left.</summary>
     public static SpriteView Flying(string sprite, float size = 1) => new() { Sprite = sprite, IsFlat = true, Turn = 90, Size = size, Order = 1 };
 
-    /// <summary>A crescent that runs ahead. The drawing of a slash cuts to the upper left.</summary>
+    /// <summary>A crescent facing forwards. Slash sprites are drawn facing the upper left.</summary>
     public static SpriteView Wave(string sprite, float size = 0.7f) => new() { Sprite = sprite, IsFlat = true, Turn = 53, Size = size, Order = 1 };
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>What slows or speeds a flying object at the moment. Different effects multiply.</summary>
+/// <summary>A flying object's current speed effects. Different effects multiply.</summary>
 public struct SkillMovementEffects
 {
     private List<(SkillEffectName Name, float Multiplier, double ExpiresAt)>? _effects;
@@ -15,7 +15,7 @@ public struct SkillMovementEffects
         return pace * deltaTime;
     }
 
-    /// <summary>Of one effect applied twice the stronger multiplier and the later end hold.</summary>
+    /// <summary>Reapplying an effect keeps the stronger multiplier and the later end.</summary>
     public void Apply(World world, SkillEffectName effectName, float multiplier, float duration)
     {
         if (!(duration > 0) || !float.IsFinite(duration) || !float.IsFinite(multiplier))

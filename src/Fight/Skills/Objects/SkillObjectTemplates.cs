@@ -2,23 +2,23 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>How one object of a skill is built: its class with its fixed values, and the shape that meets fighters.</summary>
+/// <summary>How to build a skill object: its class with fixed values, its collider and its visuals.</summary>
 public readonly record struct SkillObjectTemplate(Func<Skill> Make)
 {
-    /// <summary>Of a round object.</summary>
+    /// <summary>For a circle.</summary>
     public float Radius { get; init; }
 
-    /// <summary>How far a round object's middle lies before it.</summary>
+    /// <summary>How far the circle's centre lies in front.</summary>
     public float Ahead { get; init; }
 
-    /// <summary>Width and length of an oblong object.</summary>
+    /// <summary>Width and length of a box collider.</summary>
     public Vector2 Box { get; init; }
 
-    /// <summary>What there is to see of it.</summary>
+    /// <summary>Its visuals.</summary>
     public Func<View[]>? Look { get; init; }
 }
 
-/// <summary>The objects that skills set into the field, by asset name. Each family keeps its own table.</summary>
+/// <summary>Templates of all skill objects by asset name. Each family has its own table.</summary>
 public sealed class SkillObjectTemplates
 {
     private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families =
@@ -33,7 +33,7 @@ public sealed class SkillObjectTemplates
 
     public void Add(string assetName, SkillObjectTemplate template) => _templates[assetName] = template;
 
-    /// <summary>A new object, still switched off; none where the name is unknown.</summary>
+    /// <summary>Creates an inactive object; null if the name is unknown.</summary>
     public SceneObject? Create(World world, string assetName)
     {
         if (!_templates.TryGetValue(assetName, out var template))

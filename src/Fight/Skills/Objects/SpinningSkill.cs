@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A hub that turns and carries a ring of pieces. Its speed counts in turns a second.</summary>
+/// <summary>A hub that spins a ring of pieces. Its speed is in turns per second.</summary>
 public abstract class SpinningSkill : Skill
 {
     private const float CountInterval = 0.1f;
@@ -12,10 +12,10 @@ public abstract class SpinningSkill : Skill
     /// <summary>The pieces start at the centre and glide out to their places.</summary>
     public bool IsScaleUpSpinning;
 
-    /// <summary>Of the pieces.</summary>
+    /// <summary>Asset name of the pieces.</summary>
     public string AssetName = "";
 
-    /// <summary>The place of each piece on the ring, as the hub sees it.</summary>
+    /// <summary>Each piece's place on the ring, in local space.</summary>
     public readonly List<Vector3> ProjDestination = [];
 
     /// <summary>Made once and kept; those that are not needed are switched off.</summary>
@@ -23,7 +23,7 @@ public abstract class SpinningSkill : Skill
 
     private int _liveCount;
 
-    /// <summary>Brings the number of live pieces to what the skill has now.</summary>
+    /// <summary>Activates or deactivates pieces to match the count.</summary>
     public void UpdateProjectileCount(SkillController controller, int desiredCount)
     {
         EnsureProjectileCapacity(controller, desiredCount);
@@ -119,7 +119,7 @@ public abstract class SpinningSkill : Skill
         }
     }
 
-    /// <summary>A hub whose pieces are all gone goes, too.</summary>
+    /// <summary>The hub ends once all pieces are gone.</summary>
     private void CheckObjectState()
     {
         for (var i = 0; i < Math.Min(_liveCount, Projectiles.Count); i++)

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>A piece that circles with its hub and strikes whoever it runs into, again at every meeting.</summary>
+/// <summary>A piece that circles with its hub and hits enemies each time it touches them.</summary>
 public abstract class SpinningSkillProjectile : Skill
 {
     /// <summary>What slows one piece slows the whole ring.</summary>

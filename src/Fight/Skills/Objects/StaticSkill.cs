@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Stays where it was put and strikes whoever runs into it.</summary>
+/// <summary>Stays where it was put and hits enemies that run into it.</summary>
 public abstract class StaticSkill : Skill
 {
     protected override void ContactEnter(Collider other)

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A skill whose stats change its owner's body, too.</summary>
+/// <summary>A skill whose stats also change its owner's size.</summary>
 public abstract class BodyShaper : PassiveStatApplier
 {
     public static void Resize(Character owner) =>

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>More of its parent's objects at a time. What that is worth depends on how many there are, and on whom they go for, so the card tells it.</summary>
+/// <summary>Adds objects to its parent skill. Their worth depends on how many there are and whom they target, so the card shows both.</summary>
 public abstract class CountUpgrade : PassiveSubSkill
 {
     public override ShownValue[] Told => ParentSkill is null ? base.Told : [TellSteps(base.Told[0]), .. base.Told[1..]];
@@ -9,6 +9,6 @@ public abstract class CountUpgrade : PassiveSubSkill
     {
         var (without, with) = CountParentObjects(SkillData.Stats[0].StatType);
         var steps = more with { Unit = $" ({without} > {with})" };
-        return SkillManager.GetSample(ParentSkill!, 0, Owner) is Caster { IsSharedOut: true } ? steps.ForOthers() : steps;
+        return SkillManager.GetSample(ParentSkill!, 0, Owner) is Caster { SpreadsOverTargets: true } ? steps.ForOthers() : steps;
     }
 }

@@ -1,4 +1,4 @@
 namespace Quorvane.Skills;
 
-/// <summary>Only makes another skill better. What strengthens its owner's skills strengthens that one, not this.</summary>
+/// <summary>Only improves another skill. Bonuses to its owner's skills apply to that one, not to this.</summary>
 public abstract class Improvement : SkillController;

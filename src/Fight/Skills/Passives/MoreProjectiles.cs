@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>More of whatever is shot. Further ones fly at further enemies, as the card tells.</summary>
+/// <summary>Adds projectiles. The extra ones fly at other enemies, as the card says.</summary>
 public abstract class MoreProjectiles : PassiveStatApplier
 {
     public override ShownValue[] Told => [base.Told[0].ForOthers(), .. base.Told[1..]];

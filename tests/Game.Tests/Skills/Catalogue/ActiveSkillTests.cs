@@ -41,7 +41,7 @@ public class ActiveSkillTests
     [InlineData(SkillName.Auto_Thunderbolt, false)]
     [InlineData(SkillName.Auto_Thunderbolt, true)]
     [InlineData(SkillName.LightningStorm, true)]
-    public void Lightning_strikes_whom_the_player_means_not_who_is_nearest(SkillName skill, bool isChosen)
+    public void Lightning_hits_the_aimed_target_not_the_nearest(SkillName skill, bool isChosen)
     {
         using var fight = new SkillFight();
         var (meant, nearer) = (fight.Spawn(0, 8), fight.Spawn(0, -4));
@@ -94,7 +94,7 @@ public class ActiveSkillTests
     }
 
     [Fact]
-    public void A_beam_whose_target_falls_turns_to_those_at_whom_no_other_shines()
+    public void A_beam_whose_target_falls_turns_to_an_enemy_without_a_beam()
     {
         using var fight = new SkillFight();
         var laser = (Laser)fight.Learn(SkillName.Laser);
@@ -261,7 +261,7 @@ public class ActiveSkillTests
     }
 
     [Fact]
-    public void Shades_strike_as_often_for_whoever_reaches_further()
+    public void Shades_strike_as_often_with_a_longer_reach()
     {
         Assert.Equal(DealtWith(0), DealtWith(0.6f));
 
@@ -294,7 +294,7 @@ public class ActiveSkillTests
         Assert.Empty(caster.EnumerateAllSkillObjects());
     }
 
-    /// <summary>Wherever the spirit of its element is just then, and whether the player steers the hero or not.</summary>
+    /// <summary>Wherever the element's spirit is, and whether or not the player steers the hero.</summary>
     [Theory]
     [InlineData(SkillName.GaleForce)]
     [InlineData(SkillName.GaleForce_2)]

@@ -1,9 +1,9 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// Enemies with whom something is wrong.
+// Enemies with debuffs.
 internal sealed partial class CardFight
 {
-    /// <summary>Hits until something has happened.</summary>
+    /// <summary>Counts the hits until it happens.</summary>
     public int HitUntil(Func<bool> hasHappened, SkillAttribute element = SkillAttribute.None)
     {
         var hits = 0;
@@ -23,7 +23,7 @@ internal sealed partial class CardFight
     public void Afflict(Character enemy, SkillEffectName debuff, int stacks = 1) => Trial.Definitions.AddSkillEffect(
         new EffectSkill(Hero, SkillName.None, SkillEffectType.Debuff, debuff, 10, 20, false), enemy, 10, "", stacks);
 
-    /// <summary>What the card makes of the death of somebody afflicted, who stands among others.</summary>
+    /// <summary>The card's damage when an afflicted enemy dies among others.</summary>
     public float[] WatchDeath(SkillEffectName debuff)
     {
         Surround(6, 4.5f).LearnCard();
@@ -37,7 +37,7 @@ internal sealed partial class CardFight
         return [Most()];
     }
 
-    /// <summary>How much harder hits are on whoever is so afflicted.</summary>
+    /// <summary>Extra damage, in percent, against that debuff.</summary>
     public float RaiseAgainst(SkillEffectName debuff)
     {
         var plain = Hit(Enemy, false);
@@ -48,7 +48,7 @@ internal sealed partial class CardFight
         return 100 * (Hit(Enemy, false) / plain - 1);
     }
 
-    /// <summary>What it costs somebody new to be thrown up by the wind.</summary>
+    /// <summary>Fall damage of a new enemy thrown up by the wind.</summary>
     public float FallFromWind()
     {
         Enemies.RemoveAt(0);
@@ -58,7 +58,7 @@ internal sealed partial class CardFight
         return Most(SkillName.Fall);
     }
 
-    /// <summary>What a mark of light does to somebody new.</summary>
+    /// <summary>Damage of a mark of light on a new enemy.</summary>
     public float DamageOfMark()
     {
         Enemies.RemoveAt(0);

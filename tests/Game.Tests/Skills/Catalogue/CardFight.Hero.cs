@@ -1,14 +1,14 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What happens to the hero himself, and what his cards make of it. Shares are told in hundredths.
+// What happens to the hero, and how his cards respond. Shares are in percent.
 internal sealed partial class CardFight
 {
     private readonly Character _foe;
 
-    /// <summary>A blow that somebody has dealt him.</summary>
+    /// <summary>A hit he has taken.</summary>
     public DamageInfo Wound => new(_foe, SkillName.None, SkillAttribute.None, 1, 0, _foe.GetSkillUniqueId(), true, _foe.Position, false);
 
-    /// <summary>By how much a stat rises when something happens to whoever has the card.</summary>
+    /// <summary>How much a stat rises when the event happens to the card's owner.</summary>
     public float Gain(StatType stat, Action<SkillController> happens)
     {
         var card = LearnCard();
@@ -19,12 +19,12 @@ internal sealed partial class CardFight
         return ValueOf(stat) - before;
     }
 
-    /// <summary>By how much the card raises a stat at the moment.</summary>
+    /// <summary>The card's current bonus to a stat, in percent.</summary>
     public float Gained(StatType stat) => 100 * Hero.Stats.GetSkillStat(Row.SkillKey, stat).ToFloat();
 
     public float ShieldLeft => 100 * Hero.Stats.TotalShield.ToFloat() / Health;
 
-    /// <summary>Lets others hit him until he has learnt his lesson.</summary>
+    /// <summary>Lets others hit him until that gives him a buff.</summary>
     public void Suffer()
     {
         var before = Hero.BuffList.Count;
@@ -37,7 +37,7 @@ internal sealed partial class CardFight
         }
     }
 
-    /// <summary>How much health he has left when something begins that waits for little.</summary>
+    /// <summary>The health, in percent, at which a low-health effect starts.</summary>
     public float HealthWhere(Action happens, Func<bool> hasBegun)
     {
         for (var health = 100; health > 0; health--)
@@ -50,7 +50,7 @@ internal sealed partial class CardFight
         return 0;
     }
 
-    /// <summary>Seconds from one time that a card acts by itself to the next.</summary>
+    /// <summary>Seconds between two automatic activations of the card.</summary>
     public float Pause(SkillController card)
     {
         Wait(() => card.RemainCooltime > Frame);
@@ -66,7 +66,7 @@ internal sealed partial class CardFight
         set => Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) * value / 100;
     }
 
-    /// <summary>What heals the wounded hero when something happens.</summary>
+    /// <summary>Percent healed when the event happens.</summary>
     public float Heal(Action<SkillController> happens)
     {
         var card = LearnCard();
@@ -75,7 +75,7 @@ internal sealed partial class CardFight
         return HealthLeft - 50;
     }
 
-    /// <summary>How much comes back at a time, and how often.</summary>
+    /// <summary>Health per heal, and seconds between heals.</summary>
     public float[] WatchHeals()
     {
         HealthLeft = 50;
@@ -98,7 +98,7 @@ internal sealed partial class CardFight
         return heals;
     }
 
-    /// <summary>What fills his rage when something happens often enough.</summary>
+    /// <summary>How much the event fills the ultimate, once it does.</summary>
     public float Rage(Action<SkillController> happens)
     {
         var card = LearnCard();
@@ -108,10 +108,10 @@ internal sealed partial class CardFight
         return 100 * Hero.GetUltimateGauge();
     }
 
-    /// <summary>How hard a blow of his weapon would be, in hundredths of his attack.</summary>
+    /// <summary>Damage of a weapon hit, in percent of his attack.</summary>
     public float Blow() => 100 * (Hero.WeaponSkill!.FinaliseDamage() / Attack).ToFloat();
 
-    /// <summary>How much harder his weapon strikes, and how much less often.</summary>
+    /// <summary>The weapon's gain in damage and loss of speed, in percent.</summary>
     public float[] WatchWeapon()
     {
         var before = Watch();
@@ -129,7 +129,7 @@ internal sealed partial class CardFight
         }
     }
 
-    /// <summary>Up to which share of their health, or from which on, enemies are hit harder, and by how much.</summary>
+    /// <summary>The health threshold below or above which enemies take more damage, and how much more.</summary>
     public float[] WatchPrey()
     {
         LearnCard();

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What the card's hits deal, how often they come, and what else single events bring.
+// What the card's hits deal, how often they come, and what single events cause.
 internal sealed partial class CardFight
 {
     private const int Tries = 10000;
@@ -13,7 +13,7 @@ internal sealed partial class CardFight
         return this;
     }
 
-    /// <summary>The same without the other skills of its element, which it builds on.</summary>
+    /// <summary>The same without the elemental skills it builds on.</summary>
     public SkillController LearnAlone()
     {
         var card = LearnCard();
@@ -25,16 +25,16 @@ internal sealed partial class CardFight
     /// <summary>Of the card, or of another skill.</summary>
     public List<Blow> BlowsOf(SkillName by = SkillName.None) => Blows.FindAll(blow => blow.Skill == (by is SkillName.None ? Row.SkillKey : by));
 
-    /// <summary>The hardest hit, in hundredths of the attack. Repeated ones may be weaker.</summary>
+    /// <summary>The hardest hit, in percent of the attack. Repeated ones may be weaker.</summary>
     public float Most(SkillName by = SkillName.None) => 100 * BlowsOf(by).Max(static blow => blow.Share);
 
-    /// <summary>How much hits that come again and again deal in a second.</summary>
+    /// <summary>Damage per second of periodic hits.</summary>
     public float ASecond(SkillName by = SkillName.None) =>
         ASecond(BlowsOf(by).GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!.ToList());
 
     public bool IsOut(string thing) => World.Objects.Any(found => found.IsActiveInScene && found.Name == thing);
 
-    /// <summary>How often a weapon hit sets the card off, and what it deals then.</summary>
+    /// <summary>The chance that a weapon hit triggers the card, and its damage.</summary>
     public float[] WatchProc()
     {
         LearnCard();
@@ -44,7 +44,7 @@ internal sealed partial class CardFight
         return [100f * BlowsOf().Count / Tries, Most()];
     }
 
-    /// <summary>How often an attack of the weapon sets off the card, which is ready each time.</summary>
+    /// <summary>The chance that a weapon attack triggers the card when it is ready.</summary>
     public float ChanceOfAttack(SkillName skill = SkillName.None)
     {
         var card = LearnCard();
@@ -58,17 +58,17 @@ internal sealed partial class CardFight
         return 100f * (card.UseCount - before) / Tries;
     }
 
-    /// <summary>How often the card comes true where it rolls.</summary>
+    /// <summary>The card's own trigger chance.</summary>
     public float Chance()
     {
         var card = LearnCard();
         return 100f * Enumerable.Range(0, Tries).Count(_ => card.CheckTriggerChance()) / Tries;
     }
 
-    /// <summary>How much harder a hit is than the hero's attack.</summary>
+    /// <summary>A hit's bonus over the hero's attack, in percent.</summary>
     public float Raise(SkillAttribute element = SkillAttribute.None) => 100 * (Hit(Enemy, false, element) - 1);
 
-    /// <summary>Seconds until something is over.</summary>
+    /// <summary>Seconds the condition lasts.</summary>
     public float Wait(Func<bool> lasts)
     {
         var start = World.Time;
@@ -79,7 +79,7 @@ internal sealed partial class CardFight
 
     public float SpeedOfSkills => 100 * Hero.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat();
 
-    /// <summary>How much sooner a skill is ready that has just been used, when something happens.</summary>
+    /// <summary>The share of a fresh cooldown that the event removes, in percent.</summary>
     public float Cut(SkillName cooling, Action<SkillController> happens)
     {
         var (card, skill) = (LearnCard(), Hero.GetSkillController(cooling) ?? Learn(cooling));
@@ -91,11 +91,11 @@ internal sealed partial class CardFight
         return 100 * (before - skill.RemainCooltime) / before;
     }
 
-    /// <summary>How often the weapon has attacked for each cast of the card, or of another skill.</summary>
+    /// <summary>Weapon attacks per cast of the card, or of another skill.</summary>
     public float AttacksPerCast(SkillName skill = SkillName.None) =>
         (float)BlowsOf(Hero.PlayerState.EquipWeaponType).DistinctBy(static blow => blow.Time).Count() / Hero.GetSkillController(skill is SkillName.None ? Row.SkillKey : skill)!.UseCount;
 
-    /// <summary>How many objects of the card are out at a time.</summary>
+    /// <summary>The card's most objects at once.</summary>
     public int CountAtOnce(float seconds = 8)
     {
         LearnCard();
@@ -109,10 +109,10 @@ internal sealed partial class CardFight
         return most;
     }
 
-    /// <summary>The card's hits beside those of another skill.</summary>
+    /// <summary>The card's hit in percent of another skill's.</summary>
     public float ShareOf(SkillName other) => 100 * Most() / Most(other);
 
-    /// <summary>What shields the hero when something happens, in hundredths of his health, and for how long.</summary>
+    /// <summary>The shield the event gives, in percent of his health, and its seconds.</summary>
     public float[] WatchShield(Action happens)
     {
         Enemies.Clear();

@@ -1,9 +1,9 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What cards make of the hero's stats and of his hits, as they tell it: in hundredths where it is a share.
+// How cards change the hero's stats and hits, in the units of their texts: shares in percent.
 internal sealed partial class CardFight
 {
-    /// <summary>How much each stat of the card's row rises or falls with it.</summary>
+    /// <summary>The change of each stat in the card's row.</summary>
     public float[] WatchStats()
     {
         var stats = Row.Stats.Select(static line => line.StatType).ToList();
@@ -13,7 +13,7 @@ internal sealed partial class CardFight
         return [.. stats.Zip(before, (stat, old) => ValueOf(stat) - old)];
     }
 
-    /// <summary>By how much something that happens raises a stat, and for how long.</summary>
+    /// <summary>How much an event raises a stat, and for how long.</summary>
     public float[] WatchBuff(StatType stat, Action<Player> happens)
     {
         LearnCard();
@@ -25,7 +25,7 @@ internal sealed partial class CardFight
         return [gain, (float)(World.Time - since)];
     }
 
-    /// <summary>By how much something raises a stat when it happens once, for how long, and how often that adds up.</summary>
+    /// <summary>How much one event raises a stat, for how long, and how often it stacks.</summary>
     public float[] WatchStacks(StatType stat, Action<SkillController> happens, int often = 30)
     {
         var card = LearnCard();
@@ -39,7 +39,7 @@ internal sealed partial class CardFight
         return card.SkillData.Duration > 0 ? [one, Wait(() => ValueOf(stat) > before), most] : [one, most];
     }
 
-    /// <summary>How much harder a plain hit is with the card, on an enemy in some state.</summary>
+    /// <summary>The card's bonus on a plain hit, with the enemy in a given state.</summary>
     public float[] WatchHit(Action<Character>? prepare = null, bool isWeapon = true, SkillAttribute element = SkillAttribute.None, int critical = 0)
     {
         prepare?.Invoke(Enemy);
@@ -48,7 +48,7 @@ internal sealed partial class CardFight
         return [100 * (Hit(Enemy, isWeapon, element, critical) / before - 1)];
     }
 
-    /// <summary>What an affliction by weapon hits costs its bearer, for how long, and how often that adds up.</summary>
+    /// <summary>Extra damage from a debuff by weapon hits, for how long, and how often it stacks.</summary>
     public float[] WatchMark(SkillEffectName debuff)
     {
         LearnCard();
@@ -60,14 +60,14 @@ internal sealed partial class CardFight
         return [one, lasts, Raise() / one];
     }
 
-    /// <summary>A hit from some way off, beside the attack.</summary>
+    /// <summary>A distant hit, as a share of the attack.</summary>
     public float HitFrom(float metres, SkillName skill)
     {
         Enemy.Damaged(new DamageInfo(Hero, skill, SkillAttribute.None, Attack, 0, Hero.GetSkillUniqueId(), true, Enemy.Position + new Vector3(metres, 0, 0), true));
         return Blows.FindLast(blow => blow.Skill == skill)!.Share;
     }
 
-    /// <summary>Multipliers are told by what they make of their stat.</summary>
+    /// <summary>A multiplier is measured by its effect on the stat.</summary>
     public float ValueOf(StatType stat)
     {
         var (stats, whole) = (Hero.Stats, stat.ConvertMultEnumToBase());

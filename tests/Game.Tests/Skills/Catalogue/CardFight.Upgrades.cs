@@ -1,12 +1,12 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What a card changes of the skill that it grows out of.
+// How a card changes its parent skill.
 internal sealed partial class CardFight
 {
     private const int Rolls = 4000;
 
-    /// <summary>By how much the lines of the card's row change what the other skill does.</summary>
-    /// <param name="read">In which order they are read, if not in that of the row.</param>
+    /// <summary>How much each line of the card's row changes the parent skill.</summary>
+    /// <param name="read">The order of the text, if not that of the row.</param>
     public float[] WatchUpgrade(params StatType[] read) => WatchChangeOf(Row.ParentSkill, read);
 
     public float[] WatchChangeOf(SkillName skill, params StatType[] read)
@@ -18,7 +18,7 @@ internal sealed partial class CardFight
         return [.. (read.Length > 0 ? read : Row.Stats.Select(static line => line.StatType)).Select(stat => Change(stat, before, after))];
     }
 
-    /// <summary>The same for cards that say of how many there are more.</summary>
+    /// <summary>The same for cards that also tell the old and new count.</summary>
     public float[] WatchMore()
     {
         var parent = Hero.GetSkillController(Row.ParentSkill)!;
@@ -26,7 +26,7 @@ internal sealed partial class CardFight
         return [change[0], before, after, .. change[1..]];
     }
 
-    /// <summary>What the card adds to something.</summary>
+    /// <summary>What the card adds to a value.</summary>
     public float More(Func<float> look)
     {
         var before = look();
@@ -34,7 +34,7 @@ internal sealed partial class CardFight
         return look() - before;
     }
 
-    /// <summary>Seconds for which something raises a stat.</summary>
+    /// <summary>Seconds an event raises a stat.</summary>
     public float Lasting(StatType stat, Action happens)
     {
         var before = ValueOf(stat);
@@ -42,7 +42,7 @@ internal sealed partial class CardFight
         return Wait(() => ValueOf(stat) > before);
     }
 
-    /// <summary>How many of those objects something sends out.</summary>
+    /// <summary>How many of these objects the event spawns.</summary>
     public int CountOf(string name, Action happens)
     {
         var seen = new HashSet<SceneObject>();
@@ -52,7 +52,7 @@ internal sealed partial class CardFight
         return seen.Count;
     }
 
-    /// <summary>Seconds from one of those objects to the next.</summary>
+    /// <summary>Seconds between two of these objects.</summary>
     public float PauseBetween(string name, float seconds = 16, bool isLearnt = true)
     {
         if (isLearnt)
@@ -80,8 +80,8 @@ internal sealed partial class CardFight
         StatType.Projectile_Speed => Rise(before.Speed, after.Speed),
         StatType.Projectile_SkillCount_Mult => Rise(before.Count, after.Count),
         StatType.Projectile_PierceCount => after.Objects.First.Pierces - before.Objects.First.Pierces,
-        // A weapon that flies itself sets no objects out.
         StatType.Projectile_BouncingCount => after.Objects.First.Bounces - before.Objects.First.Bounces,
+        // A weapon that flies itself spawns no objects.
         StatType.Projectile_RicochetCount => before.Weapons > 0 ? after.Blows.Count - before.Blows.Count : after.Objects.First.Ricochets - before.Objects.First.Ricochets,
         StatType.AttackCount => (float)after.Blows.Count / before.Blows.Count - 1,
         StatType.CritChance => 100 * (after.Criticals - before.Criticals),
@@ -93,7 +93,7 @@ internal sealed partial class CardFight
 
     private static float Rise(float before, float after) => 100 * (after / before - 1);
 
-    /// <summary>Watches one cast from its beginning to the next one.</summary>
+    /// <summary>Observes one cast until the next begins.</summary>
     private CastLook Look(SkillController skill)
     {
         var (objects, first) = (new ObjectWatch(World, skill.SkillData.SkillKey), 0);
@@ -117,7 +117,7 @@ internal sealed partial class CardFight
         };
     }
 
-    /// <summary>Lets a moment pass, and tells whether the skill's cooldown began anew.</summary>
+    /// <summary>Runs one frame; true if the skill's cooldown has restarted.</summary>
     private bool HasCast(SkillController skill)
     {
         var left = skill.RemainCooltime;
@@ -127,13 +127,13 @@ internal sealed partial class CardFight
 
     private sealed record CastLook(float Pause, ObjectWatch Objects, List<Blow> Blows)
     {
-        /// <summary>Objects, or hits on one enemy where the skill sends none out.</summary>
+        /// <summary>Objects, or hits on one enemy if the skill spawns none.</summary>
         public int Count => Objects.Counts.Count > 0 ? Objects.Counts.Values.Max() : HitsOnOne.Count;
 
         /// <summary>What a hit deals; repeated ones may be weaker.</summary>
         public float Share => Blows.Max(static blow => blow.Share);
 
-        /// <summary>On whoever was hit most.</summary>
+        /// <summary>On the most-hit enemy.</summary>
         public List<Blow> HitsOnOne => Blows.GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())?.ToList() ?? [];
 
         public float Lasts { get; init; }

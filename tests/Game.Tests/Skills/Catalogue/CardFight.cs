@@ -2,10 +2,10 @@ using Engine.Physics;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 
-/// <summary>One hit as it arrived, as a share of the hero's attack.</summary>
+/// <summary>The damage of one hit, as a share of the hero's attack.</summary>
 internal sealed record Blow(SkillName Skill, float Share, double Time, Character Target);
 
-/// <summary>A hero who learns one card, and enemies who stand still, take everything and remember what hit them.</summary>
+/// <summary>A hero who learns one card, and enemies who stand still, survive everything and record each hit.</summary>
 internal sealed partial class CardFight : IDisposable
 {
     public const float Attack = 100_000;
@@ -45,10 +45,10 @@ internal sealed partial class CardFight : IDisposable
     public List<Character> Enemies => _battle.Enemies;
     public Character Enemy => Enemies[0];
 
-    /// <summary>The card as its reader sees it, before he takes it.</summary>
+    /// <summary>The card's text before he takes it.</summary>
     public string Read() => SkillTextTests.AsShown(Row.GetSkillDescription(1, reader: Hero));
 
-    /// <summary>What the text asks.</summary>
+    /// <summary>Source of the text.</summary>
     public SkillController Sample => Trial.Definitions.GetSample(Row, 0, Hero);
 
     public SkillController Learn(SkillName skill)
@@ -57,7 +57,7 @@ internal sealed partial class CardFight : IDisposable
         return Hero.GetSkillController(skill)!;
     }
 
-    /// <summary>Takes the card, after all that it needs.</summary>
+    /// <summary>Its prerequisites are learnt already.</summary>
     public SkillController LearnCard()
     {
         if (!Hero.OwnSkills.ContainsKey(Row.Name))
@@ -94,7 +94,7 @@ internal sealed partial class CardFight : IDisposable
         }
     }
 
-    /// <summary>A hit by the hero, as strong as his attack, and what arrives of it.</summary>
+    /// <summary>Hits with the hero's full attack; returns the share that lands.</summary>
     public float Hit(Character target, bool isWeapon = true, SkillAttribute element = SkillAttribute.None, int critical = 0)
     {
         var before = Blows.Count;
@@ -109,7 +109,7 @@ internal sealed partial class CardFight : IDisposable
         Log.SendTo(null);
     }
 
-    /// <summary>Chances depend on it; daggers are the farthest from the one that the tables have in mind.</summary>
+    /// <summary>Chances depend on it; daggers differ most from the weapon the tables assume.</summary>
     private static SkillName WeaponOf(SkillData card) =>
         card.Prerequisite.Select(static needed => needed.Key).Append(card.SkillKey).Append(card.ParentSkill).Append(GiftOf(card.SkillKey)?.Weapon ?? SkillName.None)
             .Append(SkillNameCache.Find($"{card.SkillKey}".Split('_')[0]))
@@ -133,7 +133,7 @@ internal sealed partial class CardFight : IDisposable
     {
         private Vector3? _place;
 
-        /// <summary>Whatever pushes or pulls, he stays where he was put.</summary>
+        /// <summary>Undoes any push or pull.</summary>
         public void Stand() => Object.Position = _place ??= Object.Position;
 
         public override bool Damaged(DamageInfo damage)

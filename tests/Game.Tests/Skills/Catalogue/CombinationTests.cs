@@ -51,7 +51,7 @@ public class CombinationTests
         Assert.All(beams, beam => Assert.Equal(judgment.GetSkillSize(0).X, beam.LocalScale.X));
     }
 
-    /// <summary>Otherwise what hurts more often would hurt no more.</summary>
+    /// <summary>Otherwise hitting more often would add no damage.</summary>
     [Fact]
     public void Beams_of_fire_hit_as_hard_when_they_hit_more_often()
     {
@@ -69,7 +69,7 @@ public class CombinationTests
         }
     }
 
-    /// <summary>As hard as one that stands still hurts those who stay in it, which is what its text tells.</summary>
+    /// <summary>As hard as a still beam hurts those who stay in it, as its text says.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(-0.2f)]
@@ -90,7 +90,7 @@ public class CombinationTests
     }
 
     [Fact]
-    public void Ill_winds_curse_whoever_bears_no_curse()
+    public void Ill_winds_curse_enemies_without_a_curse()
     {
         using var fight = new SkillFight();
         var enemy = fight.Spawn(0, 5);

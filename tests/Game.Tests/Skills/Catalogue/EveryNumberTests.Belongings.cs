@@ -64,7 +64,7 @@ public partial class EveryNumberTests
         [LightningDisk] = static fight =>
         {
             var disks = Strike(fight.Surround(6, 8));
-            // They hover over whoever stands where they turn, and hit him in an uneven step.
+            // They linger where they turn, and hit an enemy there at uneven intervals.
             var hits = fight.BlowsOf().GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!.ToList();
             return [disks, fight.LearnCard().CooltimeOrigin, 100 * hits.Skip(1).Sum(static blow => blow.Share) / (float)(hits[^1].Time - hits[0].Time)];
         },

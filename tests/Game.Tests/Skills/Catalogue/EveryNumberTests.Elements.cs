@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 using static Quorvane.Core.SkillName;
 
-// What elements do to whom they hit, and what comes of two of them.
+// Effects of the elements, and of two combined.
 public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Elements = new()

@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 using static Quorvane.Core.SkillName;
 
-// What pieces of gear teach.
+// Skills taught by gear.
 public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Gear = new()
@@ -150,7 +150,7 @@ public partial class EveryNumberTests
         },
     };
 
-    /// <summary>What a shot gains on its way past somebody.</summary>
+    /// <summary>What a shot gains by passing an enemy.</summary>
     private static float PassOn(CardFight fight, Action<Skill> prepare)
     {
         fight.LearnCard();

@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 using static Quorvane.Core.SkillName;
 
-// Skills that cast by themselves, weapons, and the cards that hang below them.
+// Skills that cast by themselves, weapons, and the cards that upgrade them.
 public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Skills = new()

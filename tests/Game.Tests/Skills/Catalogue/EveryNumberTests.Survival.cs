@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 using static Quorvane.Core.SkillName;
 
-// Augments that live on what happens to the hero: shields, heals, hits and his ultimate.
+// Augments that react to the hero's shields, heals, hits and ultimate.
 public partial class EveryNumberTests
 {
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Survival = new()

@@ -4,15 +4,12 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 
-/// <summary>
-/// Plays every card that has a number, reads its text as it is shown, and compares: within a tenth, each number must be
-/// what the fight gives.
-/// </summary>
+/// <summary>Plays every card whose text has a number, and checks each number against the fight, within a tenth.</summary>
 public partial class EveryNumberTests
 {
     private const float Tolerance = 0.1f;
 
-    /// <summary>Half of the last digit that is shown of the smallest numbers.</summary>
+    /// <summary>Half the last digit shown for the smallest numbers.</summary>
     private const float Rounding = 0.06f;
 
     [Fact]
@@ -35,7 +32,7 @@ public partial class EveryNumberTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
-    /// <summary>The other one changes what this one gives, or doesn't, and the reader sees which.</summary>
+    /// <summary>The other card may change this one's numbers, and the text must show it.</summary>
     [Theory]
     [InlineData(SkillName.BloodBurst, SkillName.Purist)]
     [InlineData(SkillName.RecoveryRecoil, SkillName.SkillAggregation)]
@@ -107,7 +104,7 @@ public partial class EveryNumberTests
 
     private static bool IsSame(float given, float told) => Math.Abs(given - told) <= Math.Max(Tolerance * Math.Max(given, told), Rounding);
 
-    /// <summary>What the fight gives for each number of a card, in the order in which they are read.</summary>
+    /// <summary>The fight's value for each number of a card, in the order of its text.</summary>
     private static Func<CardFight, float[]>? ProofOf(CardFight fight) =>
         new[] { Skills, Elements, Augments, Survival, Gear, Belongings }.Select(table => table.GetValueOrDefault(fight.Row.SkillKey)).FirstOrDefault(static play => play is not null)
         ?? (fight.Sample.CastSummary is not null ? static fight => fight.WatchCasts()

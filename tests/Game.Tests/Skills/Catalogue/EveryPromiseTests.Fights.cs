@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 // The fights that are compared.
 public partial class EveryPromiseTests
 {
-    /// <summary>What shows no difference in the first situation may in another, or when the dice fall in another way.</summary>
+    /// <summary>A skill without effect in the first situation may have one in another, or with another seed.</summary>
     private static readonly Situation[] Situations = [.. Enumerable.Range(1, 5).SelectMany(seed => new Situation[]
     {
         new(SkillName.Arrow, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, seed),
@@ -14,7 +14,7 @@ public partial class EveryPromiseTests
         new(SkillName.Dagger, [SkillName.ChainLightning, SkillName.FrostWave], 10, 0.4f, seed),
     })];
 
-    /// <summary>Here whatever may happen does, so that no skill seems to act only because it rolls dice, too.</summary>
+    /// <summary>Every chance comes true here, so that no skill seems to act just by consuming random rolls.</summary>
     private static readonly Situation[] FixedSituations =
     [
         new(default, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, 0),
@@ -39,13 +39,13 @@ public partial class EveryPromiseTests
         [StatType.Weapon_MultistrikeChance] = 0.3f,
     };
 
-    /// <summary>Fights of a hero without anything to try.</summary>
+    /// <summary>Fights without the skill under test.</summary>
     private readonly ConcurrentDictionary<Situation, List<int>> _usual = new();
 
     private static bool IsSame(List<int> usual, Func<List<int>, List<int>> fightAgainst) =>
         fightAgainst(usual) is var trace && trace.Count == usual.Count && trace[^1] == usual[^1];
 
-    /// <summary>What happens by chance happens more often, so that a short fight shows it.</summary>
+    /// <summary>Raises chances, so that a short fight shows them.</summary>
     private static SkillData MakeLikely(SkillData skill, float luck)
     {
         var copy = skill.Clone();
@@ -65,8 +65,8 @@ public partial class EveryPromiseTests
         return copy;
     }
 
-    /// <param name="skill">Decides what the hero needs to know.</param>
-    /// <param name="learnt">What he learns of it, if anything.</param>
+    /// <param name="skill">Determines the prerequisites.</param>
+    /// <param name="learnt">The version he learns, if any.</param>
     private List<int> Fight(Situation situation, SkillData skill, SkillData? learnt, List<int>? other = null)
     {
         return Fight(situation with { Weapon = WeaponFor(skill, situation.Weapon) }, HeroStats, hero =>
@@ -85,7 +85,7 @@ public partial class EveryPromiseTests
     private static SkillName WeaponFor(SkillData skill, SkillName otherwise) =>
         skill.SkillKey.IsWeaponSkill() ? skill.SkillKey : skill.ParentSkill.IsWeaponSkill() ? skill.ParentSkill : otherwise;
 
-    /// <summary>All that the skill needs, without the skill.</summary>
+    /// <summary>Learns the skill's prerequisites only.</summary>
     private void LearnWithCompany(Player hero, SkillData skill)
     {
         Learn(hero, skill.ParentSkill);
@@ -116,11 +116,11 @@ public partial class EveryPromiseTests
         hero.AddSkill(definition, 1);
     }
 
-    /// <param name="Luck">How often things happen that happen by chance.</param>
+    /// <param name="Luck">Multiplies chances.</param>
     /// <param name="Rest">Seconds before the fight begins.</param>
     private sealed record Situation(SkillName Weapon, SkillName[] Skills, float Luck, float Rest, int Seed)
     {
-        /// <summary>Chances of the hero's own that always come true; without dice the others never do.</summary>
+        /// <summary>The hero's own chances that always come true; without dice, the others never do.</summary>
         public StatType[] Sure { get; init; } = [];
     }
 }

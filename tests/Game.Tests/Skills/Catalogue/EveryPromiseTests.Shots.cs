@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 public partial class EveryPromiseTests
 {
-    /// <summary>By this a card of more, piercing or bouncing shots counts the skills that it changes.</summary>
+    /// <summary>Cards for more, piercing or bouncing shots count the skills they change by this.</summary>
     [Fact]
     public void Each_skill_tells_which_shots_change_it()
     {
@@ -13,7 +13,7 @@ public partial class EveryPromiseTests
         Try(from skill in skills from stat in shots select (Func<IEnumerable<string>>)(() => FaultsOfShots(skill.SkillKey, stat)), []);
     }
 
-    /// <summary>Most that hang below another skill only add to what that one sends out.</summary>
+    /// <summary>Most child skills only change their parent's shots.</summary>
     private static bool Shoots(SkillData skill) => skill.HasTag(SkillTag.Projectile) || skill.HasTag(SkillTag.Parabola) || skill.HasTag(SkillTag.Orbit);
 
     private static IEnumerable<string> FaultsOfShots(SkillName skill, StatType shots)

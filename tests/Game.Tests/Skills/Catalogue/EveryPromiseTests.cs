@@ -4,14 +4,14 @@ using Newtonsoft.Json.Linq;
 namespace Quorvane.Tests.Skills.Catalogue;
 
 /// <summary>
-/// Whatever a player can get must change a fight: every line of every skill, and every stat that his belongings raise.
-/// Each is tried with and without it; what leaves no trace in any situation is named.
+/// Whatever a player can get must change a fight: every line of every skill, and every stat his belongings raise. Each
+/// fight runs with and without it; what makes no difference anywhere is reported.
 /// </summary>
 public partial class EveryPromiseTests
 {
     private const string ForGear = "strengthens pieces of that kind before the fight";
 
-    /// <summary>What fights don't show, and why that is right.</summary>
+    /// <summary>What has no effect in fights, and why.</summary>
     private static readonly Dictionary<string, string> Exceptions = new()
     {
         ["CounterAttack WeaponCounterAttackDamage with Arrow"] = "bows strike back with plain arrows, and no card promises them more",
@@ -28,7 +28,7 @@ public partial class EveryPromiseTests
         ["Increase_Amulet"] = ForGear,
     };
 
-    /// <summary>They change how often something happens, or live on what happens now and then.</summary>
+    /// <summary>They change chances, or depend on random events.</summary>
     private static readonly SkillName[] NeedDice =
     [
         SkillName.TriggerChance, SkillName.Alchemist, SkillName.EQ_CritDamageUp, SkillName.EQ_Dark, SkillName.EQ_HitCounterAttack_Recovery,
@@ -40,7 +40,7 @@ public partial class EveryPromiseTests
 
     private static readonly SkillName[] Weapons = [SkillName.Sword, SkillName.Arrow, SkillName.Shield, SkillName.Dagger];
 
-    /// <summary>What a skill builds on beyond its own row: gear teaches one skill after the other.</summary>
+    /// <summary>Prerequisites outside the skill's own row: gear teaches skills in sequence.</summary>
     private readonly Dictionary<SkillName, SkillName[]> _company = new()
     {
         [SkillName.EQ_Light] = [SkillName.LightMine],
@@ -72,7 +72,7 @@ public partial class EveryPromiseTests
         Try(trials, faults);
     }
 
-    /// <summary>Augments come to whatever hero, and so do all gifts but those of weapons.</summary>
+    /// <summary>Any hero can get augments, and all gear skills but those of weapons.</summary>
     [Fact]
     public void It_takes_effect_with_every_weapon()
     {
@@ -131,7 +131,7 @@ public partial class EveryPromiseTests
                 return upgrade;
             })));
 
-    /// <summary>What the player's belongings and his growth raise, and what he can raise in the middle of a battle.</summary>
+    /// <summary>Stats raised by belongings and growth, and those he can raise during a battle.</summary>
     private static IEnumerable<StatType> GrownStats()
     {
         foreach (var row in Resources.ReadTexts("Data").Concat(Resources.ReadTexts("Data/Artifact")).Select(JArray.Parse).SelectMany(table => table))
@@ -210,7 +210,7 @@ public partial class EveryPromiseTests
         var where = weapon is SkillName.None ? "" : $" with {weapon}";
         var situations = weapon is SkillName.None ? Situations
             : Array.ConvertAll(NeedDice.Contains(skill.SkillKey) ? Situations : FixedSituations, situation => situation with { Weapon = weapon });
-        // A stone's strength is its own, whatever its level.
+        // Stones ignore the skill's level.
         for (var level = 1; level < skill.MaxLevel && skill.SkillCategory != SkillCategory.EquipStone; level++)
         {
             if (skill.Stats.Length > 0 && skill.Stats.All(line => line.IncreaseAt(level) == line.IncreaseAt(level - 1)))

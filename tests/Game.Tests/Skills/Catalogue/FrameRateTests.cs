@@ -4,7 +4,7 @@ public class FrameRateTests
 {
     private const float Seconds = 24;
 
-    /// <summary>Weapons that strike on their way, areas that end, and clouds that strike again and again.</summary>
+    /// <summary>Weapons that hit in flight, areas with an end, and clouds that hit repeatedly.</summary>
     [Theory]
     [InlineData(SkillName.Dagger_5)]
     [InlineData(SkillName.BurningGround)]

@@ -161,7 +161,7 @@ public class GearTests
     }
 
     [Fact]
-    public void A_heavy_stare_keeps_away_who_runs_into_the_hero()
+    public void A_heavy_stare_throws_back_enemies_who_touch_the_hero()
     {
         using var fight = new SkillFight();
         fight.Learn(SkillName.EQ_MoriboundShield);
@@ -187,7 +187,7 @@ public class GearTests
         Assert.All(swarm, dagger => Assert.True(Flat.Distance(dagger.Position, fight.Hero.Position) < 6));
     }
 
-    /// <summary>Most shots end at whom they are aimed at, however large they are.</summary>
+    /// <summary>Most shots end at their target, however large they are.</summary>
     [Fact]
     public void Runes_enlarge_only_skills_that_strike_more_for_it()
     {
@@ -196,7 +196,7 @@ public class GearTests
         Assert.DoesNotContain(enlarged, static stat => HurtScattered(stat.SkillName, 1) < 1.1f * HurtScattered(stat.SkillName, 0));
     }
 
-    /// <summary>What a skill that is larger by that share deals to six enemies, who stand elsewhere in each of five fights.</summary>
+    /// <summary>Damage of the enlarged skill to six enemies, who stand elsewhere in each of five fights.</summary>
     private static float HurtScattered(SkillName skill, float larger) => Enumerable.Range(0, 5).Sum(turn =>
     {
         using var fight = new CardFight(skill);

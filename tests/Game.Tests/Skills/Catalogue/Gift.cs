@@ -1,8 +1,8 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
 /// <summary>A skill that a piece of gear teaches.</summary>
-/// <param name="Weapon">What one must hold for it; none for any.</param>
-/// <param name="Before">What the piece has taught until then.</param>
+/// <param name="Weapon">The weapon it needs; none for any.</param>
+/// <param name="Before">What the piece teaches before it.</param>
 internal sealed record Gift(SkillName Skill, SkillName Weapon, SkillName[] Before)
 {
     public static List<Gift> FindAll()

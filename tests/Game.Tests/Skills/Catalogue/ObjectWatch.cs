@@ -1,9 +1,9 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-/// <summary>An object of a skill as it set off.</summary>
+/// <summary>A skill object as it was launched.</summary>
 internal readonly record struct ObjectLook(float Size, float Speed, int Pierces, int Ricochets, int Bounces);
 
-/// <summary>Counts what a skill sets into the field.</summary>
+/// <summary>Counts the objects a skill spawns.</summary>
 internal sealed class ObjectWatch(World world, SkillName skill)
 {
     private HashSet<SceneObject> _out = [];
@@ -15,7 +15,7 @@ internal sealed class ObjectWatch(World world, SkillName skill)
 
     public ObjectLook First { get; private set; }
 
-    /// <summary>To be called after every frame.</summary>
+    /// <summary>Call this after every frame.</summary>
     public void Look()
     {
         var present = world.Objects.Where(found => found.IsActiveInScene && found.Get<Skill>()?.SkillData?.SkillKey == skill).ToHashSet();

@@ -40,7 +40,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Whoever_stands_firm_lifts_no_other_limit_and_begins_anew_when_he_has_fallen()
+    public void Standing_firm_raises_no_other_limit_and_restarts_after_a_fall()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (firm, surge) = (fight.Learn(SkillName.Pile), (VitalitySurge)fight.Learn(SkillName.VitalitySurge));
@@ -64,7 +64,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Whoever_can_take_no_more_than_he_has_is_at_full_health()
+    public void A_hero_who_cant_have_more_health_counts_as_unharmed()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.ColdBlood);
@@ -186,7 +186,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void What_is_left_over_from_several_heals_adds_up()
+    public void Excess_of_several_heals_adds_up()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.Overheal);
@@ -198,7 +198,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Everyone_flies_from_who_is_nearly_dead_and_is_stunned_when_he_gets_up_again()
+    public void Enemies_are_pushed_off_a_nearly_dead_hero_and_stunned_when_he_revives()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
@@ -220,7 +220,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Whoever_cannot_die_yet_dies_when_the_time_is_up_but_not_for_the_next_battle()
+    public void An_undying_hero_dies_when_the_time_is_up_but_not_in_the_next_battle()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Spawn(0, 30);

@@ -50,7 +50,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void Whoever_wades_through_mud_is_down_for_as_long_as_it_slows_him()
+    public void An_enemy_slowed_by_mud_counts_as_weakened_all_the_while()
     {
         using var fight = new SkillFight();
         var (contempt, enemy) = ((Contempt)fight.Learn(SkillName.Contempt), fight.Spawn(0, 5));
@@ -107,7 +107,7 @@ public class StatusTests
         Assert.Equal(3, enemy.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count);
     }
 
-    /// <summary>Otherwise it would freeze for good, or call one thunderbolt after the other.</summary>
+    /// <summary>Otherwise it would freeze forever, or trigger endless thunderbolts.</summary>
     [Theory]
     [InlineData(SkillName.Sanctuary, SkillName.Ice_Light, SkillName.Chill)]
     [InlineData(SkillName.LightningNova, SkillName.LightningNova_2, SkillName.Electrocute)]
@@ -196,7 +196,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void What_somebody_died_with_goes_on_in_the_next_one()
+    public void Effects_of_a_dead_enemy_continue_on_the_next_one()
     {
         using var fight = new SkillFight();
         var (burn, curse, dying, heir) = ((Burn)fight.Learn(SkillName.Burn), (CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5), fight.Spawn(1, 5));
@@ -219,7 +219,7 @@ public class StatusTests
     [InlineData(SkillName.ArmorBreak, StatType.TakenDamage)]
     [InlineData(SkillName.EQ_ShieldPierce_Defence, StatType.Defence_Mult)]
     [InlineData(SkillName.Crown, StatType.TakenDamage)]
-    public void What_weakened_somebody_until_he_died_weakens_the_next_one(SkillName skill, StatType weakness)
+    public void Weaknesses_of_a_dead_enemy_pass_to_the_next_one(SkillName skill, StatType weakness)
     {
         using var fight = new SkillFight();
         var dying = fight.Spawn(0, 5);

@@ -1,14 +1,14 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What stays of a fight when its hero has gone.
+// What remains after the hero has left.
 internal sealed partial class Trial
 {
     private const float MaxEffectSeconds = 20;
 
-    /// <summary>Marks wait until they are used, however long that takes.</summary>
+    /// <summary>Marks last until used.</summary>
     private static readonly SkillEffectName[] Marks = [SkillEffectName.Debuff_MarkOfLight, SkillEffectName.Debuff_MarkOfLightning];
 
-    /// <summary>Everything that enemies still suffer from somebody who left them alive long ago.</summary>
+    /// <summary>Everything enemies still suffer long after the hero has left.</summary>
     public List<string> FindLastingHarm()
     {
         Pass(0.2f);

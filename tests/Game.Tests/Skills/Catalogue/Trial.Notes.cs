@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
-// What can be seen of a fight at one moment.
+// The visible state of a fight at one moment.
 internal sealed partial class Trial
 {
     private void Note()
@@ -21,7 +21,7 @@ internal sealed partial class Trial
             Note(enemy);
         foreach (var found in _world.Objects)
         {
-            // A large weapon is something to see. What skills send out must strike more for being larger.
+            // A weapon's size counts as an effect; other skill objects must also hit more when larger.
             if (found.IsActive && found.Get<Skill>() is { } thing)
                 Add(found.Position.X + found.Position.Z + (thing is BaseSkillObject ? found.LocalScale.X : 0));
         }

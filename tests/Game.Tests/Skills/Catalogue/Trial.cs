@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Quorvane.Tests.Skills.Catalogue;
 
 /// <summary>
-/// A short fight in which everything happens to a hero that skills may answer: he strikes and is struck, walks, is
-/// healed, clears a wave, unleashes his ultimate, and falls. Equal heroes leave equal traces.
+/// A short fight with every event that skills may react to: the hero hits and is hit, walks, is healed, clears a wave,
+/// uses his ultimate, and falls. Equal heroes leave equal traces.
 /// </summary>
 internal sealed partial class Trial : IDisposable
 {
@@ -29,7 +29,7 @@ internal sealed partial class Trial : IDisposable
 
     public static SkillManager Definitions => Skills.Value;
 
-    /// <param name="seed">0 for dice that always fall in the same way: whatever may happen does, and nobody's roll changes another's.</param>
+    /// <param name="seed">0 for constant rolls: every chance comes true, and no roll changes another's.</param>
     public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats, int seed)
     {
         _world = new World(seed);
@@ -49,11 +49,11 @@ internal sealed partial class Trial : IDisposable
 
     public Player Hero => _hero;
 
-    /// <summary>That it is there, and waits, isn't an effect.</summary>
+    /// <summary>Its own cooldown doesn't count as an effect.</summary>
     public SkillName Tried { get; init; } = SkillName.None;
 
-    /// <summary>A number for each moment, from all that can be seen of it. Ends where it first differs from another trace.</summary>
-    /// <param name="rest">Seconds before anybody comes.</param>
+    /// <summary>A hash of the visible state at each moment. Stops where it first differs from the other trace.</summary>
+    /// <param name="rest">Seconds before enemies come.</param>
     public List<int> Run(float rest, List<int>? other = null)
     {
         _other = other;
@@ -86,7 +86,7 @@ internal sealed partial class Trial : IDisposable
         return _trace;
     }
 
-    /// <summary>Nobody is there yet: the hero walks, stands, and mends his wounds behind a shield.</summary>
+    /// <summary>Before enemies come, the hero walks, stands and heals behind a shield.</summary>
     private void Rest(float seconds)
     {
         _hero.Stats.SetUpgradeStat(StatType.MoveSpeed_Mult, 0.2f);
@@ -110,7 +110,7 @@ internal sealed partial class Trial : IDisposable
 
     private void Spawn()
     {
-        // Monsters stray by their numbers, which mustn't tell how many objects a skill has made.
+        // Monsters stray by their numbers, which must not depend on a skill's object count.
         typeof(World).GetField("_numbers", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
         for (var i = 0; i < 8; i++)
             Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 45) * (2 + i % 3), MonsterKey.Monster_Footman);
@@ -124,7 +124,7 @@ internal sealed partial class Trial : IDisposable
             enemy.Stats.AddShield(SkillName.None, 1, 100_000, 0, false);
     }
 
-    /// <summary>Blows and heals in turn, a new shield in between.</summary>
+    /// <summary>Alternating hits and heals, and one new shield.</summary>
     private void Struggle(float strength)
     {
         for (var i = 0; i < 10; i++)
@@ -192,7 +192,7 @@ internal sealed partial class Trial : IDisposable
     private void Spawn(CharacterType type, Vector3 place, MonsterKey key) =>
         ((IBattle)_battle).Spawn(key.ToString(), type, 0, place, 1, false);
 
-    /// <summary>Somebody else each time strikes the hero with that share of his health.</summary>
+    /// <summary>A different enemy each time hits the hero for that share of his health.</summary>
     private void Strike(float strength)
     {
         var attackers = _battle.Enemies.FindAll(enemy => !enemy.IsDead);

@@ -180,7 +180,7 @@ public class WeaponTests
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), static left => left.IsActive);
     }
 
-    /// <summary>Learnt after the saws, too.</summary>
+    /// <summary>Also if learnt after saws.</summary>
     [Theory]
     [InlineData(SkillName.Sword)]
     [InlineData(SkillName.Arrow)]
@@ -285,13 +285,13 @@ public class WeaponTests
     [InlineData(SkillName.BloodStrike)]
     [InlineData(SkillName.LifeStrike)]
     [InlineData(SkillName.ChargedStrike)]
-    public void What_strengthens_blows_strengthens_saws(SkillName augment) =>
+    public void Bonuses_to_blows_strengthen_saws(SkillName augment) =>
         Assert.True(HurtCrowd(SkillName.Sword, SkillName.ChainSawWeapon, augment) > 1.2f * HurtCrowd(SkillName.Sword, SkillName.ChainSawWeapon));
 
     [Theory]
     [InlineData(SkillName.Arrow, SkillName.Arrow_1)]
     [InlineData(SkillName.Shield, SkillName.Shield_1)]
-    public void Whoever_has_saws_reads_that_a_card_adds_nothing_to_them(SkillName weapon, SkillName card)
+    public void A_card_that_adds_nothing_to_saws_says_so(SkillName weapon, SkillName card)
     {
         using var fight = new SkillFight(weapon);
         fight.Learn(SkillName.ChainSawWeapon);
@@ -299,9 +299,9 @@ public class WeaponTests
         Assert.Equal(0, fight.Battle.SkillManager.GetSample(fight.RowOf(card), 0, fight.Hero).Told[0].Value);
     }
 
-    /// <summary>They are no faster, whatever quickens them.</summary>
+    /// <summary>Heavy blows never get faster.</summary>
     [Fact]
-    public void What_quickens_a_weapon_strengthens_its_heavy_blows()
+    public void Attack_speed_strengthens_heavy_blows()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.HeavyBlow);
@@ -337,7 +337,7 @@ public class WeaponTests
         Assert.DoesNotContain(weapons, weapon => HurtCrowd(weapon, augment) < HurtCrowd(weapon));
     }
 
-    /// <summary>What three enemies who stand together lose to a weapon in a while.</summary>
+    /// <summary>The weapon's damage to three enemies who stand together.</summary>
     private static BigNumber HurtCrowd(SkillName weapon, params SkillName[] augments)
     {
         using var fight = new SkillFight(weapon);

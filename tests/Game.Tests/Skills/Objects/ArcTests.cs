@@ -20,7 +20,7 @@ public sealed class ArcTests
     [Theory]
     [InlineData(0.3f, true)]
     [InlineData(0.6f, false)]
-    public void It_strikes_only_whoever_stands_where_it_lands(float aside, bool isHit)
+    public void It_hits_only_enemies_where_it_lands(float aside, bool isHit)
     {
         using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);

@@ -20,7 +20,7 @@ public sealed class ArrowTests
         Assert.Equal((2000, 2000), (simulation.ActiveArrowCount, source.ActiveArrowCount));
         Assert.All(bow.EnumerateAllSkillObjects().Skip(1000), arrow => Assert.Equal(0.12f, Flat.Distance(arrow.Position, Vector3.Zero), 2));
 
-        // A collection that another test causes meanwhile would count as well.
+        // A garbage collection caused by another test would count, too.
         Assert.InRange(Enumerable.Range(0, 5).Min(_ => BytesFor(arena, steps: 10)), 0, 2000);
     }
 
@@ -45,7 +45,7 @@ public sealed class ArrowTests
     }
 
     [Fact]
-    public void What_comes_back_from_the_edge_strikes_the_same_enemy_again()
+    public void A_shot_that_returns_from_the_edge_hits_the_same_enemy_again()
     {
         using var arena = new SkillField();
         arena.Enemy(0, 5);
@@ -56,7 +56,7 @@ public sealed class ArrowTests
     }
 
     [Fact]
-    public void What_passes_through_everyone_ends_at_a_shield_that_blocks()
+    public void A_piercing_shot_ends_at_a_blocking_shield()
     {
         using var arena = new SkillField();
         arena.Own<Monster_BlockProjectile>(arena.Enemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));

@@ -56,7 +56,7 @@ public sealed class BeamTests
     }
 
     [Fact]
-    public void Whoever_comes_onto_a_beam_later_is_hurt_with_each_of_its_ticks()
+    public void An_enemy_who_enters_a_beam_later_is_hurt_by_each_tick()
     {
         using var arena = new SkillField();
         arena.Own<Laser_1>(arena.Hero);

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Objects;
 public sealed class FieldTests
 {
     [Fact]
-    public void A_black_hole_draws_in_who_is_near_and_holds_them()
+    public void A_black_hole_draws_in_nearby_enemies_and_holds_them()
     {
         using var arena = new SkillField();
         var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
@@ -38,7 +38,7 @@ public sealed class FieldTests
     }
 
     [Fact]
-    public void A_dark_orb_comes_along_with_who_walks_away_from_its_prey()
+    public void A_dark_orb_follows_an_owner_who_walks_away_from_its_prey()
     {
         using var arena = new SkillField();
         for (var z = 1; z < 20; z++)

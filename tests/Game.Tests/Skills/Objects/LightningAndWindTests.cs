@@ -62,7 +62,7 @@ public sealed class LightningAndWindTests
         arena.Run(1);
         Assert.DoesNotContain(skill.EnumerateAllSkillObjects(), made => made.IsActive);
 
-        // What was a small one may be a whole one next time.
+        // A small tornado may be reused as a full one.
         for (var i = 0; i < 2; i++)
             skill.Launch("Tornado_Projectile", Vector3.Zero);
         arena.Run(0.55f);

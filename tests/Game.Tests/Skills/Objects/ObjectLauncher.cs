@@ -1,9 +1,9 @@
 namespace Quorvane.Tests.Skills.Objects;
 
-/// <summary>A skill that does nothing by itself; tests set its objects into the field.</summary>
+/// <summary>A skill that does nothing by itself; tests launch its objects.</summary>
 public sealed class Launcher : SkillController, ILandsHit
 {
-    /// <summary>What its own objects have struck.</summary>
+    /// <summary>Hits by its own objects.</summary>
     public List<(Character Target, DamageInfo Damage)> Hits { get; } = [];
 
     public void HitLanded(Character target, DamageInfo damage)
@@ -15,7 +15,7 @@ public sealed class Launcher : SkillController, ILandsHit
 
 public static class LauncherExtensions
 {
-    /// <summary>Lets a fighter own a skill of that name, with its damage and whatever lines a test needs.</summary>
+    /// <summary>Gives a fighter a skill of that name, with its damage and the lines a test needs.</summary>
     public static Launcher Own(this SkillField arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change = null, params (StatType Stat, float Value)[] lines) =>
         arena.Own<Launcher>(owner, skill, change, lines);
 

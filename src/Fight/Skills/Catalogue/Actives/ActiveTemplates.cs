@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>The objects of the active skills that the catalogue itself defines. The size of an area is its radius.</summary>
+/// <summary>Objects of the active skills that the catalogue itself defines. An area's size is its radius.</summary>
 internal static class ActiveTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>An active skill: casts by itself whenever it is ready and somebody is in reach.</summary>
+/// <summary>An active skill: casts itself whenever it is ready and an enemy is in range.</summary>
 public abstract class Caster(string asset, TargetFindType targetFind, float fireRate = 0, float angleOffset = 0) : SkillController
 {
     public override CastSummary? CastSummary => DefaultCastSummary;
@@ -12,26 +12,26 @@ public abstract class Caster(string asset, TargetFindType targetFind, float fire
             SkillUse(false);
     }
 
-    /// <summary>Whether further objects of a cast go to further enemies: a lone one gets next to nothing of them.</summary>
-    public virtual bool IsSharedOut => targetFind is not (TargetFindType.BaseOnCenter or TargetFindType.Single_Spread);
+    /// <summary>Whether extra objects of a cast target other enemies, and so barely add damage to a lone one.</summary>
+    public virtual bool SpreadsOverTargets => targetFind is not (TargetFindType.BaseOnCenter or TargetFindType.Single_Spread);
 
-    /// <summary>A forced cast comes on top: it neither waits for the cooldown nor starts it.</summary>
+    /// <summary>A forced cast is extra: it ignores the cooldown and doesn't start it.</summary>
     public virtual void SkillUse(bool forceUse) => UseSkill(PrepareCast() with { IsNoCooltime = forceUse, ForceUse = forceUse });
 
-    /// <summary>What surrounds its owner, or goes out from him, looks for enemies from there, not from the spirit that circles him.</summary>
+    /// <summary>Skills centred on their owner search for enemies from him, not from the spirit that carries the skill.</summary>
     protected virtual bool StartsAtOwner => targetFind == TargetFindType.BaseOnCenter;
 
-    /// <summary>What surrounds its owner reaches as far as it is large.</summary>
+    /// <summary>A skill around its owner reaches as far as its size.</summary>
     public override float GetSkillRange() => targetFind == TargetFindType.BaseOnCenter ? GetSkillSize(0).X : base.GetSkillRange();
 
     protected virtual SkillCast PrepareCast() =>
         new(asset, targetFind) { ShootPos = StartsAtOwner ? Owner.Position : null, FireRate = fireRate, AngleOffset = angleOffset };
 }
 
-/// <summary>The greatest skill of an element. Whatever spreads the element's mark lets it cool down sooner.</summary>
+/// <summary>An element's capstone skill. Applying the element's status effect, or triggering marks of light, shortens its cooldown.</summary>
 public abstract class CapstoneCaster(string asset, TargetFindType targetFind, float cut, float pause = 1, float fireRate = 0)
     : Caster(asset, targetFind, fireRate)
 {
-    /// <param name="target">Whoever was marked; each counts only now and then.</param>
+    /// <param name="target">The affected enemy, rate-limited individually.</param>
     public void ReduceCooldown(Character target) => ReduceCapstoneCooldown(target, cut, pause);
 }

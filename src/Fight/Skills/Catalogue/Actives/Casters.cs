@@ -4,7 +4,7 @@ public sealed class Meteor() : CapstoneCaster("Meteor_Projectile", TargetFindTyp
 public sealed class Hurricane() : CapstoneCaster("Hurricane_Area", TargetFindType.BaseOnCenter, cut: 0.01f);
 public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", TargetFindType.Random_MinRadius, cut: 0.01f);
 
-/// <summary>What hurts is the shards that its orbs throw.</summary>
+/// <summary>Damage comes from the shards its orbs throw.</summary>
 public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f)
 {
     public override ShownValue[] Told => [ShownValue.Share(Character.RepeatedProjectileShare)];
@@ -13,13 +13,13 @@ public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", Target
         DefaultCastSummary with { Count = DefaultCastSummary.Count * FrozenOrb_SkillObject.CountShards(SkillData, Level, Owner) };
 }
 
-/// <summary>What hurts is the bolts that fall out of it.</summary>
+/// <summary>Damage comes from the bolts it drops.</summary>
 public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2)
 {
-    /// <summary>The cloud is gone in the moment in which a bolt would fall at its very end; a rounded quotient mustn't count that one.</summary>
+    /// <summary>Keeps a rounding error from counting a bolt due exactly when the cloud ends; that one never falls.</summary>
     private const float Rounding = 0.001f;
 
-    public override bool IsSharedOut => false;
+    public override bool SpreadsOverTargets => false;
 
     public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
@@ -41,15 +41,15 @@ public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Si
 
 public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindType.Random)
 {
-    /// <summary>One more, whatever the cooldown.</summary>
+    /// <summary>Ignores the cooldown.</summary>
     public void CreateBurningGround(Vector3 startPos) => Spawn("BurningGround_Area", startPos);
 }
 
 public sealed class ChainLightning() : Caster("ChainLightning_Projectile", TargetFindType.Multi)
 {
-    public override bool IsSharedOut => false;
+    public override bool SpreadsOverTargets => false;
 
-    /// <summary>Each bounce is one more leap.</summary>
+    /// <summary>Each ricochet adds a leap.</summary>
     public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_RicochetCount || base.IsChangedBy(shots);
 
     protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.HitPos.Position };
@@ -59,14 +59,14 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
 {
     public override ShownValue[] Told => [new(GetSkillCount()), ShownValue.Seconds(GetSkillDuration())];
 
-    /// <summary>With every turn each shade strikes whoever stands in its way.</summary>
+    /// <summary>Each shade hits an enemy in its path once per turn.</summary>
     public override CastSummary? CastSummary => DefaultCastSummary with
     {
         Count = (int)MathF.Round(DefaultCastSummary.Count * SkillData.GetSkillSpeed(Level, Owner) * GetSkillDuration()),
         CountsHits = true,
     };
 
-    /// <summary>To the outer edge of the shades, which are 1 wide and grow with their ring.</summary>
+    /// <summary>Up to the shades' outer edge: they are 1 wide and scale with their ring.</summary>
     public override float GetSkillRange() => SkillData.Size[0] * (SkillData.Range + GetSkillSize(0).X / 2);
 }
 

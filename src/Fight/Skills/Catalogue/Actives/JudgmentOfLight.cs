@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Beams that sweep around. Together with <c>Fire_Light</c> its casts become that skill's.</summary>
+/// <summary>Beams that charge, then flare. With <c>Fire_Light</c>, that skill is cast instead.</summary>
 public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projectile", TargetFindType.Single_Radial, cut: 0.005f)
 {
     private const float RelayPause = 0.1f;
@@ -18,7 +18,7 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
         StartRoutine(RelayFireLight(1 + TakeDoubleAttacks()));
     }
 
-    /// <summary>Called for whom a beam hits.</summary>
+    /// <summary>Called for every beam hit.</summary>
     public void SetOffMarks(Character target)
     {
         if (Owned<JudgmentOfLight_1>() is null || Owned<MarkOfLight>() is not { } marks

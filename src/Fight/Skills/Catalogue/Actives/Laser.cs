@@ -3,7 +3,7 @@ namespace Quorvane;
 /// <summary>Beams that stay on their targets. The first one follows the player's aim.</summary>
 public sealed class Laser() : Caster("Laser_Projectile", TargetFindType.Multi)
 {
-    /// <summary>Those that shine now and look for targets themselves.</summary>
+    /// <summary>Active beams, excluding those split off from others.</summary>
     public List<Laser_Projectile> Lasers { get; } = [];
 
     /// <summary>Even a forced cast waits for the cooldown.</summary>

@@ -1,12 +1,11 @@
 namespace Quorvane;
 
-/// <summary>Lays mines of light.</summary>
 public sealed class LightMine() : Caster("LightMine_Projectile", TargetFindType.Random)
 {
     public void Lay(Vector3 position) => Spawn("LightMine_Projectile", position);
 }
 
-/// <summary>Hammers spiral outwards while a beam of light burns.</summary>
+/// <summary>Spiralling hammers, thrown while a laser is active.</summary>
 public sealed class SacredHammer : SkillController
 {
     public override CastSummary? CastSummary => DefaultCastSummary;
@@ -14,11 +13,11 @@ public sealed class SacredHammer : SkillController
     public void Throw() => UseSkill(new SkillCast("SacredHammer_Projectile", TargetFindType.Single_Radial));
 }
 
-/// <summary>Now and then an orb of life appears somewhere around.</summary>
+/// <summary>Periodically drops a life orb around its owner.</summary>
 public sealed class LifeOrb : SkillController
 {
-    private const float Nearest = 5;
-    private const float Farthest = 20;
+    private const float MinDistance = 5;
+    private const float MaxDistance = 20;
 
     protected override void FrameStep()
     {
@@ -26,6 +25,6 @@ public sealed class LifeOrb : SkillController
         if (!IsReady)
             return;
         SetCooltime();
-        Battle!.DropItem(DropItemType.LifeOrb, GetRandomRangePositionMinRadius(Nearest, Farthest), 1, false, true);
+        Battle!.DropItem(DropItemType.LifeOrb, GetRandomRangePositionMinRadius(MinDistance, MaxDistance), 1, false, true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Raises monsters around its owner, and new ones for those that were lost. They fall with him.</summary>
+/// <summary>Summons minions around its owner and replaces fallen ones. They die with him.</summary>
 public sealed class Summon : SkillController
 {
     private const float SpawnGap = 3;
@@ -14,7 +14,7 @@ public sealed class Summon : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        // The body of a fallen one soon belongs to another monster.
+        // A dead minion's object is soon reused by the pool.
         _minions.RemoveAll(static minion => minion.IsDead);
         if (_minions.Count >= _summonCount || !IsReady)
             return;

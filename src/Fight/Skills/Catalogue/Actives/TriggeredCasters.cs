@@ -2,12 +2,12 @@ namespace Quorvane;
 
 // Active skills that wait for more than their cooldown.
 
-/// <summary>Flies after some weapon attacks.</summary>
+/// <summary>Fires every few weapon attacks.</summary>
 public sealed class FlameSpear : SkillController, IStartsAttack
 {
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
-    /// <summary>It goes through everybody anyway.</summary>
+    /// <summary>It pierces everyone anyway.</summary>
     public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_PierceCount && base.IsChangedBy(shots);
 
     public void AttackStarts(SkillData attack)
@@ -17,7 +17,7 @@ public sealed class FlameSpear : SkillController, IStartsAttack
     }
 }
 
-/// <summary>Strikes with luck when a weapon attacks.</summary>
+/// <summary>Weapon attacks have a chance to cast it.</summary>
 public sealed class Thunderbolt : SkillController, IStartsAttack
 {
     protected override float SecondsPerRoll => SecondsPerBlow;
@@ -29,7 +29,7 @@ public sealed class Thunderbolt : SkillController, IStartsAttack
     }
 }
 
-/// <summary>Bursts out when its owner is hit; each hit before that shortens the wait.</summary>
+/// <summary>Fires when its owner is hit; hits during the cooldown shorten it.</summary>
 public sealed class LightningDisk : SkillController, IAttacked
 {
     private const float CutPerHit = 0.01f;
@@ -43,7 +43,7 @@ public sealed class LightningDisk : SkillController, IAttacked
     }
 }
 
-/// <summary>Grows from whoever has just been frozen.</summary>
+/// <summary>Grows out of a newly frozen enemy.</summary>
 public sealed class GlacialSpike : SkillController
 {
     public void GrowFrom(Character target)

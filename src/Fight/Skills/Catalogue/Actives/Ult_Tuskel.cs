@@ -1,6 +1,6 @@
 namespace Quorvane
 {
-    /// <summary>The hero's great blow: throws everyone back and lets his weapons rage for a while.</summary>
+    /// <summary>The hero's ultimate: damages enemies around him, knocks them back, and speeds up his weapons for a while.</summary>
     public sealed class Ult_Tuskel : UltimateSkill
     {
         public override void Unleash()

@@ -1,6 +1,6 @@
 namespace Quorvane
 {
-    /// <summary>Lobs a stream of gusts all around; the later ones are larger and hit harder.</summary>
+    /// <summary>Lobs a stream of gusts all around. <c>Sustained_DurationSize_Mult</c> makes later ones larger.</summary>
     public sealed class WindBombardment : SkillController
     {
         private const float RangeFactor = 1.5f;
@@ -9,7 +9,7 @@ namespace Quorvane
 
         public override CastSummary? CastSummary => DefaultCastSummary;
 
-        /// <summary>The stream is as long as it lasts.</summary>
+        /// <summary>Its duration sets the count.</summary>
         public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
 
         public override int GetSkillCount()
@@ -72,7 +72,7 @@ namespace Quorvane.Skills
 
         private float Growth => 1 + Owner.Stats.GetStat(StatType.Sustained_DurationSize_Mult).ToFloat() * _createdElapsedTime;
 
-        /// <summary>The longer the stream has lasted, the larger its gusts.</summary>
+        /// <summary>Scales the gust by how long the stream has lasted.</summary>
         public void SetSize(float elapsedTime)
         {
             _createdElapsedTime = elapsedTime;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Hurts in turns with two elements.</summary>
+/// <summary>Alternates between two elements.</summary>
 public abstract class TwofoldArea(SkillAttribute first, SkillAttribute second) : LastingArea
 {
     private bool _isSecondTurn;
@@ -24,7 +24,7 @@ public sealed class Fire_Ice_Explosion : BurstArea
     }
 }
 
-/// <summary>Curses everyone whom it touches, and does nothing else.</summary>
+/// <summary>Curses everyone it touches and deals no damage.</summary>
 public sealed class Ice_Dark_Explosion : BurstArea
 {
     protected override void InitSkillValues()
@@ -36,7 +36,7 @@ public sealed class Ice_Dark_Explosion : BurstArea
     protected override void OnHitSuccess(Character target) => Owned<CurseOfExplosion>()?.ActivateCurse(target);
 }
 
-/// <summary>The look of frost on ground that another object covers.</summary>
+/// <summary>A frost visual that takes its size from another area.</summary>
 public sealed class Ice_Light_SkillObject : Skill
 {
     public SceneObject? OriginSkill;
@@ -48,7 +48,7 @@ public sealed class Ice_Light_SkillObject : Skill
     }
 }
 
-/// <summary>The look of a blizzard around its owner.</summary>
+/// <summary>A blizzard visual around its owner.</summary>
 public sealed class Ice_Wind_SkillObject : Skill
 {
     protected override void FrameStep() => Object.Position = Owner.Position;

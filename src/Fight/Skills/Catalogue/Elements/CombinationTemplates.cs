@@ -2,7 +2,7 @@ using static Quorvane.Skills.SkillLooks;
 
 namespace Quorvane.Skills;
 
-/// <summary>The objects of joined elements.</summary>
+/// <summary>Objects of combined elements.</summary>
 internal static class CombinationTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()

@@ -1,7 +1,6 @@
 namespace Quorvane;
 
-// Two elements joined: each changes what a skill of the one does, by something of the other. Most wait until that skill
-// or one of its objects calls them.
+// Element combinations: each adds something of one element to a skill of another. Most act only when that skill or its objects call them.
 
 /// <summary>Dark orbs leave a trail that burns.</summary>
 public sealed class Fire_Dark : SkillController
@@ -11,7 +10,7 @@ public sealed class Fire_Dark : SkillController
     public void Burn(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
 }
 
-/// <summary>Frozen orbs burn whom they touch, and end in flames.</summary>
+/// <summary>Frozen orbs burn on touch and end in an explosion.</summary>
 public sealed class Fire_Ice : Combination
 {
     private const float EndFactor = 5;
@@ -26,21 +25,21 @@ public sealed class Fire_Ice : Combination
         Spawn("Fire_Ice_Explosion", position, damage: Strength * (GetSkillStat(StatType.Damage_Mult, true) * EndFactor));
 }
 
-/// <summary>Stands in for the judgment of light, whose casts come here.</summary>
+/// <summary>Replaces <c>JudgmentOfLight</c>, which passes its casts on here.</summary>
 public sealed class Fire_Light : SkillController
 {
-    /// <summary>A beam that turns passes everybody once, however often others strike.</summary>
+    /// <summary>A sweeping beam passes each enemy once, whatever the tick rate.</summary>
     public override ShownValue[] Told =>
         [TellShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? Frequency : 1), ShownValue.Seconds(GetSkillDuration())];
 
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
-    /// <summary>Whatever repeats the judgment has been counted there.</summary>
+    /// <summary>Repeat casts are already counted by <c>JudgmentOfLight</c>.</summary>
     public void Cast() =>
         UseSkill(new SkillCast("Fire_Light_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position, IsNoCooltime = true });
 }
 
-/// <summary>Fire may call thunderbolts, and thunderbolts burn.</summary>
+/// <summary>Firebolt explosions may call thunderbolts, and thunderbolts set enemies on fire.</summary>
 public sealed class Fire_Lightning : SkillController
 {
     public void CallBolt(Character target)
@@ -50,13 +49,13 @@ public sealed class Fire_Lightning : SkillController
     }
 }
 
-/// <summary>The hurricane burns, and grows.</summary>
+/// <summary>Adds fire damage to the hurricane, and makes it grow while it lasts.</summary>
 public sealed class Fire_Wind : StormCompanion
 {
     public override void UpdateSkillStat() => Raise(SkillName.Hurricane, StatType.Sustained_DurationSize_Mult);
 }
 
-/// <summary>A blizzard goes along with the hurricane.</summary>
+/// <summary>Adds ice damage to the hurricane, shown as a blizzard.</summary>
 public sealed class Ice_Wind : StormCompanion
 {
     private Skill? _blizzard;
@@ -75,12 +74,12 @@ public sealed class Ice_Wind : StormCompanion
     }
 }
 
-/// <summary>Holy ground freezes, too.</summary>
+/// <summary>Adds ice damage to holy ground.</summary>
 public sealed class Ice_Light : Combination
 {
     public override ShownValue[] Told => [TellShareOf(SkillName.Sanctuary, FrequencyOf(SkillName.Sanctuary))];
 
-    /// <summary>Lays frost on the ground for as long as it is there.</summary>
+    /// <summary>Shows frost for as long as the ground lasts.</summary>
     public void Follow(Sanctuary_Area ground)
     {
         if (Spawn("Ice_Light_SkillObject", ground.Object.Position, damage: 0)?.Get<Ice_Light_SkillObject>() is not { } frost)
@@ -88,7 +87,7 @@ public sealed class Ice_Light : Combination
         (frost.OriginSkill, frost.Duration) = (ground.Object, ground.Duration);
     }
 
-    /// <param name="frostId">The same for as long as the ground is there: it chills everybody once, and doesn't freeze them for good.</param>
+    /// <param name="frostId">One id per area, so that it chills each enemy only once instead of keeping them frozen.</param>
     public void Touch(Character enemy, float elapsedTime, int frostId)
     {
         if (Owned<Sanctuary>() is { } sanctuary)
@@ -102,27 +101,27 @@ public sealed class Ice_Dark : SkillController
     public void CurseAround(Vector3 position) => Spawn("Ice_Dark_Explosion", position);
 }
 
-/// <summary>Lightning hits the cold harder, and the frozen hardest.</summary>
-public sealed class Ice_Lightning() : DamageRaise(WorthOf)
+/// <summary>Lightning hurts chilled enemies more, frozen ones most.</summary>
+public sealed class Ice_Lightning() : DamageRaise(WeightOf)
 {
-    private const int WorthOfFrozen = 5;
+    private const int WeightOfFrozen = 5;
 
-    public override ShownValue[] Told => [Tell(StatType.TakenDamage), ShownValue.Share(WorthOfFrozen * GetSkillStat(StatType.TakenDamage, true))];
+    public override ShownValue[] Told => [Tell(StatType.TakenDamage), ShownValue.Share(WeightOfFrozen * GetSkillStat(StatType.TakenDamage, true))];
 
     public override float RaiseAgainst(Character target, DamageInfo hit) =>
         hit.Attribute == SkillAttribute.Lightning ? base.RaiseAgainst(target, hit) : 0;
 
-    private static float WorthOf(Character target) =>
+    private static float WeightOf(Character target) =>
         target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill) is not { } chill ? 0
-        : target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? WorthOfFrozen : chill.Count;
+        : target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? WeightOfFrozen : chill.Count;
 }
 
-/// <summary>A spirit of both goes around with its owner.</summary>
+/// <summary>A spirit of light and darkness follows its owner and damages enemies around him.</summary>
 public sealed class Light_Dark : SkillController
 {
     private SceneObject? _spirit;
 
-    /// <summary>Rounds of the arena clear the field, and the spirit comes back.</summary>
+    /// <summary>Arena rounds clear the field, so the spirit must respawn.</summary>
     protected override void FrameStep()
     {
         base.FrameStep();
@@ -145,13 +144,10 @@ public sealed class Lightning_Light : SkillController
     public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, Marks);
 }
 
-/// <summary>
-/// Thunderbolts bring a gust. It leaves no marks of lightning: in a crowd they would call more bolts than there were before,
-/// without end.
-/// </summary>
+/// <summary>Thunderbolts bring a gust. It leaves no lightning marks: in a crowd those would trigger ever more bolts.</summary>
 public sealed class Lightning_Wind : SkillController
 {
-    /// <param name="damage">That of the bolt; the gust has a share of it.</param>
+    /// <param name="damage">The bolt's hit; the gust deals a share of it.</param>
     public void Gust(Vector3 position, DamageInfo damage) =>
         CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, damage.Damage * GetSkillStat(StatType.Damage_Mult, true))
         {
@@ -160,7 +156,7 @@ public sealed class Lightning_Wind : SkillController
         });
 }
 
-/// <summary>Tornadoes curse, and let curses go off sooner.</summary>
+/// <summary>Tornadoes curse enemies, or bring an existing curse closer to its explosion.</summary>
 public sealed class Wind_Dark : SkillController
 {
     public void Touch(Character target)

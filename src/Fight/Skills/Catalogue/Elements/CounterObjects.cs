@@ -64,7 +64,7 @@ public sealed class CounterIce_SkillObject_Orb_Explosion : BurstArea
 
 public sealed class EvadeCounterAttack_Object : BurstArea
 {
-    /// <summary>Without the battle's grid it only reaches what is before it.</summary>
+    /// <summary>In contact mode it only hits what is in front of it.</summary>
     protected override void ContactEnter(Collider other)
     {
         if (Vector3.Dot(Object.Forward, other.Object.Position - Object.Position) >= 0)

@@ -1,14 +1,14 @@
 namespace Quorvane;
 
-// Answers to what is done to the owner, and guards that circle him.
+// Reactions to attacks, and guards that orbit the owner.
 
-/// <summary>Strikes back more often, and harder; bows do so with arrows like any others.</summary>
+/// <summary>More and stronger counter-attacks; a bow's arrows don't get stronger.</summary>
 public sealed class CounterAttack : PassiveStatApplier
 {
     public override ShownValue[] Told => IsForBow ? base.Told[..1] : base.Told;
 }
 
-/// <summary>After some casts darkness seizes a few enemies and stuns them.</summary>
+/// <summary>Every few casts, darkness damages and stuns a few enemies.</summary>
 public sealed class CounterDark : SkillController, IStartsAttack
 {
     private const int MaxTargets = 5;
@@ -45,17 +45,17 @@ public sealed class CounterDark : SkillController, IStartsAttack
     }
 }
 
-/// <summary>Every hit that its owner takes brings the next ring of fire nearer.</summary>
+/// <summary>Flames orbit its owner. Each hit he takes shortens the cooldown.</summary>
 public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IStruck
 {
     private const float CutPerHit = 0.02f;
 
     public override ShownValue[] Told => [new(DefaultCastSummary.Count)];
 
-    /// <summary>A flame burns whoever touches it, and hardly anybody touches two at a time.</summary>
+    /// <summary>Counted as one: an enemy rarely touches two flames at a time.</summary>
     public override CastSummary? CastSummary => DefaultCastSummary with { Count = 1 };
 
-    /// <summary>To the outer edge of the fires, which grow with their ring.</summary>
+    /// <summary>Up to the flames' outer edge; they scale with their ring.</summary>
     public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);
 
     public void Struck(DamageInfo damage)
@@ -72,19 +72,19 @@ public sealed class CounterIce() : GuardCaster("CounterIce_SkillObject")
 
 public sealed class CounterWind() : Caster("CounterWind_SkillObject", TargetFindType.BaseOnCenter)
 {
-    /// <summary>Between two winds it reaches less far than ahead of them.</summary>
+    /// <summary>The share of its size that it covers even between winds.</summary>
     private const float SureReach = 0.8f;
 
     public override float GetSkillRange() => SureReach * GetSkillSize(0).X;
 }
 
-/// <summary>Whoever misses is pushed back.</summary>
+/// <summary>Dodging damages nearby enemies and knocks them back.</summary>
 public sealed class EvadeCounterAttack : SkillController, IEvades
 {
     public void Evaded(Character attacker) => Spawn("EvadeCounterAttack_Object", Owner.HitPos.Position, attacker);
 }
 
-/// <summary>Striking back heals half of the wound.</summary>
+/// <summary>Countering a hit heals half of it.</summary>
 public sealed class MechanicalCounter : SkillController, ICounters
 {
     private const float HealedShare = 0.5f;

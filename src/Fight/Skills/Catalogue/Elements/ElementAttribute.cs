@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Strengthens all skills of an element.</summary>
 public abstract class ElementAttribute(StatType stat) : SkillController
 {
-    /// <summary>What else it gives is a share, too.</summary>
+    /// <summary>Its other stats are shares, too.</summary>
     public override ShownValue[] Told => [.. SkillData.Stats.Select(line => ShownValue.Share(GetSkillStat(line.StatType, true)))];
 
     public override void UpdateSkillStat() => ApplySkillStat(Owner, stat);

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Devotion to an element. Other skills of the element ask for them by name and do more.
+// Element masteries. Other skills of the element check for them and do more.
 
 public sealed class Fire_AttributeDamage() : ElementAttribute(StatType.Fire_AttributeDamage);
 public sealed class Ice_AttributeDamage() : ElementAttribute(StatType.Ice_AttributeDamage);
@@ -8,14 +8,14 @@ public sealed class Lightning_AttributeDamage() : ElementAttribute(StatType.Ligh
 public sealed class Wind_AttributeDamage() : ElementAttribute(StatType.Wind_AttributeDamage);
 public sealed class Light_AttributeDamage() : ElementAttribute(StatType.Light_AttributeDamage);
 
-/// <summary>The cursed take more damage.</summary>
+/// <summary>Cursed enemies take more damage.</summary>
 public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_AttributeDamage), IRaisesDamage
 {
     public float RaiseAgainst(Character target, DamageInfo hit) =>
         target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;
 }
 
-/// <summary>Skills of the elements of which its owner has the most cool down faster.</summary>
+/// <summary>Speeds up skills of the element that its owner has most of, or of each one tied for most.</summary>
 public sealed class ElementalMaster : SkillController, ILearns, ICooltimeReducer
 {
     private List<SkillAttribute> _attributeSkills = [];

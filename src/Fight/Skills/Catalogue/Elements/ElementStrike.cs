@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>With luck a weapon hit brings another one of an element, which sets off nothing more.</summary>
+/// <summary>Weapon hits have a chance to add an elemental hit, which triggers nothing further.</summary>
 public abstract class ElementStrike : SkillController, ILandsHit
 {
     protected override float SecondsPerRoll => SecondsPerBlow;

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// What weapons do besides cutting, once their hero has learnt an element.
+// Elemental hits for weapons, and damage bonuses.
 
 public sealed class Fire_Strike : ElementStrike;
 public sealed class Ice_Strike : ElementStrike;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>With luck the first weapon hit of an attack strikes with an element, too.</summary>
+/// <summary>A weapon attack's first hit on a target has a chance to add an elemental hit.</summary>
 public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where TEcho : EnchantmentEcho
 {
     private const float PauseBetweenVisuals = 0.05f;
@@ -23,12 +23,12 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
     }
 }
 
-/// <summary>Whenever the enchantment strikes, some skill of its element cools down sooner.</summary>
+/// <summary>Each enchantment hit shortens the cooldown of a random skill of its element.</summary>
 public abstract class EnchantmentEcho : SkillController
 {
     public override ShownValue[] Told => [ShownValue.Share(Cut)];
 
-    /// <summary>Of the whole cooldown. All that quickens skills counts.</summary>
+    /// <summary>Share of the full cooldown; its owner's skill speed bonuses raise it.</summary>
     private float Cut => GetSkillStat(StatType.Skill_AttackSpeed);
 
     public void ShortenCooldown()

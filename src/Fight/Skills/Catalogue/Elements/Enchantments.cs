@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Elements on weapons: the first hit of each attack on a target may bring another one.
+// Weapon enchantments: an attack's first hit on a target may add an elemental hit.
 
 public sealed class EnchantWeapon_Fire : Enchantment<EnchantWeapon_Fire_1>;
 public sealed class EnchantWeapon_Ice : Enchantment<EnchantWeapon_Ice_1>;
@@ -20,7 +20,7 @@ public sealed class EnchantWeapon_Wind : Enchantment<EnchantWeapon_Wind_1>
     }
 }
 
-/// <summary>Counts its owner's kills as well.</summary>
+/// <summary>Each kill also adds a buff stack, if the skill's row has a stack limit.</summary>
 public sealed class EnchantWeapon_Dark : Enchantment<EnchantWeapon_Dark_1>, IKills
 {
     public void Killed(Character target, DamageInfo damage) =>

@@ -1,14 +1,14 @@
 namespace Quorvane.Skills;
 
 /// <summary>
-/// A beam from its owner that burns, and sets off marks of light. Together with <c>Wind_Light</c> it turns, and strikes everybody
-/// once, as hard as it hurts those who stay in one that stands still.
+/// A burning beam from its owner that triggers marks of light. With <c>Wind_Light</c> it sweeps
+/// around and hits everyone once, for as much damage as a still beam deals over its duration.
 /// </summary>
 public sealed class Fire_Light_Projectile : AreaDotSkill
 {
     private readonly BeamView _beam = Beams.Of(SkillAttribute.Fire);
 
-    /// <summary>Seconds in which it passes everybody once; none for one that stands still.</summary>
+    /// <summary>Seconds per sweep; null if the beam stays still.</summary>
     private float? _turnTime;
 
     protected override void InitSkillValues()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Sets a ring of guards around its owner whenever it is ready, also when nobody is near.</summary>
+/// <summary>Surrounds its owner with guards whenever it is ready, even with no enemy near.</summary>
 public abstract class GuardCaster(string asset) : SkillController
 {
     private const float PauseBetweenRings = 0.1f;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Shoots at the nearest enemy, one shot quickly after the other.</summary>
+/// <summary>Fires a rapid burst at the nearest enemy.</summary>
 public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillController
 {
     private const float MaxPause = 0.1f;
@@ -31,7 +31,7 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
     }
 }
 
-/// <summary>Gives its stats once for each skill of its element that was chosen.</summary>
+/// <summary>Grants its stats once per chosen skill of its element.</summary>
 public abstract class StatsPerSkill : SkillController, ILearns
 {
     public void SkillLearnt()
@@ -44,7 +44,7 @@ public abstract class StatsPerSkill : SkillController, ILearns
         skill.SkillData is { SkillCategory: SkillCategory.Normal, IsModular: false } other && other.SkillAttribute == SkillData.SkillAttribute;
 }
 
-/// <summary>A small shot of an element.</summary>
+/// <summary>A small elemental shot.</summary>
 public sealed class SpiritShot : ProjectileSkill
 {
     protected override void InitSkillValues()

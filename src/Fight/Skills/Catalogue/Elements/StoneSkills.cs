@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// What spirit stones teach: four skills of each element.
+// Skills from spirit stones, four per element.
 
 public sealed class ES_FireDamage() : StoneShooter("FireSpirit_Attack_Projectile");
 public sealed class ES_IceDamage() : StoneShooter("IceSpirit_Attack_Projectile");

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Where fire lands, other skills may take it further.</summary>
+/// <summary>A fire explosion that triggers other skills.</summary>
 public sealed class Fire_Strike_Explosion : BurstArea
 {
     protected override void Activated()
@@ -17,7 +17,7 @@ public sealed class Fire_Strike_Explosion : BurstArea
     }
 }
 
-/// <summary>Only the look of a blast; the damage has been done.</summary>
+/// <summary>Visual only; the damage has already been dealt.</summary>
 public sealed class Dark_Strike_Explosion : BurstArea
 {
     protected override void InitSkillValues()

@@ -12,7 +12,7 @@ namespace Quorvane.Skills
     {
         private const float Seconds = 60;
 
-        /// <summary>Once more gives it its whole time again.</summary>
+        /// <summary>Another ad restarts the full duration.</summary>
         public void Grant()
         {
             if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, Owner, Seconds) is not { } effect)

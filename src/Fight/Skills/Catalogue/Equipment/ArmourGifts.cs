@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// What armour, helmets and gloves bring along.
+// Skills of armour, helmets and gloves.
 
 public sealed class EQ_HitCounterAttack : PassiveStatApplier;
 public sealed class EQ_HitCounterAttackChance_Increase : PassiveSubSkill;
@@ -10,13 +10,13 @@ public sealed class EQ_MoriboundDamageReduce_Duration : PassiveSubSkill;
 public sealed class EQ_MoriboundDamageReduce_Increase : PassiveSubSkill;
 public sealed class EQ_Revive_Increase : PassiveSubSkill;
 
-/// <summary>Projectiles gain with everyone whom they pass through.</summary>
+/// <summary>Projectiles gain damage with each enemy they pierce.</summary>
 public sealed class EQ_PierceFixedDamage : SkillController
 {
     public override ShownValue[] Told => [ShownValue.Share(Skill.RaisePerHit)];
 }
 
-/// <summary>Projectiles gain with every ricochet.</summary>
+/// <summary>Projectiles gain damage per ricochet.</summary>
 public sealed class EQ_RicochetFixedDamage : SkillController
 {
     public override ShownValue[] Told => [ShownValue.Share(Skill.RaisePerHit)];
@@ -35,7 +35,7 @@ public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.Dam
     }
 }
 
-/// <summary>The killed burst, the harder the tougher their slayer is.</summary>
+/// <summary>Killed enemies explode; the owner's defence adds damage.</summary>
 public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
     public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
@@ -50,7 +50,7 @@ public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters
         Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
-/// <summary>Striking back begins a stance that grows with every hit taken, until it ends.</summary>
+/// <summary>Countering starts a stance that grows with every hit taken while it lasts.</summary>
 public sealed class EQ_HitCounterAttack_Recovery : SkillController, ICounters, IStruck
 {
     public void Countered(DamageInfo damage) => Deepen(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, Owner));
@@ -75,7 +75,7 @@ public sealed class EQ_HitCounterAttackChance : SkillController, IStruck
         GrantBuff(SkillEffectName.Buff_EQ_HitCounterAttackChance, StatType.WeaponCounterAttackChance, 1);
 }
 
-/// <summary>Lets the skill that it hangs below stack higher.</summary>
+/// <summary>Raises its parent skill's stack limit.</summary>
 public sealed class EQ_HitCounterAttackChance_Stack : SkillController
 {
     public override void UpdateSkillStat()
@@ -103,7 +103,7 @@ public sealed class EQ_HitRage_Buff : SkillController, IStruck
     }
 }
 
-/// <summary>Whoever strikes its owner slows down; whoever runs into him takes that much longer to come back.</summary>
+/// <summary>Enemies that hit its owner attack more slowly from then on; those that touch him are knocked back for longer.</summary>
 public sealed class EQ_MoriboundShield : SkillController, IAttacked, ITouched
 {
     public void Attacked(DamageInfo damage)
@@ -116,7 +116,7 @@ public sealed class EQ_MoriboundShield : SkillController, IAttacked, ITouched
         other.KnockBack(null, other.Position - Owner.Position, Player.TouchPush / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
 }
 
-/// <summary>Shields its owner once, when little is left of him.</summary>
+/// <summary>Shields its owner once, at low health.</summary>
 public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
 {
     private const float Threshold = 0.3f;
@@ -134,7 +134,7 @@ public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
     }
 }
 
-/// <summary>Hits hurt less for a while when little is left of its owner.</summary>
+/// <summary>At low health, reduces damage taken for a while.</summary>
 public sealed class EQ_MoriboundDamageReduce : SkillController, IStruck
 {
     public void Struck(DamageInfo damage)
@@ -146,7 +146,6 @@ public sealed class EQ_MoriboundDamageReduce : SkillController, IStruck
     }
 }
 
-/// <summary>Brings its owner back once.</summary>
 public sealed class EQ_Revive() : Revival(invincibleSeconds: 1)
 {
     public override void ReviveOwner()

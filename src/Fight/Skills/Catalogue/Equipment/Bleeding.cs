@@ -1,6 +1,6 @@
 namespace Quorvane
 {
-    /// <summary>Weapon hits may open wounds that bleed and heal badly.</summary>
+    /// <summary>Weapon hits may make enemies bleed, which also weakens their healing.</summary>
     public sealed class EQ_Bleed : LastingDamage, ILandsAttack, IAfflicts
     {
         protected override float SecondsPerRoll => SecondsPerBlow;
@@ -25,7 +25,7 @@ namespace Quorvane
     public sealed class EQ_Bleed_TakenDamageUp() : DamageRaise(
         static target => target.ExistDebuff(SkillEffectName.Debuff_Bleed) ? 1 : 0);
 
-    /// <summary>Who bleeds to death bursts, and wounds the others.</summary>
+    /// <summary>Enemies that die while bleeding explode and make others bleed.</summary>
     public sealed class EQ_Bleed_Explosion : SkillController, IKills
     {
         public void Killed(Character target, DamageInfo damage)

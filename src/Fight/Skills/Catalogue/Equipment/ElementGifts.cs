@@ -1,13 +1,13 @@
 namespace Quorvane;
 
-// What rings and amulets add to the skill of their element.
+// Element skill upgrades from rings and amulets.
 
 public sealed class EQ_Fire : PassiveSubSkill;
 public sealed class EQ_Ice : PassiveSubSkill;
 public sealed class EQ_Lightning : PassiveSubSkill;
 public sealed class EQ_Wind : PassiveSubSkill;
 
-/// <summary>Who dies by light may leave a mine of it.</summary>
+/// <summary>Enemies killed by light may leave a mine.</summary>
 public sealed class EQ_Light : SkillController, IKills
 {
     public void Killed(Character target, DamageInfo damage)
@@ -17,7 +17,7 @@ public sealed class EQ_Light : SkillController, IKills
     }
 }
 
-/// <summary>Whom the dark has seized is carried off to somewhere else; a boss is hurt once more instead.</summary>
+/// <summary>Teleports enemies that <c>CounterDark</c> hits; a boss takes extra damage instead.</summary>
 public sealed class EQ_Dark : SkillController
 {
     public void CarryOff(Character target, DamageInfo damageInfo)

@@ -2,7 +2,7 @@ using static Quorvane.Skills.SkillLooks;
 
 namespace Quorvane.Skills;
 
-/// <summary>The objects of what equipment teaches, and of the last card of each weapon.</summary>
+/// <summary>Objects of equipment skills and of each weapon's last card.</summary>
 internal static class EquipmentTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()

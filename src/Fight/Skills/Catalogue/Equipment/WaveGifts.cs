@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// What answers new waves, shields and the great blow.
+// Skills for new waves, shields and the ultimate.
 
 public sealed class EQ_WaveSkillSpeed_Duration : PassiveSubSkill;
 public sealed class EQ_WaveWeaponSpeed_Duration : PassiveSubSkill;
@@ -10,7 +10,7 @@ public sealed class EQ_WaveAttackUp_Berserk : StatsPerLostHealth;
 public sealed class EQ_HitShield_AttackUp() : WhileShielded(StatType.Attack_Mult);
 public sealed class EQ_WaveShield_ReduceDamage() : WhileShielded(StatType.DamageReduction);
 
-/// <summary>Every new wave makes stronger.</summary>
+/// <summary>Each cleared wave raises attack.</summary>
 public sealed class EQ_WaveAttackUp : SkillController, IWaveCleared
 {
     private int _currentStack;
@@ -27,7 +27,7 @@ public sealed class EQ_WaveHeal : SkillController, IWaveCleared
     public void WaveCleared() => HealOwner();
 }
 
-/// <summary>Gives lost hit points back, little by little.</summary>
+/// <summary>Gradually restores lost hit points.</summary>
 public sealed class EQ_WaveHeal_Recover : SteadyHeal
 {
     protected override void HealOnce() =>
@@ -51,7 +51,7 @@ public sealed class EQ_WaveShield : SkillController, IWaveCleared
     public void WaveCleared() => RenewShield(GetSkillDuration());
 }
 
-/// <summary>Any shield heals the one behind it.</summary>
+/// <summary>Heals its owner while shielded.</summary>
 public sealed class EQ_WaveShield_Heal : SteadyHeal
 {
     protected override float Interval => 1;

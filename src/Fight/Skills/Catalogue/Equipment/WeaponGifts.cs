@@ -1,15 +1,15 @@
 namespace Quorvane;
 
-// What weapons bring along.
+// Extra skills of weapons.
 
 public sealed class EQ_ShieldPierce : PassiveStatApplier;
 public sealed class EQ_Strafe_CountUp : PassiveSubSkill;
 public sealed class EQ_AddArrows : PassiveSubSkill;
 
-/// <summary>Arrows look for their targets themselves.</summary>
+/// <summary>Arrows home in on enemies.</summary>
 public sealed class EQ_Strafe_Guided : SkillController;
 
-/// <summary>Plain weapon hits make critical ones stronger.</summary>
+/// <summary>Weapon hits that aren't critical raise critical damage for a while.</summary>
 public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
 {
     public void AttackLanded(Character target, DamageInfo damage)
@@ -19,7 +19,7 @@ public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
     }
 }
 
-/// <summary>Weapon hits break armour for good.</summary>
+/// <summary>Weapon hits permanently lower the target's defence.</summary>
 public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)
@@ -35,7 +35,7 @@ public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAf
     }
 }
 
-/// <summary>After some weapon attacks the weapon whirls through the crowd.</summary>
+/// <summary>Every few weapon attacks, a copy of the weapon whirls from enemy to enemy.</summary>
 public sealed class EQ_Whirlwind : SkillController, IStartsAttack
 {
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
@@ -47,13 +47,13 @@ public sealed class EQ_Whirlwind : SkillController, IStartsAttack
     }
 }
 
-/// <summary>Strikes in a row quicken the next ones.</summary>
+/// <summary>Multi-strikes raise weapon speed.</summary>
 public sealed class EQ_MultiStrike : SkillController
 {
     public void Quicken() => GrantBuff(SkillEffectName.Buff_EQ_MultiStrike, StatType.Weapon_AttackSpeed, 1);
 }
 
-/// <summary>After some weapon attacks a fan of blades flies.</summary>
+/// <summary>Throws a fan of blades every few weapon attacks.</summary>
 public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 {
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
@@ -82,7 +82,7 @@ public sealed class EQ_Shuriken : SkillController, IRaisesCriticals
     public float RaiseCritical(DamageInfo hit) => hit.IsWeaponAttack ? GetSkillStat(StatType.CritDamage, true) : 0;
 }
 
-/// <summary>Plain weapon hits throw blades in all directions.</summary>
+/// <summary>Weapon hits that aren't critical throw blades in all directions.</summary>
 public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
 {
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
@@ -94,7 +94,7 @@ public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
     }
 }
 
-/// <summary>Weapon attacks may let arrows loose in all directions.</summary>
+/// <summary>Weapon attacks may fire arrows in all directions.</summary>
 public sealed class EQ_Strafe : SkillController, IStartsAttack
 {
     private const float ProcCooldown = 0.05f;
@@ -126,7 +126,7 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
     }
 }
 
-/// <summary>After some shots of the bow it rains arrows on the nearest enemy.</summary>
+/// <summary>Every few bow shots, arrows rain on the nearest enemy.</summary>
 public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 {
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
@@ -146,7 +146,7 @@ public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 
 public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
 {
-    /// <summary>The shots take their time as before.</summary>
+    /// <summary>Only the cooldown gets shorter; the bow shots needed after it take as long as before.</summary>
     public override ShownValue[] Told
     {
         get
@@ -157,7 +157,7 @@ public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
         }
     }
 
-    /// <summary>The shorter cooldown holds from now on.</summary>
+    /// <summary>Restarts with the shorter cooldown.</summary>
     public override void UpdateSkillStat()
     {
         base.UpdateSkillStat();

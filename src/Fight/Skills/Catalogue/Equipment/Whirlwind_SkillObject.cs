@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A weapon that whirls after one enemy after the other. Each turn is one hit.</summary>
+/// <summary>A weapon that whirls from enemy to enemy, with one hit per turn.</summary>
 public sealed class Whirlwind_SkillObject : LastingArea
 {
     private const float DegreesPerSecond = 1080;

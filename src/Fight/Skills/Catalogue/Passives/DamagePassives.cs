@@ -7,19 +7,19 @@ public sealed class OverCritical : SkillController, IRaisesCriticals
     public float RaiseCritical(DamageInfo hit) => GetSkillStat(StatType.CritDamage, true);
 }
 
-/// <summary>The more afflictions, the better.</summary>
+/// <summary>Adds damage for each debuff on the target.</summary>
 public sealed class Contempt() : DamageRaise(static target => target.DebuffList.Count);
 
 public sealed class Frostbite() : DamageRaise(
     static target => target.ExistDebuff(SkillEffectName.Debuff_Root) || target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? 1 : 0);
 
-/// <summary>Finishes off the weak.</summary>
+/// <summary>More damage to enemies with little health left.</summary>
 public sealed class Execution() : DamageFactor(0.3f, static (health, limit) => health <= limit);
 
-/// <summary>Hunts the healthy.</summary>
+/// <summary>More damage to enemies with most of their health left.</summary>
 public sealed class Predator() : DamageFactor(0.7f, static (health, limit) => health >= limit);
 
-/// <summary>Bow hits gain with the distance, up to twice their strength.</summary>
+/// <summary>Arrows gain damage with distance, up to double.</summary>
 public sealed class Sharpshooter : SkillController, IMultipliesDamage
 {
     private const float MaxDamageBonus = 1;
@@ -31,7 +31,7 @@ public sealed class Sharpshooter : SkillController, IMultipliesDamage
         : 1;
 }
 
-/// <summary>Critical hits come more often and gain what plain ones lose.</summary>
+/// <summary>More and stronger critical hits; all others are weaker.</summary>
 public sealed class AbsoluteCritical : PassiveStatApplier, IMultipliesDamage
 {
     private const float PlainShare = 0.6f;
@@ -41,14 +41,14 @@ public sealed class AbsoluteCritical : PassiveStatApplier, IMultipliesDamage
     public float FactorAgainst(Character target, DamageInfo hit) => hit.CriticalTier < 1 ? PlainShare : 1;
 }
 
-/// <summary>Weapons strike with the strength of the shield.</summary>
+/// <summary>Adds a share of the shield to weapon damage.</summary>
 public sealed class EnergyStrike : SkillController, IStrengthensAttack
 {
     public BigNumber Strengthen(BigNumber damage, SkillData attack) =>
         attack.IsWeaponLine ? damage + Owner.Stats.TotalShield * GetSkillStat(StatType.Weapon_Damage_Mult, true) : damage;
 }
 
-/// <summary>Weapons strike with the strength of the body.</summary>
+/// <summary>Adds a share of max HP to weapon damage.</summary>
 public sealed class LifeStrike : SkillController, IStrengthensAttack
 {
     public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.Hp_Mult);
@@ -57,7 +57,7 @@ public sealed class LifeStrike : SkillController, IStrengthensAttack
         attack.IsWeaponLine ? damage + Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true) : damage;
 }
 
-/// <summary>Weapons cost blood and strike harder for it, as long as there is enough left.</summary>
+/// <summary>Weapon attacks cost HP and hit harder, as long as enough HP is left.</summary>
 public sealed class BloodStrike : SkillController, IStrengthensAttack
 {
     private const float MinHpShare = 0.3f;
@@ -71,7 +71,7 @@ public sealed class BloodStrike : SkillController, IStrengthensAttack
             return damage;
         var cost = stats.CurrentHp * GetSkillStat(StatType.MaxHp_Ratio, true);
         stats.CurrentHp -= cost;
-        // His skills take it for a hit. It provokes no counter-attack, which would have to be paid for again.
+        // His skills treat the cost as a hit, but it triggers no counter-attack: that would cost HP again.
         var wound = CreateHit(Owner, cost, isEffectActivateSkill: true);
         Owner.TriggerAttackSkills(wound);
         Owner.TriggerHitSkills(wound);

@@ -1,9 +1,9 @@
 namespace Quorvane
 {
-    /// <summary>The cursed who explode strengthen its owner for a while, and may leave a seed that does so once more.</summary>
+    /// <summary>Each exploding curse strengthens its owner for a while, and may drop a seed that does so again.</summary>
     public sealed class DarkSeed : SkillController
     {
-        /// <summary>Those that still lie on the field.</summary>
+        /// <summary>Seeds still on the field.</summary>
         public readonly List<DarkSeed_Projectile> ExistSeeds = [];
 
         public void Harvest(Character exploded)
@@ -25,7 +25,7 @@ namespace Quorvane
 
 namespace Quorvane.Skills
 {
-    /// <summary>Bounces, lies still, and flies to its owner as soon as he comes near, or at once while he can't walk.</summary>
+    /// <summary>Comes to rest, then flies to its owner when he is near, or at once while he can't walk.</summary>
     public sealed class DarkSeed_Projectile : Skill
     {
         private const float Gravity = 10;

@@ -1,17 +1,17 @@
 namespace Quorvane;
 
-/// <summary>Weapons strike seldom, but hard, and push back whom they hit.</summary>
+/// <summary>Weapons attack slowly, hit hard and knock enemies back.</summary>
 public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
 {
     private float _previousSpeed;
 
-    /// <summary>How much harder the blows are, and how many fewer.</summary>
+    /// <summary>Extra damage per hit, and the share of hits lost.</summary>
     public override ShownValue[] Told
     {
         get
         {
             var (weapon, level) = (Weapon.SkillData, Weapon.Level);
-            // It keeps what its owner's highest speed so far was worth.
+            // The bonus keeps the value of the highest speed so far.
             var given = Owner?.Stats.GetSkillStat(SkillData.SkillKey, StatType.Weapon_Damage_Mult).ToFloat() ?? 0;
             var raise = given > 0 ? given : Strength(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true);
             return
@@ -28,7 +28,7 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
             target.KnockBack(Owner, target.Position - Owner.Position, GetSkillStat(StatType.Knockback, true));
     }
 
-    /// <summary>What the slow pace costs, the blow gets back.</summary>
+    /// <summary>Converts the lost attack speed into damage.</summary>
     protected override void FrameStep()
     {
         base.FrameStep();

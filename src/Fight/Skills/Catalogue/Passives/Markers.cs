@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// Skills that others ask for by name.
+// Skills without code of their own. The first two are markers that other code checks for.
 
-/// <summary>Projectiles look for their targets themselves.</summary>
+/// <summary>Projectiles home in on enemies.</summary>
 public sealed class GuideProjectile : SkillController;
 
 /// <summary>Thorns hit harder while their owner is shielded.</summary>

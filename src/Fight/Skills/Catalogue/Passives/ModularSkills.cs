@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Upgrades of one skill; the same one can be owned for several skills.
+// Upgrades for a single skill. The same upgrade can be owned for several skills.
 
 public sealed class MOD_Damage_0 : PassiveSubSkill;
 public sealed class MOD_Damage_1 : PassiveSubSkill;

@@ -2,7 +2,7 @@ using static Quorvane.Skills.SkillLooks;
 
 namespace Quorvane.Skills;
 
-/// <summary>The objects of skills that act by themselves, and of relics and spirit stones.</summary>
+/// <summary>Objects of passive skills, relics and spirit stones.</summary>
 internal static class PassiveTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()

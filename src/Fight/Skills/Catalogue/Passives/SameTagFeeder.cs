@@ -1,16 +1,13 @@
 namespace Quorvane.Skills;
 
-/// <summary>
-/// Adds its stats to the formulas of all skills that share a tag with it, and of all that its owner learns from then on,
-/// once more with every refresh.
-/// </summary>
+/// <summary>Adds its stats to the formulas of all owned skills that share a tag, and of all skills learnt later. Each refresh adds them again.</summary>
 public abstract class SameTagFeeder : SkillController
 {
     public override void UpdateSkillStat()
     {
         foreach (var skill in SkillManager.GetSameTagSkills(Owner, SkillData.SkillTags))
             Feed(skill.SkillData);
-        // Those to come have it already, so that their cards tell it, too.
+        // Skills not learnt yet get it now, so that their cards show it.
         foreach (var skill in SkillManager.GetUnknownSkills(Owner))
             Feed(skill);
     }
@@ -21,7 +18,7 @@ public abstract class SameTagFeeder : SkillController
             return;
         foreach (var line in SkillData.Stats)
         {
-            // Skills that deal a share of another one's damage have that share in this line, and get a part of it.
+            // In skills that deal a share of another's damage, this line is that share and grows in proportion.
             var whole = line.StatType == StatType.Damage_Mult ? skill.GetSkillStat(StatType.Damage_Mult)?.BaseStat ?? 1 : 1;
             Owner.Stats.SetModifierStat(skill.SkillKey, line.StatType, whole * GetSkillStat(line.StatType, true));
         }

@@ -1,13 +1,12 @@
 namespace Quorvane;
 
-// Skills that change their owner or his other skills once, when they are gained or rise.
+// Skills that change their owner or his other skills when learnt or levelled up.
 
 public sealed class GiantPower : SameTagFeeder;
 public sealed class PiercingSkill : SameTagFeeder;
 public sealed class RicochetSkill : SameTagFeeder;
 public sealed class UltraVibration : SameTagFeeder;
 
-/// <summary>Strikes and sees farther.</summary>
 public sealed class AttackRange : PassiveStatApplier
 {
     public override void UpdateSkillStat()
@@ -17,13 +16,13 @@ public sealed class AttackRange : PassiveStatApplier
     }
 }
 
-/// <summary>Smaller, and harder to catch.</summary>
+/// <summary>Smaller, with more evasion.</summary>
 public sealed class Featherform : BodyShaper;
 
-/// <summary>Larger, and healthier.</summary>
+/// <summary>Larger, with more HP.</summary>
 public sealed class Growth : BodyShaper;
 
-/// <summary>Blocks the next hits whole.</summary>
+/// <summary>Negates the next few hits.</summary>
 public sealed class HitBlock : PassiveStatApplier
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)
@@ -51,7 +50,7 @@ public sealed class Titan : SkillController, ITouched
     }
 }
 
-/// <summary>Fires burn higher than they could.</summary>
+/// <summary>Raises the stack limit of <c>Burn</c>.</summary>
 public sealed class Overheat : SkillController
 {
     public override ShownValue[] Told => [new(DefaultStacks + MoreStacks)];
@@ -67,7 +66,7 @@ public sealed class Overheat : SkillController
     }
 }
 
-/// <summary>Teaches the first two cards of the weapon that its owner wears.</summary>
+/// <summary>Teaches the first two cards of the equipped weapon.</summary>
 public sealed class WeaponMaster : SkillController
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)

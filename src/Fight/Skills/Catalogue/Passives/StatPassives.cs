@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Skills that are nothing but the stats of their rows.
+// Skills that only apply the stats of their rows.
 
 public sealed class IncreaseAttack_1 : PassiveStatApplier;
 public sealed class IncreaseAttack_2 : PassiveStatApplier;

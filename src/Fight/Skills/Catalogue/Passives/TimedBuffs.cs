@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// Something happens, and for a while the owner is the better for it.
+// Temporary buffs that events trigger.
 
-/// <summary>Being hit may quicken the weapons.</summary>
+/// <summary>Being hit may raise weapon speed.</summary>
 public sealed class AvatarofVengeance : SkillController, IAttacked
 {
     public void Attacked(DamageInfo damage)
@@ -22,7 +22,7 @@ public sealed class Passion : SkillController, IUltimateUsed
     public void UltimateUsed() => GrantBuff(SkillEffectName.Buff_Passion, StatType.All_AttackSpeed);
 }
 
-/// <summary>Every cast of lightning charges its owner.</summary>
+/// <summary>Lightning casts raise critical chance.</summary>
 public sealed class ElectricCharge : SkillController, IEndsAttack
 {
     public void AttackEnds(SkillData attack)
@@ -32,20 +32,20 @@ public sealed class ElectricCharge : SkillController, IEndsAttack
     }
 }
 
-/// <summary>Quickens with every enemy that can't defend itself.</summary>
+/// <summary>Crowd-controlling an enemy raises weapon speed.</summary>
 public sealed class Sadism : SkillController, ILandsControl
 {
     public void ControlLanded(Character target) => GrantBuff(SkillEffectName.Buff_Sadism, StatType.Weapon_AttackSpeed, 1);
 }
 
-/// <summary>Quickens with every kill.</summary>
+/// <summary>Kills raise weapon speed.</summary>
 public sealed class SoMuchFun : SkillController, IKills
 {
     public void Killed(Character target, DamageInfo damage) =>
         GrantBuff(SkillEffectName.Buff_SoMuchFun, StatType.Weapon_AttackSpeed, 1);
 }
 
-/// <summary>Healing strengthens.</summary>
+/// <summary>Heals raise attack.</summary>
 public sealed class VitalitySurge : SkillController, IHealed
 {
     public void Healed(BigNumber overflow)
@@ -55,7 +55,7 @@ public sealed class VitalitySurge : SkillController, IHealed
     }
 }
 
-/// <summary>Now and then all skills are ready at once, and quicker for a while.</summary>
+/// <summary>Periodically readies all skills and speeds them up for a while.</summary>
 public sealed class MagicOverload : SkillController
 {
     protected override void FrameStep()

@@ -1,13 +1,13 @@
 namespace Quorvane;
 
-/// <summary>Keeps a wall of ice around its owner. The next one forms a while after it has broken.</summary>
+/// <summary>Keeps an ice shell around its owner; the cooldown starts when it breaks.</summary>
 public sealed class EternalIce : RelicSkill, IBlocksContact, IBlocksShots
 {
     private readonly HashSet<Character> _blockedContacts = [];
     private double _contactStep = double.NegativeInfinity;
     private EternalIce_SkillObject? _iceWall;
 
-    /// <summary>An enemy that meets both the wall and its owner in one step counts once.</summary>
+    /// <summary>An enemy touching both the wall and its owner in one step counts once.</summary>
     public bool TryBlockContact(Character enemy)
     {
         if (_contactStep != World.FixedTime)

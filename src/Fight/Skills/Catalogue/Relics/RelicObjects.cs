@@ -13,7 +13,7 @@ public sealed class Excaliver_Area : BurstArea
     }
 }
 
-/// <summary>A shell of ice that takes what comes at its owner, as long as it holds.</summary>
+/// <summary>An ice shell that blocks enemies and shots until its HP runs out.</summary>
 public sealed class EternalIce_SkillObject : Skill
 {
     private const float KnockbackDuration = 0.5f;
@@ -38,7 +38,7 @@ public sealed class EternalIce_SkillObject : Skill
         return way.Length() <= Radius ? from : Object.Position + Vector3.Normalize(way) * Radius;
     }
 
-    /// <summary>False for what passes through.</summary>
+    /// <summary>False if it passes through.</summary>
     public bool Block(Character enemy)
     {
         if (!IsUp || !enemy.IsAlive())

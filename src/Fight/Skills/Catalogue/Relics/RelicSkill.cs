@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
-/// <summary>What a relic does by itself whenever it is ready.</summary>
+/// <summary>A relic's effect, used automatically when ready.</summary>
 public abstract class RelicSkill : SkillController
 {
-    /// <summary>Which of its numbers grows with every star.</summary>
+    /// <summary>The number that grows with each star.</summary>
     public ShownValue Growth => Told[0];
 
-    /// <summary>False when there was nothing to do; the relic stays ready then.</summary>
+    /// <summary>False if there was nothing to do; the relic then stays ready.</summary>
     protected abstract bool Use();
 
     protected override void FrameStep()

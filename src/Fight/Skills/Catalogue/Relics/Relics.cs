@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Lets a ram run around its owner, farther out with every turn.</summary>
+/// <summary>Sends a ram spiralling outwards around its owner.</summary>
 public sealed class BatteringRam : RelicSkill
 {
     protected override bool Use()
@@ -16,7 +16,7 @@ public sealed class BatteringRam : RelicSkill
     }
 }
 
-/// <summary>Strikes and stuns where its owner stands. Every hit that he takes brings the next strike nearer.</summary>
+/// <summary>Damages and stuns enemies around its owner. Each hit he takes shortens the cooldown.</summary>
 public sealed class Excaliver : RelicSkill, IAttacked
 {
     private const float CutPerHit = 1;
@@ -38,7 +38,7 @@ public sealed class Excaliver : RelicSkill, IAttacked
     }
 }
 
-/// <summary>The strongest enemies take more damage.</summary>
+/// <summary>The enemies with the most HP take more damage for a while.</summary>
 public sealed class Crown : RelicSkill, IAfflicts
 {
     public void Afflict(Character target, int stacks) =>
@@ -55,14 +55,14 @@ public sealed class Crown : RelicSkill, IAfflicts
     }
 }
 
-/// <summary>Slows time for enemies around the place where its owner stood, and for what they shoot.</summary>
+/// <summary>Slows enemies and their shots around the spot where its owner cast it.</summary>
 public sealed class Hourglass : RelicSkill
 {
     private const float DebuffDuration = 0.5f;
 
     public override ShownValue[] Told => [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.All_AttackSpeed_Mult)];
 
-    /// <summary>Its size is the width of the field.</summary>
+    /// <summary>Its size is a diameter.</summary>
     public override float GetSkillRange() => GetSkillSize(0).X / 2;
 
     public void ApplyDebuff(Character target)
@@ -86,7 +86,7 @@ public sealed class Hourglass : RelicSkill
     }
 }
 
-/// <summary>Heals its owner for a while when little is left of him.</summary>
+/// <summary>Heals its owner for a while at low health.</summary>
 public sealed class WindOfRenewal : RelicSkill
 {
     private const float Threshold = 0.25f;
@@ -102,7 +102,7 @@ public sealed class WindOfRenewal : RelicSkill
         if (hp == _previousHp)
             return false;
         _previousHp = hp;
-        // The relic grows by the time for which it heals.
+        // Upgrading the relic lengthens the healing.
         if (hp > Owner.Stats.GetStat(StatType.Hp) * Threshold || SetEffectSkillFixedDuration(
                 SkillEffectType.Buff, SkillEffectName.Buff_WindOfRenewal, Owner, GetSkillDuration(), effectImageName: "fx_WindOfRenewal") is not { } wind)
             return false;

@@ -1,15 +1,15 @@
 namespace Quorvane.Skills;
 
-// Whom the weapon aims at, and how it and its picture turn there. All of it lies in one plane above the ground.
+// Picks the weapon's target and turns the weapon and its sprite there, all in one plane above the ground.
 public abstract partial class BaseSkillObject
 {
     private const float FlightHeight = 1;
     private const float ForwardLookRotateSpeed = 720;
 
-    /// <summary>The point that the present attack aims at.</summary>
+    /// <summary>The point the current attack aims at.</summary>
     protected Vector3 LastTargetPosition;
 
-    /// <summary>Degrees, counter-clockwise; 0 is a weapon that points up the field.</summary>
+    /// <summary>Degrees counter-clockwise; 0 points up the field.</summary>
     protected float CurrentBaseVisualZ;
 
     private SpriteView? _picture;
@@ -22,14 +22,12 @@ public abstract partial class BaseSkillObject
 
     protected int TargetLayers => 1 << (IsHeroOwned ? BattleLayers.Enemy : BattleLayers.Player);
 
-    /// <summary>
-    /// Whom it reaches from its place or from its hero's: else nobody would strike at archers who stand on his other side.
-    /// </summary>
+    /// <summary>Searches from the weapon, then from its hero, or nothing would attack archers on his far side.</summary>
     protected Character? FindNearestTarget() => FindTarget(Object.Position, Range) ?? FindTarget(Owner.Position, Range);
 
     protected static Vector3 AtFlightHeight(Vector3 place) => place with { Y = FlightHeight };
 
-    /// <summary>Where the player aims, as far as the weapon reaches.</summary>
+    /// <summary>The player's aim point, clamped to the reach.</summary>
     protected Vector3 GetAimPos()
     {
         var hero = (Player)Owner;
@@ -38,8 +36,8 @@ public abstract partial class BaseSkillObject
     }
 
     /// <summary>
-    /// Points the next strike where the player aims, else at the present target while it stays near, else at the
-    /// nearest one. False when there is nobody; the strike then goes where the last one went.
+    /// Aims the next strike at the player's aim point, else at the current target while it stays
+    /// close, else at the nearest one. False without a target; the last aim point then stays.
     /// </summary>
     protected bool Aim()
     {
@@ -62,14 +60,14 @@ public abstract partial class BaseSkillObject
         SetVisualZRotation(0);
     }
 
-    /// <summary>The angle of the picture when it points from one place to another.</summary>
+    /// <summary>Sprite angle for pointing from one place to another.</summary>
     protected virtual float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point)
     {
         var way = Flat.OnGround(point - root);
         return way.LengthSquared() <= 1e-6f ? CurrentBaseVisualZ : (360 - Flat.YawOf(way)) % 360;
     }
 
-    /// <summary>Shows the picture at its present angle and some degrees more.</summary>
+    /// <summary>Turns the sprite to its current angle plus some degrees.</summary>
     protected void SetVisualZRotation(float extra)
     {
         if (_picture is not null)
@@ -88,14 +86,14 @@ public abstract partial class BaseSkillObject
     protected void TurnTowards(Vector3 point, float pace = 1) => CurrentBaseVisualZ = Flat.TurnTowards(
         CurrentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position, point), ForwardLookRotateSpeed * pace * MovementDeltaTime);
 
-    /// <summary>On its way home the weapon already looks for the next one.</summary>
+    /// <summary>While returning, the weapon already faces the next target.</summary>
     protected void TurnTowardsNextTarget(float pace)
     {
         if ((FindNearestTarget() ?? FindClosestEnemyInMap()) is { } next)
             TurnTowards(next.Position, pace);
     }
 
-    /// <summary>Lets a motion pass from 0 to 1; it ends early when a step says false.</summary>
+    /// <summary>Runs a motion from 0 to 1; stops early when a step returns false.</summary>
     protected IEnumerator<Wait> Play(float duration, Func<float, bool> step)
     {
         for (var elapsed = MovementDeltaTime; elapsed < duration; elapsed += MovementDeltaTime)
@@ -124,7 +122,7 @@ public abstract partial class BaseSkillObject
         SetVisualZRotation(0);
     }
 
-    /// <summary>The picture of the weapon that the hero wears, with a rim in the colour of its tier.</summary>
+    /// <summary>Shows the equipped weapon's sprite, outlined in its tier colour.</summary>
     private void ShowWeapon()
     {
         _picture ??= Get<SpriteView>();

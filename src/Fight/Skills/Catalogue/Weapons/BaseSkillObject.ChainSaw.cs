@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-// As a chainsaw the weapon no longer attacks by itself: it circles its target, and the blades that it carries cut.
+// A chainsaw weapon doesn't attack by itself: it orbits its target, and the blades attached to it cut.
 public abstract partial class BaseSkillObject
 {
     private const float SawRange = 30;
@@ -13,7 +13,7 @@ public abstract partial class BaseSkillObject
 
     public bool IsChainSaw { get; private set; }
 
-    /// <summary>There is no way back.</summary>
+    /// <summary>Lasts until the object is deactivated.</summary>
     public void SetChainSawMode()
     {
         if (IsChainSaw)
@@ -35,7 +35,7 @@ public abstract partial class BaseSkillObject
         StartRoutine(Saw());
     }
 
-    /// <summary>What a chainsaw does once in each cooldown.</summary>
+    /// <summary>Called once per cooldown in chainsaw mode.</summary>
     protected virtual void OnOrbitSkillTrigger() { }
 
     private IEnumerator<Wait> Saw()

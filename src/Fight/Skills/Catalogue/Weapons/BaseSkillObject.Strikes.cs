@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
-// What one strike sends out.
+// Strike damage and rage.
 public abstract partial class BaseSkillObject
 {
-    /// <summary>Begins a strike: its packet is made anew, and the hero's skills hear of it.</summary>
+    /// <summary>Begins a strike: creates its damage packet and notifies the hero's skills.</summary>
     protected virtual void ActivateAttackPassive()
     {
         RefreshState();

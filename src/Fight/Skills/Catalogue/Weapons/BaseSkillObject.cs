@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
-/// <summary>What a weapon object is there for.</summary>
+/// <summary>What a weapon object is for.</summary>
 public enum WeaponObjectUse
 {
-    /// <summary>Hovers beside its hero and attacks again and again.</summary>
+    /// <summary>Hovers beside its hero and keeps attacking.</summary>
     Hovering,
 
     /// <summary>Strikes back once.</summary>
@@ -16,10 +16,7 @@ public enum WeaponObjectUse
     Clone,
 }
 
-/// <summary>
-/// A weapon in the air. It hovers beside its hero, looks for a target of its own, and each kind attacks with a motion
-/// of its own.
-/// </summary>
+/// <summary>A weapon that hovers beside its hero and picks its own targets. Each kind has its own attack motion.</summary>
 public abstract partial class BaseSkillObject : Skill
 {
     private const float TargetSearchInterval = 0.2f;
@@ -30,12 +27,12 @@ public abstract partial class BaseSkillObject : Skill
     private const float SideDistance = 1.5f;
     private const float GlidePerSecond = 15;
 
-    /// <summary>The place beside its hero, as he sees it.</summary>
+    /// <summary>Resting place in the hero's local space.</summary>
     public Vector3 ReturnLocalPosition;
 
     protected float CooldownTimer;
 
-    /// <summary>How far the picture is pushed back by a shot.</summary>
+    /// <summary>How far a shot pushes the sprite back.</summary>
     protected Vector3 Recoil;
 
     private bool _isAttacking;
@@ -53,7 +50,7 @@ public abstract partial class BaseSkillObject : Skill
     /// <summary>Whether an attack takes the weapon away from its hero.</summary>
     protected virtual bool LeavesHero => true;
 
-    /// <summary>The weapon's place is within the hero's picture; while it is with him it is shown beside him.</summary>
+    /// <summary>Sprite offset beside the hero, because the weapon's actual position lies within his sprite.</summary>
     protected Vector3 BesideHero
     {
         get
@@ -65,12 +62,12 @@ public abstract partial class BaseSkillObject : Skill
 
     protected WeaponSkillController Controller => (WeaponSkillController)GetSkillController()!;
 
-    /// <summary>A weapon that strikes back does so even without a target, towards where it was.</summary>
+    /// <summary>A counter-attack goes ahead without a target, at the last aim point.</summary>
     protected bool IsForcedAttack => Use == WeaponObjectUse.CounterAttack;
 
     public bool TryStartScheduledNormalAttack() => !_isAttacking && CooldownTimer <= 0 && CanAct && TryStartAttackAtTarget();
 
-    /// <summary>Switches an extra weapon on for a single attack; after it the weapon is gone.</summary>
+    /// <summary>Activates an extra weapon for a single attack, then deactivates it.</summary>
     public void AttackOnce(WeaponObjectUse use, Character? against, Vector3 from)
     {
         Use = use;
@@ -81,7 +78,7 @@ public abstract partial class BaseSkillObject : Skill
         StartRoutine(RunSingleAttack());
     }
 
-    /// <summary>One attack from the hero's side and back, for each strike of which <see cref="ActivateAttackPassive"/> comes first.</summary>
+    /// <summary>One attack from the hero's side and back. Calls <see cref="ActivateAttackPassive"/> before each strike.</summary>
     protected abstract IEnumerator<Wait> AttackRoutine();
 
     protected override void InitSkillValues() => IsInfinityDuration = true;
@@ -141,7 +138,7 @@ public abstract partial class BaseSkillObject : Skill
             TryStartAttackAtTarget();
     }
 
-    /// <summary>Strikes of one attack: what the hero's stats give and what multi-strikes are owed.</summary>
+    /// <summary>Strikes per attack: from the hero's stats, plus pending multi-strikes.</summary>
     protected int GetAttackCount()
     {
         var count = SkillData.GetSkillAttackCount(Level, Owner) + Controller.RemainDoubleAttackCount;
@@ -163,7 +160,7 @@ public abstract partial class BaseSkillObject : Skill
         if (_targetSearchTimer > 0)
             return;
         _targetSearchTimer = TargetSearchInterval;
-        // Its hero may reach further by now. A strike would notice, but there may be nobody near enough for one, and bows never strike.
+        // The hero's range may have grown. Strikes refresh it, but bows never strike, and other weapons only do so within the old range.
         Range = Controller.GetSkillRange();
         Target = FindNearestTarget() ?? FindClosestEnemyInMap();
     }
@@ -197,7 +194,7 @@ public abstract partial class BaseSkillObject : Skill
         RestartTimer();
     }
 
-    /// <summary>By how much the frame came too late counts for the next attack.</summary>
+    /// <summary>Counts a late frame's delay towards the next attack.</summary>
     private void RestartTimer() =>
         CooldownTimer = Math.Max(CooldownTimer, -World.DeltaTime) + SkillData.GetSkillCooltime(Level, Owner);
 

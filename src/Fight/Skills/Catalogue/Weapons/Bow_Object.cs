@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Stays beside its hero and shoots; what flies and strikes are its arrows.</summary>
+/// <summary>Stays beside its hero and shoots arrows, which do the damage.</summary>
 public sealed class Bow_Object : BaseSkillObject
 {
     private const float ShotPause = 0.1f;
@@ -38,7 +38,7 @@ public sealed class Bow_Object : BaseSkillObject
         yield return Wait.Frame;
     }
 
-    /// <summary>The drawing looks to the left, not up.</summary>
+    /// <summary>The sprite faces left, not up.</summary>
     protected override float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point) =>
         (base.GetImageZAngleFromRootToTarget(root, point) + 270) % 360;
 

@@ -3,7 +3,7 @@ namespace Quorvane
     /// <summary>Turns the hero's weapons into chainsaws.</summary>
     public sealed class ChainSawWeapon : SkillController
     {
-        /// <summary>What the saw in hand does in a second, or would do.</summary>
+        /// <summary>The saw's damage per second, owned or not.</summary>
         public override ShownValue[] Told
         {
             get
@@ -34,7 +34,7 @@ namespace Quorvane
 
 namespace Quorvane.Skills
 {
-    /// <summary>The blades around a weapon: ten small cuts for each of its strikes, the last of which lets other skills react.</summary>
+    /// <summary>The blades of a chainsaw weapon: ten small cuts per strike, of which only the last triggers other skills.</summary>
     public sealed class ChainSawWeapon_SkillObject : AreaDotSkill
     {
         private const int CutsPerStrike = 10;
@@ -56,11 +56,11 @@ namespace Quorvane.Skills
 
         protected override void CalcTickDamage()
         {
-            // All that makes the strike stronger of which it is a part.
+            // Takes over the strike's damage with all its bonuses.
             Damage.Damage = Object.Parent!.Get<BaseSkillObject>()!.Damage.Damage / CutsPerStrike;
             Damage.StartPos = Object.Position;
             Damage.CriticalTier = Weapon?.CalcCritical() ?? 0;
-            // Each cut counts as a hit of its own: repeated ones of arrows and thrown shields would be weaker.
+            // A new id per cut, because repeated hits of arrows and thrown shields deal less damage.
             Damage.UniqueId = Owner.GetSkillUniqueId();
             Damage.IsSkillEffectActivate = ++_hitCount == CutsPerStrike;
             if (!Damage.IsSkillEffectActivate)

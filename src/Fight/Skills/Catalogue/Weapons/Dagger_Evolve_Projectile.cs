@@ -2,10 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>
-/// A dagger that flies by itself: at one enemy after the other, around the last one in a figure eight, and back to its
-/// owner when nobody is left.
-/// </summary>
+/// <summary>A self-guided dagger: flies from enemy to enemy, loops around the last one in a figure eight, and returns when none are left.</summary>
 public sealed class Dagger_Evolve_Projectile : Skill
 {
     private const float HitGateTime = 0.25f;
@@ -21,10 +18,10 @@ public sealed class Dagger_Evolve_Projectile : Skill
     private const float LobeWidth = 0.4f;
     private const float SnapDistance = 0.4f;
 
-    /// <summary>Its place around its owner while there is nobody to hunt.</summary>
+    /// <summary>Offset from its owner while it has no target.</summary>
     public Vector3 ReturnPos;
 
-    /// <summary>When each fighter was last hit: passing through somebody counts once.</summary>
+    /// <summary>When each fighter was last hit, so that one pass counts as one hit.</summary>
     private readonly Dictionary<Character, double> _hitGate = [];
 
     private readonly Figure8Tracer _tracer = new();
@@ -61,7 +58,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
         if (OpponentOf(other) is not { } fighter || !CanHit(fighter) || fighter.Type == CharacterType.Obelisk && fighter != Target)
             return;
         if (fighter == Target)
-            HitAndGoOn(fighter);
+            HitAndMoveOn(fighter);
         else
             OnHitSuccess(fighter);
     }
@@ -108,7 +105,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
         var way = Flat.OnGround(place - Object.Position);
         var distance = way.Length();
         var near = Math.Clamp(1 - distance / FlyTurnBoostRange, 0, 1);
-        // Fast daggers must turn faster still, or they would circle around the place for ever.
+        // Fast daggers must turn faster, or they would orbit their destination forever.
         var needed = Speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
         var turnSpeed = Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * near, needed);
         if (distance > 0.01f)
@@ -129,10 +126,10 @@ public sealed class Dagger_Evolve_Projectile : Skill
     private void HitWithin(Character prey, float reach)
     {
         if (CanHit(prey) && Flat.Distance(Object.Position, prey.Position) < WidthOf(prey) + reach)
-            HitAndGoOn(prey);
+            HitAndMoveOn(prey);
     }
 
-    private void HitAndGoOn(Character prey)
+    private void HitAndMoveOn(Character prey)
     {
         OnHitSuccess(prey);
         if ((FindPrey(Object.Position, prey) ?? FindPrey(Owner.Position, prey)) is { } next)

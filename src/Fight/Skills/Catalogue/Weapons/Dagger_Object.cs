@@ -16,14 +16,11 @@ public sealed class Dagger_Object : BaseSkillObject
     private const float SpeedFactor = 2;
     private const float ReturnLookRotateMultiplier = 1.35f;
 
-    /// <summary>A stab begins its last stretch this far before the target, and that stretch is this long.</summary>
+    /// <summary>A stab aims this far short of its target, then adds <see cref="LastStretch"/>.</summary>
     private const float StopBefore = 0.35f;
     private const float LastStretch = 0.21f;
 
-    /// <summary>
-    /// It strikes everybody on this many seconds of its way at once, then looks whether it goes on. Looking in each frame,
-    /// it would meet fewer the faster the screen is.
-    /// </summary>
+    /// <summary>Seconds of flight hit-tested at once before deciding to stop. Per-frame tests would hit fewer enemies at higher frame rates.</summary>
     private const float StrikeInterval = 0.015f;
 
     private readonly Collider[] _sweepHits = new Collider[MaxHitCount];
@@ -69,7 +66,7 @@ public sealed class Dagger_Object : BaseSkillObject
         return true;
     }
 
-    /// <summary>Ends in the first fighter, or in the one after those that it passes through.</summary>
+    /// <summary>Stops at the first enemy, or at the next one once its pierces are used up.</summary>
     private IEnumerator<Wait> Stab(Vector3 aim)
     {
         _hitCache.Clear();
@@ -122,6 +119,6 @@ public sealed class Dagger_Object : BaseSkillObject
         });
     }
 
-    /// <summary>Fast at first, a little too far, and back.</summary>
+    /// <summary>Ease-out with a slight overshoot.</summary>
     private static float Dart(float t) => ((2 * t - 5) * t + 4) * t;
 }

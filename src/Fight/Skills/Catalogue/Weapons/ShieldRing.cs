@@ -20,7 +20,7 @@ public sealed class Shield_Evolve_SpinObject : SpinningSkill
     }
 }
 
-/// <summary>Pushes everyone back whom it meets for the first time.</summary>
+/// <summary>Knocks back each enemy the first time it touches them.</summary>
 public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
 {
     private const SkillEffectName Met = SkillEffectName.Effect_ShieldEvolve;
@@ -43,7 +43,7 @@ public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
 
     protected override void OnHitSuccess(Character enemy)
     {
-        // The ring never ends, so it strikes as hard as its owner does by now.
+        // The ring never expires, so its damage must be kept current.
         (Damage.Damage, Damage.CriticalTier) = (CurrentDamage, GetSkillController()?.CalcCritical() ?? 0);
         base.OnHitSuccess(enemy);
         if (enemy.ExistSkillEffect(Met))

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Flies at its target, from there to others while it can, and back.</summary>
+/// <summary>Flies at its target, ricochets to others and returns.</summary>
 public sealed class Shield_Object : BaseSkillObject
 {
     private const float RotationSpeed = 720;
@@ -50,7 +50,7 @@ public sealed class Shield_Object : BaseSkillObject
         LastHitTarget = fighter;
     }
 
-    /// <summary>More strikes are more shields, thrown from the same place one after the other.</summary>
+    /// <summary>Extra strikes are extra shields, thrown in turn from the same place.</summary>
     private IEnumerator<Wait> SendClones(int count, Character? against, Vector3 from)
     {
         var controller = Controller;
@@ -68,17 +68,17 @@ public sealed class Shield_Object : BaseSkillObject
         return Fly(Object.Position + direction * Range, () => (Target = FindTouched()) is null);
     }
 
-    /// <summary>To where the target is now; it doesn't follow, and whoever is in the way is hit instead.</summary>
+    /// <summary>Flies to where the target is now, without tracking it; anyone in the way is hit instead.</summary>
     private IEnumerator<Wait> FlyTo(Vector3 place) => Fly(place, () => FindTouched() is null);
 
-    private IEnumerator<Wait> Fly(Vector3 to, Func<bool> goesOn)
+    private IEnumerator<Wait> Fly(Vector3 to, Func<bool> shouldContinue)
     {
         var from = Object.Position;
         return Play(Vector3.Distance(from, to) / Speed, t =>
         {
             Object.Position = Vector3.Lerp(from, to, t);
             Spin();
-            return goesOn();
+            return shouldContinue();
         });
     }
 
@@ -104,7 +104,7 @@ public sealed class Shield_Object : BaseSkillObject
 
     private Character? FindTouched() => FindNearestUnhit(Object.Position, SkillSize * 0.5f);
 
-    /// <summary>The one that a ricochet turns to if it is new to this throw, else the nearest new one around the hero.</summary>
+    /// <summary>The ricochet's target if this throw hasn't hit it yet, else the nearest unhit enemy around the hero.</summary>
     private Character? FindNextTarget(Character justHit)
     {
         if (!RicochetProjectile())
@@ -115,14 +115,14 @@ public sealed class Shield_Object : BaseSkillObject
     private Character? FindNearestUnhit(Vector3 middle, float radius)
     {
         Character? nearest = null;
-        var least = float.MaxValue;
+        var minDistance = float.MaxValue;
         foreach (var fighter in Owner.Opponents)
         {
             if (!fighter.IsAlive() || _hitCache.Contains(fighter) || !IsWithin(fighter, middle, radius))
                 continue;
             var distance = Flat.DistanceSquared(fighter.Position, Object.Position);
-            if (distance < least)
-                (nearest, least) = (fighter, distance);
+            if (distance < minDistance)
+                (nearest, minDistance) = (fighter, distance);
         }
         return nearest;
     }

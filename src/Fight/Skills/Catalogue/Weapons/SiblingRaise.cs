@@ -1,9 +1,9 @@
 namespace Quorvane.Skills;
 
-/// <summary>Raises one stat of another card of the same weapon, once, when it is gained.</summary>
+/// <summary>Raises one stat of another skill, once, when learnt.</summary>
 public abstract class SiblingRaise(SkillName sibling, StatType stat) : Improvement
 {
-    /// <summary>What the other card has of the stat with this one.</summary>
+    /// <summary>The other skill's stat, including this raise.</summary>
     protected float Raised => SkillManager.GetSkillRef(sibling)!.GetOnlySkillLevelStat(stat, 0, Owner)
         + (Owner?.OwnSkills.ContainsKey(SkillData.Name) == true ? 0 : GetSkillStat(stat, true));
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Gives one stat for each weapon object in the air, while the hero wears that weapon.</summary>
+/// <summary>Grants one stat per weapon object while the hero wields that weapon.</summary>
 public abstract class StatPerWeapon(SkillName weapon, StatType stat, float baseValue = 0) : SkillController
 {
     private int _prevWeaponCount;

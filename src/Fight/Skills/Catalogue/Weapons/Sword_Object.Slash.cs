@@ -20,10 +20,7 @@ public sealed partial class Sword_Object
     private static readonly string[] Effects =
         ["fx_Slash_None", "fx_Slash_Fire", "fx_Slash_Ice", "fx_Slash_Lightning", "fx_Slash_Wind", "fx_Slash_Light", "fx_Slash_Dark"];
 
-    /// <summary>
-    /// One sweep along an arc around a point between hero and target. Angles are degrees from the direction in which
-    /// the target stands.
-    /// </summary>
+    /// <summary>One sweep along an arc centred on the line through hero and target. Angles are degrees from the target's direction.</summary>
     private sealed record SlashContext(Vector3 ArcCenter, Vector3 BaseDirection, float ArcRadius, float StartAngle)
     {
         public required float InnerHitRadius { get; init; }
@@ -67,7 +64,7 @@ public sealed partial class Sword_Object
         };
     }
 
-    /// <summary>Strikes everyone in the arc once; if that is nobody, at least the target when it is close to it.</summary>
+    /// <summary>Hits everyone in the arc once. If the arc is empty, hits the target if it is just outside.</summary>
     private void ApplyHits(SlashContext slash)
     {
         _hitCache.Clear();
@@ -79,7 +76,7 @@ public sealed partial class Sword_Object
             DealDamage(Target);
     }
 
-    /// <summary>In the colour of the element with which the weapon is enchanted most.</summary>
+    /// <summary>Coloured by the weapon's strongest enchantment.</summary>
     private void ShowSlash(SlashContext slash) => SkillEffects.Show(
         Effects[(int)Controller.GetStrongestEnchantAttribute() + 1], slash.ArcCenter + slash.BaseDirection * slash.ArcRadius,
         Object.Scale.X, Flat.YawOf(slash.BaseDirection));
@@ -88,7 +85,7 @@ public sealed partial class Sword_Object
     {
         var reach = slash.OuterHitRadius + EnemyColliderPadding;
         var isAnyoneHit = false;
-        // Hits kill, and the dead leave the list.
+        // Killed fighters leave the list.
         for (var i = fighters.Count - 1; i >= 0; i--)
         {
             if (i >= fighters.Count || fighters[i] is not { } fighter || !fighter.IsAlive()
@@ -102,7 +99,7 @@ public sealed partial class Sword_Object
         return isAnyoneHit;
     }
 
-    /// <summary>The fighter's middle, or where its body comes nearest to the arc's centre.</summary>
+    /// <summary>The fighter's centre, or its body's closest point to the arc's centre.</summary>
     private static Vector3 TestPoint(SlashContext slash, Character fighter)
     {
         if (slash.Contains(fighter.Position) || fighter.BoxCollider is not { } body)

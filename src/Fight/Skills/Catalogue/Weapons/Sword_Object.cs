@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Flies to its target and cuts to and fro, each time through everyone in front of it.</summary>
+/// <summary>Flies to its target and slashes back and forth, hitting everyone in the arc.</summary>
 public sealed partial class Sword_Object : BaseSkillObject
 {
     private const float ComboInterval = 0.02f;
@@ -46,7 +46,7 @@ public sealed partial class Sword_Object : BaseSkillObject
 
     protected override void OnOrbitSkillTrigger() => TryActivateSwordPassive();
 
-    /// <summary>Every third slash may send a wave.</summary>
+    /// <summary>Sends a wave every third slash.</summary>
     private void TryActivateSwordPassive()
     {
         if (Owned<Sword_1>() is not { } wave || ++_attackTriggerCount < SlashesPerWave)

@@ -2,10 +2,10 @@ namespace Quorvane;
 
 // The last card of each weapon.
 
-/// <summary>After some weapon attacks a ring of waves goes out.</summary>
+/// <summary>Every few weapon attacks, sends a ring of waves.</summary>
 public sealed class Sword_Evolve() : WeaponWave("Sword_Evolve_Projectile", TargetFindType.Single_Radial);
 
-/// <summary>After some weapon attacks a fan of arrows sets off that bounce to and fro.</summary>
+/// <summary>Every few weapon attacks, fires a fan of bouncing arrows.</summary>
 public sealed class Arrow_Evolve() : WeaponWave("ArrowEvolve_Projectile", TargetFindType.Single_Spread);
 
 /// <summary>Keeps a ring of shields around its owner.</summary>
@@ -37,7 +37,7 @@ public sealed class Dagger_Evolve : SkillController
 
     public override ShownValue[] Told => [TellShareOf(SkillName.Dagger), new(GetSkillCount())];
 
-    /// <summary>Each stabs again and again, through whomever it meets.</summary>
+    /// <summary>The daggers already pierce and switch targets.</summary>
     public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
 
     protected override void Activated() => StartRoutine(KeepSwarm());
@@ -46,7 +46,7 @@ public sealed class Dagger_Evolve : SkillController
     {
         while (Owned<Dagger>() is not null)
         {
-            // Rounds of the arena clear the field.
+            // Arena rounds clear the field.
             _projectiles.RemoveAll(static dagger => dagger.IsDestroyed);
             if (_projectiles.Count < GetSkillCount())
                 Grow(GetSkillCount());

@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// Skills that are bound to one weapon: they act only while the hero wears it, or only on its hits.
+// Skills tied to one weapon: they act only while the hero wields it, or only on its hits.
 
-/// <summary>Arrows slow whom they hit, and more arrows at once hurt more.</summary>
+/// <summary>Arrows slow enemies, and deal more damage for each extra arrow per shot.</summary>
 public sealed class Bow_Slow : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-// Weapons that take turns: one normal attack every cooldown divided by their number.
+// Makes weapons take turns: one normal attack every cooldown / weapon count.
 public abstract partial class WeaponSkillController
 {
     private const float MinSlotDuration = 0.0001f;
@@ -56,7 +56,7 @@ public abstract partial class WeaponSkillController
         }
         else if (count != _distributedWeaponCount || MathF.Abs(interval - _distributedSlotInterval) > 1e-6f * interval)
         {
-            // A change of pace keeps the share of the wait that is left.
+            // A new interval keeps the remaining share of the wait.
             var left = (_nextDistributedAttackTime - World.Time) / _distributedSlotInterval;
             _nextDistributedAttackTime = World.Time + interval * Math.Clamp(left, 0, 1);
         }
@@ -65,7 +65,7 @@ public abstract partial class WeaponSkillController
         return World.Time >= _nextDistributedAttackTime;
     }
 
-    /// <summary>The next weapon in turn that can attack does so; when none can, the rhythm starts anew.</summary>
+    /// <summary>Lets the next weapon that can attack do so; if none can, restarts the schedule.</summary>
     private void StartNextAttack()
     {
         for (var i = 0; i < _distributedWeapons.Count; i++)

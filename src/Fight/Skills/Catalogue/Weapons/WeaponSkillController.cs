@@ -1,45 +1,45 @@
 namespace Quorvane.Skills;
 
 /// <summary>
-/// The skill of a hero's weapon. It never strikes itself: it keeps as many weapon objects around the hero as its stats
-/// allow, and calls extra ones for counter attacks and echoes.
+/// The skill behind a hero's weapon. It never attacks itself: it maintains as many weapon
+/// objects as its stats allow, and spawns extra ones for counter-attacks and echoes.
 /// </summary>
 public abstract partial class WeaponSkillController(string weaponTemplate) : SkillController
 {
     private const float CountInterval = 0.1f;
     private const int MaxEchoClones = 10;
 
-    /// <summary>The lasting weapon objects; camera and hero follow the first one's target.</summary>
+    /// <summary>Permanent weapon objects; camera and hero follow the first one's target.</summary>
     public readonly List<BaseSkillObject> Weapons = [];
 
     private int _activeEchoCount;
 
     protected bool IsChainsaw { get; private set; }
 
-    public override CastSummary? CastSummary => DefaultCastSummary with { Count = HasSaws ? StrikesAtATime : BlowsAtATime };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Count = HasSaws ? StrikesPerCooldown : HitsPerCooldown };
 
     /// <summary>Chainsaws neither fly nor shoot.</summary>
     public override bool IsChangedBy(StatType shots) => !IsChainsaw && base.IsChangedBy(shots);
 
-    /// <summary>Of all its weapons together; other skills count them, but notice each chainsaw only once a cooldown.</summary>
-    public float AttacksASecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksAtATime) / GetCooldownDuration();
+    /// <summary>For all weapons together, as other skills count them: a chainsaw counts once per cooldown.</summary>
+    public float AttacksPerSecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksPerCooldown) / GetCooldownDuration();
 
-    /// <summary>Samples, too, tell of the chainsaws that their reader has.</summary>
+    /// <summary>Unlike <see cref="IsChainsaw"/>, this also works for samples.</summary>
     private bool HasSaws => Owner?.Owned<ChainSawWeapon>() is not null;
 
-    private int StrikesAtATime => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + GuaranteedRepeats);
+    private int StrikesPerCooldown => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + GuaranteedRepeats);
 
-    protected virtual int AttacksAtATime => StrikesAtATime;
+    protected virtual int AttacksPerCooldown => StrikesPerCooldown;
 
-    /// <summary>What they strike with, or shoot.</summary>
-    protected virtual int BlowsAtATime => AttacksAtATime;
+    /// <summary>Strikes, or arrows for a bow.</summary>
+    protected virtual int HitsPerCooldown => AttacksPerCooldown;
 
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
     /// <summary>Lets an extra weapon strike back once.</summary>
     public virtual void CounterAttack(Character attacker) => CallExtraWeapon(WeaponObjectUse.CounterAttack, attacker, PlaceAtSide);
 
-    /// <summary>An extra weapon attacks while its model is still busy; false when enough of them are out.</summary>
+    /// <summary>Lets an extra weapon attack in place of a busy one; false if too many are already out.</summary>
     public bool TryEchoAttack(Character? echoTarget)
     {
         if (_activeEchoCount >= MaxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, PlaceAtSide))
@@ -50,7 +50,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     public void OnEchoFinished() => _activeEchoCount = Math.Max(0, _activeEchoCount - 1);
 
-    /// <summary>All weapons, and those to come, become chainsaws, as strong and fast as the hero's stats alone make them.</summary>
+    /// <summary>Turns present and future weapons into chainsaws, whose damage and speed depend only on the hero's stats.</summary>
     public void SetChainsawMode()
     {
         IsChainsaw = true;
@@ -66,7 +66,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
             damage.BaseStat = 1;
     }
 
-    /// <summary>Puts the weapons away for good; the hero is about to be armed anew.</summary>
+    /// <summary>Destroys all weapons before the hero is re-armed.</summary>
     public void ClearWeapons()
     {
         StopAllRoutines();
@@ -77,7 +77,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         Weapons.Clear();
     }
 
-    /// <summary>A point on a circle around the hero; the first lies to his right.</summary>
+    /// <summary>Offset on a circle around the hero; the first is to his right.</summary>
     public static Vector3 GetSpawnPos(SceneObject owner, int createdIndex, int totalCount, float radius) =>
         Flat.Direction(owner.Yaw + 90 - 360f / Math.Max(1, totalCount) * createdIndex) * radius;
 
@@ -126,7 +126,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         }
     }
 
-    /// <summary>A weapon for a single attack; false when there is none.</summary>
+    /// <summary>Spawns a weapon for one attack; false if that fails.</summary>
     public bool CallExtraWeapon(WeaponObjectUse use, Character? against, Vector3 from)
     {
         if (CreateSkillObject(NewWeapon() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)

@@ -16,7 +16,7 @@ public sealed class Shield_1 : PassiveSubSkill;
 public sealed class Shield_4 : PassiveSubSkill;
 public sealed class Shield_5 : PassiveSubSkill;
 
-/// <summary>Each shot is repeated, and each of them lets as many arrows go.</summary>
+/// <summary>Multiplies both the shots and the arrows per shot.</summary>
 public sealed class Arrow_5 : PassiveSubSkill
 {
     public override ShownValue[] Told => [new(MathF.Pow(1 + GetSkillStat(StatType.AttackCount, true), 2)), Tell(StatType.Weapon_AttackSpeed)];
@@ -37,7 +37,7 @@ public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxSh
     public override ShownValue[] Told => [ShownValue.Share(Raised * Shield_2.HitShare)];
 }
 
-/// <summary>Sends a wave from the place of a slash.</summary>
+/// <summary>Sends a wave from where a slash lands.</summary>
 public sealed class Sword_1 : SkillController
 {
     public override ShownValue[] Told => [TellShareOf(SkillName.Sword)];
@@ -71,7 +71,7 @@ public sealed class Dagger_1 : SkillController
     }
 }
 
-/// <summary>Turns the hits of the thrown shield into protection.</summary>
+/// <summary>Hits of the thrown shield also shield its owner.</summary>
 public sealed class Shield_2 : SkillController
 {
     public const float HitShare = 0.2f;

@@ -4,16 +4,16 @@ public sealed class Sword() : WeaponSkillController("Sword_Object");
 
 public sealed class Shield() : WeaponSkillController("Shield_Object")
 {
-    /// <summary>It flies itself, and comes back from whom it hits.</summary>
+    /// <summary>The shield itself flies, and only ricochets.</summary>
     public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_RicochetCount && base.IsChangedBy(shots);
 }
 
 public sealed class Dagger() : WeaponSkillController("Dagger_Object")
 {
-    /// <summary>It neither flies nor shoots, but stabs through enemies.</summary>
+    /// <summary>It fires nothing, but its stabs can pierce.</summary>
     public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_PierceCount && !IsChainsaw;
 
-    /// <summary>A whole handful strikes back.</summary>
+    /// <summary>Several strike back at once.</summary>
     public override void CounterAttack(Character attacker)
     {
         for (var i = 0; i < SkillData.BaseSkillCount; i++)
@@ -24,16 +24,16 @@ public sealed class Dagger() : WeaponSkillController("Dagger_Object")
 /// <summary>The bows take turns, and shoot arrows instead of striking.</summary>
 public sealed class Arrow() : WeaponSkillController("Bow_Object")
 {
-    /// <summary>A bow repeats its attack, and the first shot repeats itself as often.</summary>
+    /// <summary>Each repeat adds two: one by the bow, one by its first shot.</summary>
     public const int ShotsPerRepeat = 2;
 
     private const float FanStep = 10;
 
-    protected override int AttacksAtATime =>
+    protected override int AttacksPerCooldown =>
         SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + ShotsPerRepeat * GuaranteedRepeats);
 
-    /// <summary>Each shot lets as many volleys go as the bow has attacks.</summary>
-    protected override int BlowsAtATime => AttacksAtATime * SkillData.GetSkillAttackCount(Level, Owner) * GetSkillCount();
+    /// <summary>Each shot fires as many volleys as the bow has attacks.</summary>
+    protected override int HitsPerCooldown => AttacksPerCooldown * SkillData.GetSkillAttackCount(Level, Owner) * GetSkillCount();
 
     protected override bool DistributeNormalAttacks => true;
 
@@ -51,7 +51,7 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
         Battle?.Sound?.PlaySound(SFXType.BowStart, true);
     }
 
-    /// <summary>A fan at once, or one arrow quickly after the other.</summary>
+    /// <summary>A fan at once, or a rapid stream of arrows.</summary>
     public TargetFindType GetTargetFindType() =>
         Owned<EQ_Strafe>() is not null ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
 

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Skills;
 
-/// <summary>Hurts and pulls in whoever is near. <c>BlackHole_2</c> hurts by distance, <c>BlackHole_1</c> acts when it closes.</summary>
+/// <summary>Pulls in and damages enemies; <c>BlackHole_2</c> adds damage near its centre, <c>BlackHole_1</c> a final burst.</summary>
 public sealed class BlackHole_SkillObject : LastingArea
 {
     private const float StillRadius = 0.6f;
@@ -59,7 +59,7 @@ public sealed class BlackHole_SkillObject : LastingArea
         base.Deactivated();
     }
 
-    /// <summary>Whoever withstands once is left alone for as long as the hole is there.</summary>
+    /// <summary>An enemy that resists is never pulled by this hole.</summary>
     private Pull Seize(Character enemy)
     {
         var seconds = enemy.IsEliteMonster ? Duration / 2 : Duration;
@@ -87,7 +87,7 @@ public sealed class BlackHole_SkillObject : LastingArea
         enemy.Object.Position += pull.Velocity * seconds;
     }
 
-    /// <summary>How one fighter is drawn in; until 0 for those who withstand.</summary>
+    /// <summary>How one fighter is pulled; <c>Until</c> is 0 for those who resist.</summary>
     private record struct Pull(double Until, float Power)
     {
         public Vector3 Velocity;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>An aura around its owner that hurts in turns with darkness and with light.</summary>
+/// <summary>An aura around its owner that alternates dark and light damage.</summary>
 public sealed class DarkSpirit_Area() : TwofoldArea(SkillAttribute.Dark, SkillAttribute.Light)
 {
     protected override void FrameStep()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>One of the small missiles that a fire explosion scatters. It goes out when its target falls before.</summary>
+/// <summary>A small missile from a fire explosion. Vanishes if its target dies first.</summary>
 public sealed class FireCluster_Projectile : ParabolaProjectile
 {
     protected override void InitSkillValues()

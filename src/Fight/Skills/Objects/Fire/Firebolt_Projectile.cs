@@ -5,7 +5,7 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
 {
     private const float MinHeight = 2;
 
-    /// <summary>Landings of this cast after which it bounced.</summary>
+    /// <summary>Ricochets of this bolt so far.</summary>
     private int _ricochetIndex;
 
     protected override void InitSkillValues()
@@ -25,7 +25,7 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
         PlaySound(SFXType.fireball_01);
     }
 
-    /// <summary>All of its damage is that of the explosions.</summary>
+    /// <summary>Only the explosions deal damage.</summary>
     protected override void OnHitSuccess(Character? fighter)
     {
         if (Spawn("Fire_Strike_Explosion", Object.Position, CurrentDamage) is { } explosion)

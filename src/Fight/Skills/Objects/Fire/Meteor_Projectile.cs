@@ -8,7 +8,7 @@ public sealed class Meteor_Projectile : Skill
     private readonly SpriteView _rock = new() { Sprite = "meteor_Fire", Size = 0.8f, Order = 9 };
     private readonly TrailView _tail = new() { Width = 1.4f, Duration = 0.35f, Order = 8, Color = ElementColours.Of(SkillAttribute.Fire).Main };
 
-    /// <summary>Where the rock is, seen from where it will hit the ground.</summary>
+    /// <summary>The rock's position relative to its impact point.</summary>
     private Vector3 _fall;
 
     protected override void InitSkillValues()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>The cold that leaves a fallen fighter.</summary>
+/// <summary>Bursts from an enemy that dies frozen.</summary>
 public sealed class FrostExplosion_SkillObject : AoeSkill
 {
     protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(0));

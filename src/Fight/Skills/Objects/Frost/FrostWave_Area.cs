@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Gathers cold for a while, then a wave of frost runs outwards.</summary>
+/// <summary>Charges for a while, then releases a wave of frost outwards.</summary>
 public sealed class FrostWave_Area : AoeSkill
 {
     private const float GrowTime = 0.5f;
@@ -32,7 +32,7 @@ public sealed class FrostWave_Area : AoeSkill
         Owned<FrostWave_2>()?.Touch(target);
     }
 
-    /// <summary>From half its size to the whole, fast at first.</summary>
+    /// <summary>Grows from half to full size with an ease-out.</summary>
     private IEnumerator<Wait> Burst(float prepareTime, Vector3 fullSize)
     {
         (_gathering.Enabled, _wave.Enabled) = (true, false);

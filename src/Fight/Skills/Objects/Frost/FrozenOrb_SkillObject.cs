@@ -15,7 +15,7 @@ public sealed class FrozenOrb_SkillObject : Skill
     private float _untilShard;
     private float _currentAngle;
 
-    /// <summary>Of one orb, from its first to its last.</summary>
+    /// <summary>Shards of one orb, final ring included.</summary>
     public static int CountShards(SkillData orb, int level, Character? owner)
     {
         var density = GetDensity(orb, level, owner);
@@ -72,7 +72,7 @@ public sealed class FrozenOrb_SkillObject : Skill
             fire.Burn(fighter);
     }
 
-    /// <summary>How many times as many shards as usual an orb throws.</summary>
+    /// <summary>Multiplier for the number of shards.</summary>
     private static float GetDensity(SkillData orb, int level, Character? owner) =>
         Math.Max(MinDensity, 1 + (owner?.Owned<FrozenOrb_1>()?.Value ?? 0) + orb.GetTotalStat(StatType.SkillCount_Mult, level, owner));
 

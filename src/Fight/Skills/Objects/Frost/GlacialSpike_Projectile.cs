@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A blade of ice that turns as it flies and is gone where its range ends.</summary>
+/// <summary>An ice blade that curves as it flies and vanishes at maximum range.</summary>
 public sealed class GlacialSpike_Projectile : AoeSkill
 {
     private const float TurnPerSecond = 180;

@@ -1,15 +1,15 @@
 namespace Quorvane.Skills;
 
-/// <summary>Finds who stands on a straight line, the nearest first. Its lists are used again every frame.</summary>
+/// <summary>Finds the fighters on a straight line, nearest first. Reuses its lists every frame.</summary>
 internal sealed class BeamTrace
 {
     private readonly List<(float Distance, Character Fighter)> _found = [];
 
-    /// <summary>The point of a beam at which a fighter stands.</summary>
+    /// <summary>The point on a beam closest to a fighter.</summary>
     public static Vector3 PlaceOn(Vector3 from, Vector3 direction, Character fighter) =>
         from + direction * Vector3.Dot(Flat.OnGround(fighter.Position - from), direction);
 
-    /// <summary>Lists whom a beam hits; says where it ends. Fighters that block projectiles stop every beam.</summary>
+    /// <summary>Lists the fighters a beam hits and returns its end. Projectile blockers stop every beam.</summary>
     public Vector3 Follow(
         List<Character> opponents, Vector3 from, Vector3 direction, float length, bool passesThrough, Character? ignored, List<Character> hit)
     {

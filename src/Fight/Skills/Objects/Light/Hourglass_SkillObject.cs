@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>A field in which time runs slowly for enemies and for what they shoot.</summary>
+/// <summary>A field that slows enemies and their shots.</summary>
 public sealed class Hourglass_SkillObject : Skill
 {
     private const float RefreshInterval = 0.2f;
@@ -38,7 +38,7 @@ public sealed class Hourglass_SkillObject : Skill
 
     private Hourglass? Field => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as Hourglass : null;
 
-    /// <summary>The slowing is short, so whoever is inside gets it again and again.</summary>
+    /// <summary>The slow is short, so it is reapplied to everyone inside.</summary>
     private void Refresh(Hourglass field)
     {
         var count = FindInside();
@@ -63,7 +63,7 @@ public sealed class Hourglass_SkillObject : Skill
         return count;
     }
 
-    /// <summary>The shot or fighter that a collider belongs to. A shot that is a fighter, too, counts as a shot.</summary>
+    /// <summary>The shot or fighter a collider belongs to. Something that is both counts as a shot.</summary>
     private static Component? EntityOf(Collider collider)
     {
         for (var at = collider.Object; at is not null; at = at.Parent)

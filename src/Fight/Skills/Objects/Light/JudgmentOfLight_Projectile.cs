@@ -2,13 +2,9 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>
-/// A beam from its owner that gathers light for a while, flares up and fades. Together with <c>Wind_Light</c> it flares at
-/// once and sweeps around.
-/// </summary>
+/// <summary>A beam from its owner that charges, flares up and fades. With <c>Wind_Light</c> it flares at once and sweeps around.</summary>
 public sealed class JudgmentOfLight_Projectile : Skill
 {
-    /// <summary>As far as it reaches.</summary>
     public const float Length = 40;
 
     private const float FlareTime = 0.1f;
@@ -53,7 +49,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         (GetSkillController() as JudgmentOfLight)?.SetOffMarks(fighter);
     }
 
-    /// <summary>Only its width changes, so everything else about its place and size is set anew.</summary>
+    /// <summary>Only the width is animated; everything else is reset each frame.</summary>
     private void Follow()
     {
         Object.Position = Owner.HitPos.Position;

@@ -1,8 +1,8 @@
 namespace Quorvane.Skills;
 
 /// <summary>
-/// A beam from its owner's skill to the first fighter on its way, or through all of them. It is traced anew every frame
-/// and hurts at its interval whoever is on it. <c>Laser_2</c> splits it at the first fighter.
+/// A beam that ends at the first enemy or pierces all of them. It is retraced every frame
+/// and damages everyone on it at intervals. <c>Laser_2</c> splits it at the first enemy.
 /// </summary>
 public sealed class Laser_Projectile : AreaDotSkill
 {
@@ -14,15 +14,14 @@ public sealed class Laser_Projectile : AreaDotSkill
     /// <summary>Degrees a second.</summary>
     private const float SparkTurn = 300;
 
-    /// <summary>It is seen at this height, while it hits along the ground.</summary>
+    /// <summary>Drawn at this height; hits are tested on the ground plane.</summary>
     private static readonly Vector3 BeamOffset = new(0, 0.8f, 0);
 
     private const float BaseWidth = 1.1f;
 
-    /// <summary>Where it points while nobody is aimed at.</summary>
+    /// <summary>Where it points; a target overrides it.</summary>
     public Vector3 FireDirection;
 
-    /// <summary>Whom it points at.</summary>
     public Character? AimedTarget;
 
     private readonly BeamTrace _trace = new();
@@ -31,12 +30,12 @@ public sealed class Laser_Projectile : AreaDotSkill
     private readonly BeamView _beam = new() { Order = 8 };
     private readonly SpriteView _impact = new() { Order = 9, Size = 0.5f };
 
-    /// <summary>Another beam has split into this one and leads it.</summary>
+    /// <summary>Split off from another beam, which controls it.</summary>
     private bool _isSide;
 
     public Laser_Projectile() => UseGridDetection = false;
 
-    /// <summary>Keeps its target, or takes the nearest that no other beam of the skill has.</summary>
+    /// <summary>Keeps its target, or picks the nearest one no other beam has taken.</summary>
     public void SetFireDirection()
     {
         if (AimedTarget is { IsDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
@@ -57,7 +56,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         var controller = GetSkillController()!;
         Object.SetParent(controller.Object);
         Object.LocalPosition = Vector3.Zero;
-        _beam.Dress(SkillData.SkillAttribute);
+        _beam.SetElement(SkillData.SkillAttribute);
         _impact.Sprite = "burst_" + SkillData.SkillAttribute;
         Object.Add(_beam);
         Object.Add(_impact);
@@ -84,7 +83,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         base.FrameStep();
     }
 
-    /// <summary>A side beam deals what its main beam tells it.</summary>
+    /// <summary>The main beam sets a side beam's damage.</summary>
     protected override void CalcTickDamage()
     {
         if (!_isSide)

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A disk that flies out, hovers where its range ends, and comes back, hurting whom it touches all the way.</summary>
+/// <summary>A disk that flies out, hovers at maximum range and returns, damaging everyone it touches.</summary>
 public sealed class LightningDisk_Projectile : AreaDotSkill
 {
     private const float HoverTime = 2;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A cloud that follows the enemies, or the player's finger, and drops bolts on whoever is below it.</summary>
+/// <summary>A cloud that follows enemies or the player's aim and drops bolts on those below.</summary>
 public sealed class LightningStorm_Area : Skill
 {
     public const float RepeatedStrikeShare = 0.3f;

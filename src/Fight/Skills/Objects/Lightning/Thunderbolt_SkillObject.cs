@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A bolt that strikes its target at once, and sets off whatever its owner has combined with lightning.</summary>
+/// <summary>A bolt that hits its target at once and triggers its owner's lightning combinations.</summary>
 public sealed class Thunderbolt_SkillObject : Skill
 {
     protected override void InitSkillValues() => SkillSize = SizeAt(0);
@@ -8,7 +8,7 @@ public sealed class Thunderbolt_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
-        // Also when the player points at empty ground.
+        // Even if the player aims at empty ground.
         if (Target is not null)
             Object.Position = Target.Position;
         SkillEffects.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);

@@ -11,7 +11,7 @@ public sealed class ArrowSimulation : Component
 
     public int ActiveStrafeArrowCount { get; private set; }
 
-    /// <summary>From so many strafe arrows on they fly without trails.</summary>
+    /// <summary>Strafe arrows lose their trails from this count on.</summary>
     public int StrafeTrailHideThreshold { get; set => field = Math.Max(1, value); } = 200;
 
     public static ArrowSimulation GetOrCreate()
@@ -48,7 +48,7 @@ public sealed class ArrowSimulation : Component
         _needsCompaction = true;
     }
 
-    /// <summary>Arrows that are shot during the step fly from the next one on.</summary>
+    /// <summary>Arrows fired during this step start moving in the next one.</summary>
     protected override void FixedStep()
     {
         for (int i = 0, count = _arrows.Count; i < count; i++)

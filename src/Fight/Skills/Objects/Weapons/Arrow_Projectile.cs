@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>What bows shoot, in greater numbers than anything else: the <see cref="ArrowSimulation"/> steps them all.</summary>
+/// <summary>A bow's arrow. There are so many that one <see cref="ArrowSimulation"/> steps them all.</summary>
 public sealed class Arrow_Projectile : ProjectileSkill
 {
     private TrailView? _arrowTrail;
@@ -12,7 +12,7 @@ public sealed class Arrow_Projectile : ProjectileSkill
 
     public ArrowEmissionSource? EmissionSource { get; private set; }
 
-    /// <summary>One of a volley so dense that it may lose its trail.</summary>
+    /// <summary>Part of a dense volley, whose trails may be hidden.</summary>
     public bool IsStrafeProjectile { get; init; }
 
     protected override float GuidedRehitDelayScale => 0.5f;

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Runs outwards on a spiral and throws into the air whoever is in its way.</summary>
+/// <summary>Spirals outwards and tosses everyone in its way into the air.</summary>
 public sealed class BatteringRam_SkillObject : Skill
 {
     private const float MaxAngleStep = 0.25f;
@@ -65,7 +65,7 @@ public sealed class BatteringRam_SkillObject : Skill
 
     private float Radius => StartRadius + RadiusPerRadian * _angleTravelled;
 
-    /// <summary>Goes that far along the spiral, in small turns, because its radius grows on the way.</summary>
+    /// <summary>Moves that far along the spiral, in small steps because the radius keeps growing.</summary>
     private void Run(float way)
     {
         while (way > 0)

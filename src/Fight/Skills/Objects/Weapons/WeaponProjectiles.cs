@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>What a weapon throws: flies straight and sounds like a cut.</summary>
+/// <summary>A projectile thrown by a weapon, with a slashing sound.</summary>
 public abstract class WeaponProjectile : ProjectileSkill
 {
     protected override void InitSkillValues()
@@ -28,7 +28,7 @@ public sealed class Dagger_Projectile : WeaponProjectile
 
 public sealed class Sword_Projectile : WeaponProjectile;
 
-/// <summary>A wave that nothing stops.</summary>
+/// <summary>A wave that pierces everyone.</summary>
 public sealed class Sword_Evolve_Projectile : ProjectileSkill
 {
     protected override void InitSkillValues()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A storm around its owner. Fire lets it grow, ice brings a blizzard, and it may throw tornadoes.</summary>
+/// <summary>A storm around its owner. Fire makes it grow, ice adds a blizzard, and it may throw tornadoes.</summary>
 public sealed class Hurricane_Area : AreaDotSkill
 {
     private const float TornadoTurn = 45;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Weaves over the ground and throws back whom it hits. <c>Tornado_2</c> lets it end in several small ones.</summary>
+/// <summary>Weaves across the ground and knocks enemies back. <c>Tornado_2</c> splits it into small ones at its end.</summary>
 public sealed class Tornado_Projectile : ProjectileSkill
 {
     private const float SplitSize = 0.7f;
@@ -10,7 +10,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
     private float _swaySpeed;
     private float _swayTime;
 
-    /// <summary>Came from another tornado and leaves none.</summary>
+    /// <summary>From a split, so it won't split again.</summary>
     private bool _isSplit;
 
     protected override void InitSkillValues()

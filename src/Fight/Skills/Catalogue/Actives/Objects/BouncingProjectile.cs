@@ -2,15 +2,15 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Flies straight on and bounces off the edges of what the player sees.</summary>
+/// <summary>Flies straight and bounces off the edges of the screen.</summary>
 public abstract class BouncingProjectile : Skill
 {
-    /// <summary>Half of what a camera shows that nobody moves: for battles without a window.</summary>
+    /// <summary>Half the size of the default view, for battles without a camera.</summary>
     private static readonly Vector2 HalfView = new(9, 20);
 
     protected bool IsInfinityBouncing;
 
-    /// <summary>Flies inwards, but isn't seen: the view has gone on without it, so it takes the shortest way back.</summary>
+    /// <summary>Outside the view but not flying outwards, because the camera has moved on. It then heads straight back.</summary>
     protected bool IsLeftBehind { get; private set; }
 
     protected override void InitSkillValues() => CanRicochet = true;
@@ -51,7 +51,7 @@ public abstract class BouncingProjectile : Skill
             BouncingCount--;
     }
 
-    /// <summary>-1 beyond the left or the lower edge of the view, 1 beyond the right or the upper one.</summary>
+    /// <summary>-1 beyond the left or bottom edge of the view, 1 beyond the right or top one.</summary>
     private (int Aside, int Ahead) PassedEdges()
     {
         if (Owner.Battle?.Camera is { } camera)
@@ -63,6 +63,6 @@ public abstract class BouncingProjectile : Skill
         return (EdgeAt(way.X / HalfView.X), EdgeAt(way.Z / HalfView.Y));
     }
 
-    /// <param name="place">From the middle of the view, its edge being 1.</param>
+    /// <param name="place">Offset from the view's centre; 1 is the edge.</param>
     private static int EdgeAt(float place) => place >= 1 ? 1 : place <= -1 ? -1 : 0;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Leaps from its owner to an enemy, and from there to the nearest that it hasn't struck yet.</summary>
+/// <summary>Leaps from its owner to an enemy, then on to the nearest one not yet struck.</summary>
 public sealed class ChainLightning_Projectile : LinkedProjectile
 {
     private const float ChainInterval = 0.06f;
@@ -26,7 +26,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         PlaySound(SFXType.Zeus);
     }
 
-    /// <summary>Each of its links belongs to whoever was struck, so it doesn't look for a new target.</summary>
+    /// <summary>The chain picks its own targets, so the base class mustn't retarget it.</summary>
     protected override void FixedStep() { }
 
     private IEnumerator<Wait> Chain()
@@ -61,7 +61,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
     private Character? FindNext() =>
         Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, _hitPoints[^1], ChainRange, excludeTargets: _struck);
 
-    /// <summary>From its owner it may leap to the same enemies again.</summary>
+    /// <summary>Once back, it may strike the same enemies again.</summary>
     private bool ReturnToOwner()
     {
         var distance = Vector3.Distance(_hitPoints[^1], Owner.HitPos.Position);

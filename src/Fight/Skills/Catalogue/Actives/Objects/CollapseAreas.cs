@@ -11,7 +11,7 @@ public sealed class BlackHole_Explosion : BurstArea
     }
 }
 
-/// <summary>Hurts everyone but the one who has been struck already.</summary>
+/// <summary>Hits everyone except the target that triggered it.</summary>
 public abstract class NeighbourBurst : BurstArea
 {
     public Character? TriggerTarget;
@@ -26,7 +26,7 @@ public abstract class NeighbourBurst : BurstArea
 public sealed class Thunderbolt_Explosion : NeighbourBurst;
 public sealed class GiantStrike_Explosion : NeighbourBurst;
 
-/// <summary>Pushes away, and hurts nobody.</summary>
+/// <summary>Knockback without damage.</summary>
 public sealed class Tornado_2_Explosion : BurstArea
 {
     protected override void InitSkillValues()
@@ -39,10 +39,10 @@ public sealed class Tornado_2_Explosion : BurstArea
         target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
 }
 
-/// <summary>A gust around its owner.</summary>
+/// <summary>Moves with its owner.</summary>
 public sealed class Galeforce_Explosion : BurstArea
 {
-    /// <summary>At size 1, ahead of its owner or all around him.</summary>
+    /// <summary>At size 1, whether ahead or all around.</summary>
     public const float Reach = 1.4f;
 
     protected override void FrameStep()

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Drifts over the field and lingers over enemies, whom its core devours.</summary>
+/// <summary>Drifts over the field and slows over enemies, which its core damages.</summary>
 public sealed class DarkOrb_Projectile : BouncingProjectile
 {
     private const float PaceOverEnemies = 0.2f;
@@ -59,7 +59,7 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     }
 }
 
-/// <summary>As large as the orb below which it hangs.</summary>
+/// <summary>Inherits the size of its parent orb.</summary>
 public sealed class DarkOrb_Projectile_Core : AreaDotSkill
 {
     protected override void Resize(float growth) => Object.LocalScale = Vector3.One;

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Lies in wait, armed a moment after it was laid, and bursts under the first enemy.</summary>
+/// <summary>Arms shortly after being laid, then explodes under the first enemy.</summary>
 public sealed class LightMine_Projectile : StaticSkill
 {
     private const float ArmingTime = 0.5f;
@@ -42,7 +42,7 @@ public sealed class LightMine_Projectile_Explosion : BurstArea
     }
 }
 
-/// <summary>Circles away from where it was thrown, ever faster outwards.</summary>
+/// <summary>Spirals out from where it was thrown, ever faster.</summary>
 public sealed class SacredHammer_Projectile : Skill
 {
     private const float TurnPerSecond = 180;

@@ -22,7 +22,7 @@ public sealed class LightningNova_SkillObject : BurstArea
     }
 }
 
-/// <summary>The same as a storm that stays. It leaves marks on everyone once, or its own thunderbolts would outdo it.</summary>
+/// <summary>The lasting version. It marks each enemy only once, or the bolts its marks call would outdamage it.</summary>
 public sealed class LightningNova_Dot_SkillObject : LastingArea
 {
     protected override void Activated()
@@ -37,7 +37,7 @@ public sealed class LightningNova_Dot_SkillObject : LastingArea
         base.FrameStep();
     }
 
-    /// <summary>With all its strikes it deals in a second what a burst deals at once.</summary>
+    /// <summary>Its ticks add up to one burst's damage per second.</summary>
     protected override void CalcTickDamage()
     {
         base.CalcTickDamage();

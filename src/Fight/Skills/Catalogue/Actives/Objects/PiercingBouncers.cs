@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Passes through everyone on its way to and fro.</summary>
+/// <summary>Pierces everyone as it bounces around.</summary>
 public abstract class PiercingBouncer : BouncingProjectile
 {
     protected override void InitSkillValues()

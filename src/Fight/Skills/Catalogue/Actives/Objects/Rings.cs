@@ -18,10 +18,7 @@ public sealed class GlacialSpike_SpinObject : SpinningSkill
     }
 }
 
-/// <summary>
-/// Shades that circle their owner wherever he goes, always as near: on a wider way they would fly past behind those who stand
-/// at him.
-/// </summary>
+/// <summary>Shades that orbit their owner at a fixed distance: on a wider orbit they would miss enemies close to him.</summary>
 public sealed class OrbitalSatellites_SkillObject : SpinningSkill
 {
     protected override void InitSkillValues()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Holy ground: burns enemies, and shelters and heals its owner's side if he has learnt that.</summary>
+/// <summary>Damages enemies; upgrades also let it protect its owner and his allies, and heal him.</summary>
 public sealed class Sanctuary_Area : LastingArea
 {
     private const float HealInterval = 1;
@@ -18,7 +18,7 @@ public sealed class Sanctuary_Area : LastingArea
         PlaySound(SFXType.Cleanse);
     }
 
-    /// <summary>The ground may vanish under those whom it shelters; that counts as leaving it.</summary>
+    /// <summary>When the area ends, everyone still inside loses its protection.</summary>
     protected override void Deactivated()
     {
         foreach (var fighter in _sheltered)

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Lets an object of the skill that it hangs below end with a burst, a multiple of that skill's size.</summary>
+/// <summary>Makes its parent skill's objects explode, at a multiple of that skill's size.</summary>
 public abstract class CollapseBurst(string asset, float size = 1, bool shakesCamera = false) : SkillController
 {
     public override ShownValue[] Told => [TellShareOf(SkillData.ParentSkill)];

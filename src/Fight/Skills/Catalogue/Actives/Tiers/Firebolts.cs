@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Where a firebolt lands, smaller ones leap out to others.</summary>
+/// <summary>Where a firebolt lands, smaller ones fly at other enemies.</summary>
 public sealed class Firebolt_1 : SkillController
 {
     public override ShownValue[] Told => [TellShareOf(SkillName.Firebolt), new(GetSkillCount())];
@@ -30,14 +30,14 @@ public sealed class Firebolt_1 : SkillController
     }
 }
 
-/// <summary>Each ricochet of a cast lets firebolts cool down sooner, once for all bolts of the cast.</summary>
+/// <summary>Each ricochet shortens the firebolt cooldown, once for all bolts of a cast.</summary>
 public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCount)
 {
     private const float TrackLifetime = 10;
 
     private readonly Dictionary<int, (int Ricochets, double ExpiresAt)> _casts = [];
 
-    /// <param name="damageId">The same for all objects of the cast.</param>
+    /// <param name="damageId">Shared by all objects of a cast.</param>
     /// <param name="ricochetIndex">Counted from 1.</param>
     public void ReduceCoolDown(int damageId, int ricochetIndex)
     {

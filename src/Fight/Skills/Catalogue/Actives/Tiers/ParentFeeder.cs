@@ -1,8 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>
-/// Adds some of its stats to the formulas of the skill that it hangs below, once more with every refresh.
-/// </summary>
+/// <summary>Adds some of its stats to its parent skill's formulas, and adds them again on every refresh.</summary>
 public abstract class ParentFeeder(params StatType[] fed) : Improvement
 {
     private SkillController? _fedSkill;
@@ -24,7 +22,7 @@ public abstract class ParentFeeder(params StatType[] fed) : Improvement
     }
 }
 
-/// <summary>Owning it changes what the skill does that it hangs below, whose objects ask for its value.</summary>
+/// <summary>Changes how its parent skill behaves; that skill's objects read its value.</summary>
 public abstract class SkillSwitch(StatType value) : Improvement
 {
     public float Value => GetSkillStat(value, true);

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Cards that let an active skill do something more at a moment which its objects choose.
+// Cards that give an active skill an extra effect, triggered by the skill's objects.
 
 /// <summary>Meteors leave the ground burning.</summary>
 public sealed class Meteor_1 : SkillController
@@ -29,16 +29,16 @@ public sealed class LightningNova_1() : ParentFeeder(StatType.SkillSize)
     public void Touch(Character target) => Owned<Electrocute>()?.ApplyEffect(target, 1);
 }
 
-/// <summary>Everyone whom the gust meets strengthens its owner's shield.</summary>
+/// <summary>Each enemy the gust hits adds to its owner's shield.</summary>
 public sealed class GaleForce_1 : SkillController
 {
     public void Touch() => GiveShield();
 }
 
-/// <summary>Holy ground takes some of the force out of hits.</summary>
+/// <summary>Its owner and his allies take less damage on holy ground.</summary>
 public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
 {
-    /// <summary>Once for each ground on which they stand.</summary>
+    /// <summary>One entry per area a fighter stands in.</summary>
     private readonly List<Character> _sheltered = [];
 
     public void Shelter(Character fighter)
@@ -55,7 +55,7 @@ public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
     }
 }
 
-/// <summary>Bolts of a storm burst, and hurt everyone around the one that they struck.</summary>
+/// <summary>Storm bolts also damage everyone around their target.</summary>
 public sealed class LightningStorm_2 : SkillController
 {
     public override ShownValue[] Told => [TellShareOf(SkillName.LightningStorm)];
@@ -67,7 +67,7 @@ public sealed class LightningStorm_2 : SkillController
     }
 }
 
-/// <summary>The nearer to the middle of the hole, the more it hurts.</summary>
+/// <summary>More damage the closer to the hole's centre.</summary>
 public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 {
     public float RaiseBetween(Vector3 posA, Vector3 posB)
@@ -77,7 +77,7 @@ public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
     }
 }
 
-/// <summary>The cursed take more damage.</summary>
+/// <summary>Cursed enemies take more damage.</summary>
 public sealed class DarkOrb_Enhance() : ParentFeeder(StatType.CastTime_Mult), IRaisesDamage
 {
     public float RaiseAgainst(Character target, DamageInfo hit) =>

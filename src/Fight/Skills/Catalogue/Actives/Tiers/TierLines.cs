@@ -27,7 +27,7 @@ public sealed class FrozenOrb_2() : ParentFeeder(StatType.SkillCount_Flat);
 public sealed class IceSpike_1() : ParentFeeder(StatType.Damage_Mult, StatType.Projectile_SkillCount_Mult);
 public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDamage);
 
-/// <summary>Beams that turn or burn judge at once, and can't do so sooner.</summary>
+/// <summary>Cuts the charge time; sweeping and burning beams have none.</summary>
 public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat)
 {
     public override ShownValue[] Told => Owned<Wind_Light>() is null && Owned<Fire_Light>() is null ? base.Told : [ShownValue.Seconds(0)];
@@ -45,19 +45,19 @@ public sealed class OrbCluster : SkillController;
 public sealed class BurningGround_2() : CollapseBurst("BurningGround_Explosion", shakesCamera: true);
 public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 2.4f);
 
-/// <summary>Stuns, too.</summary>
+/// <summary>Also stuns.</summary>
 public sealed class BlackHole_1() : CollapseBurst("BlackHole_Explosion", shakesCamera: true)
 {
     public override ShownValue[] Told => [.. base.Told, ShownValue.Seconds(BlackHole_Explosion.StunSeconds)];
 }
 
-/// <summary>The burst only pushes; what hurts is the small tornadoes that it leaves.</summary>
+/// <summary>The burst only pushes; the small tornadoes it leaves deal the damage.</summary>
 public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f)
 {
     public override ShownValue[] Told => [.. base.Told, new(GetSkillCount())];
 }
 
-/// <summary>The beam splits into two that have a share of its damage.</summary>
+/// <summary>Splits off two side beams with a share of the damage.</summary>
 public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult)
 {
     public override ShownValue[] Told => [TellShareOf(SkillName.Laser, FrequencyOf(SkillName.Laser))];
@@ -68,7 +68,7 @@ public sealed class Megabolt : PassiveSubSkill
     protected override float SecondsPerRoll => SecondsPerBlow;
 }
 
-/// <summary>Shorter pauses are more bolts.</summary>
+/// <summary>Shorter intervals, more bolts.</summary>
 public sealed class LightningStorm_1 : PassiveSubSkill
 {
     public override ShownValue[] Told => [ShownValue.Share(1 / (1 + GetSkillStat(StatType.DamageInterval_Mult, true)) - 1)];

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Skills that keep their owner's stats in step with something.
+// Skills that adjust their owner's stats during the battle.
 
 public sealed class Radiance() : KillGrowth(StatType.Hp_Mult);
 public sealed class AbyssalDescent() : KillGrowth(StatType.Attack_Mult);
@@ -9,7 +9,7 @@ public sealed class ShieldBash() : WhileShielded(StatType.Attack_Mult);
 
 public sealed class Revenge : StatsPerLostHealth;
 
-/// <summary>Gives all it has to the unharmed.</summary>
+/// <summary>Grants its stats at full health.</summary>
 public sealed class ColdBlood : HealthWatcher
 {
     protected override void HealthChanged()
@@ -21,7 +21,7 @@ public sealed class ColdBlood : HealthWatcher
     }
 }
 
-/// <summary>Rages while half of the hit points or less are left.</summary>
+/// <summary>Grants its stats at half health or less.</summary>
 public sealed class Berserker : HealthWatcher
 {
     private const float Threshold = 0.5f;
@@ -57,7 +57,7 @@ public sealed class Berserker : HealthWatcher
 public sealed class Acceleration() : StatOfSpeed(StatType.Weapon_AttackSpeed);
 public sealed class Warpath() : StatOfSpeed(StatType.Attack_Mult);
 
-/// <summary>All its stats once for each weapon in the air.</summary>
+/// <summary>Grants its stats once per weapon object.</summary>
 public sealed class Asura : SkillController
 {
     private int _previousWeaponCount;
@@ -72,7 +72,7 @@ public sealed class Asura : SkillController
     }
 }
 
-/// <summary>Luck makes hits critical. It is kept until the last coin is spent.</summary>
+/// <summary>Gives lucky coins, which raise critical chance. The bonus keeps its highest value until all coins are spent.</summary>
 public sealed class GoldenKnuckle : LuckBringer
 {
     private const int MaxCoins = 100;
@@ -94,13 +94,13 @@ public sealed class GoldenKnuckle : LuckBringer
     }
 }
 
-/// <summary>Brings luck, and monsters that drop more of it.</summary>
+/// <summary>Gives lucky coins and makes monsters drop more.</summary>
 public sealed class Alchemist : LuckBringer
 {
     public float MoreCoins => GetSkillStat(StatType.TriggerChance_Mult, true);
 }
 
-/// <summary>Strengthens whoever stands still, more with every second.</summary>
+/// <summary>Strengthens its owner every second he stands still.</summary>
 public sealed class Pile : SkillController
 {
     private const float FirstWait = 4;
@@ -114,7 +114,7 @@ public sealed class Pile : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        // Whoever has fallen has lost the buff, and begins anew as after a step.
+        // Dying removes the buff and starts over, just like moving.
         if (Owner.Position != _place || _stackCount > 0 && !Owner.ExistBuff(SkillEffectName.Buff_Pile))
         {
             Fall();

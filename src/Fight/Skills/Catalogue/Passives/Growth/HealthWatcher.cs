@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Acts whenever another share of its owner's hit points is left.</summary>
+/// <summary>Reacts whenever its owner's share of health changes.</summary>
 public abstract class HealthWatcher : SkillController
 {
     private float _previousHealth;
@@ -19,7 +19,7 @@ public abstract class HealthWatcher : SkillController
     }
 }
 
-/// <summary>Gives its stats once for every hundredth of the hit points that its owner has lost.</summary>
+/// <summary>Grants its stats once per 1% of health its owner has lost.</summary>
 public abstract class StatsPerLostHealth : HealthWatcher
 {
     protected override void HealthChanged() => ApplySkillStatAll(Owner, (int)((1 - Health) * 100), true);

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Every kill adds to one stat for the rest of the battle, up to the skill's stacks.</summary>
+/// <summary>Each kill raises one stat for the rest of the battle, up to the stack limit.</summary>
 public abstract class KillGrowth(StatType stat) : SkillController, IKills
 {
     private int _stack;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Gives its owner some lucky coins when he gains it.</summary>
+/// <summary>Gives its owner lucky coins when learnt.</summary>
 public abstract class LuckBringer : SkillController
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)

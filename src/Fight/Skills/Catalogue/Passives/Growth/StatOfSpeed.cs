@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Quickens its owner, and gives one stat by how much faster he walks than he was born to.</summary>
+/// <summary>Raises move speed, and one stat in proportion to the speed gained over the base value.</summary>
 public abstract class StatOfSpeed(StatType stat) : SkillController
 {
     private const float OnePercent = 0.01f;

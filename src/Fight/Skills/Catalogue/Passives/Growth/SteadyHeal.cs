@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Heals its owner again and again.</summary>
+/// <summary>Heals its owner at intervals.</summary>
 public abstract class SteadyHeal : SkillController
 {
     private float _untilNext;
@@ -9,7 +9,7 @@ public abstract class SteadyHeal : SkillController
 
     protected virtual void HealOnce() => HealOwner();
 
-    /// <summary>Lets the next heal come without a wait.</summary>
+    /// <summary>Makes the next heal due at once.</summary>
     protected void HealAtOnce() => _untilNext = 0;
 
     protected override void FrameStep()

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Gives one stat for as long as its owner has any shield.</summary>
+/// <summary>Grants one stat while its owner is shielded.</summary>
 public abstract class WhileShielded(StatType stat) : SkillController, IShielded, IShieldLost
 {
     public void Shielded(BigNumber amount) => ApplySkillStat(Owner, stat);

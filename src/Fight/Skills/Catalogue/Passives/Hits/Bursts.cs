@@ -1,11 +1,11 @@
 namespace Quorvane;
 
-// Recovery that hurts others.
+// Heals and shields that also damage enemies.
 
-/// <summary>A heal strikes some enemies, but not each of many small ones.</summary>
+/// <summary>A heal hurts some enemies, as often as the cooldown allows.</summary>
 public sealed class RecoveryRecoil : SkillController, IHealed
 {
-    /// <summary>Nothing but its row decides how many it strikes.</summary>
+    /// <summary>The number of targets comes from its row alone.</summary>
     public override ShownValue[] Told => [.. base.Told[..^1], new(SkillData.BaseSkillCount)];
 
     public void Healed(BigNumber overflow)
@@ -14,7 +14,7 @@ public sealed class RecoveryRecoil : SkillController, IHealed
                 Owner.Opponents, Owner.Position, GetSkillRange(), SkillData.BaseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } found)
             return;
         SetCooltime();
-        // Their reactions may search, too, and the finder has only one list.
+        // Reactions may search again, and the finder reuses its list.
         foreach (var enemy in found.ToArray())
         {
             enemy.Damaged(CreateHit(enemy, GetSkillDamage(), CalcCritical(), true));
@@ -24,12 +24,12 @@ public sealed class RecoveryRecoil : SkillController, IHealed
     }
 }
 
-/// <summary>Every few heals burst out, as strong as the owner's body.</summary>
+/// <summary>Every few heals, explodes for a share of max HP.</summary>
 public sealed class BloodBurst : SkillController, IHealed
 {
     private int _stack;
 
-    /// <summary>Of his body, which no other skill strengthens.</summary>
+    /// <summary>A share of max HP, without damage bonuses.</summary>
     public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.Damage, true)), Tell(StatType.Max_SkillStack)];
 
     public void Healed(BigNumber overflow)
@@ -41,7 +41,7 @@ public sealed class BloodBurst : SkillController, IHealed
     }
 }
 
-/// <summary>Every new shield bursts out, as strong as it is thick.</summary>
+/// <summary>Each new or renewed shield also explodes, scaled by its amount.</summary>
 public sealed class EnergyBurst : SkillController, IShielded
 {
     public override ShownValue[] Told => [new(SkillData.GetDamageShare(Level, Owner))];

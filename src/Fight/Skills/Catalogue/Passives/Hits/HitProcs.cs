@@ -2,7 +2,7 @@ namespace Quorvane;
 
 // What else happens when the owner's hits land.
 
-/// <summary>Weapon hits shake everyone around the target, and every kill makes stronger.</summary>
+/// <summary>Weapon hits also damage everyone around the target; kills raise attack.</summary>
 public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult), ILandsHit
 {
     public void HitLanded(Character target, DamageInfo damage)
@@ -12,7 +12,7 @@ public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult), ILandsHit
     }
 }
 
-/// <summary>Weapon hits may heal, and every kill brings hit points.</summary>
+/// <summary>Weapon hits may heal, and each kill raises max HP.</summary>
 public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult), ILandsAttack
 {
     private readonly HashSet<int> _usedIDs = [];
@@ -28,7 +28,7 @@ public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult), ILandsAttack
     }
 }
 
-/// <summary>Weapon hits stun, the same enemy only now and then.</summary>
+/// <summary>Weapon hits stun, but not the same enemy again for a while.</summary>
 public sealed class StunGun : SkillController, ILandsAttack
 {
     private const float PausePerTarget = 10;
@@ -44,7 +44,7 @@ public sealed class StunGun : SkillController, ILandsAttack
     }
 }
 
-/// <summary>The dark wears its targets' resistance down.</summary>
+/// <summary>Dark hits reduce resistance to darkness.</summary>
 public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
 {
     public void HitLanded(Character target, DamageInfo damage)
@@ -57,16 +57,16 @@ public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
         GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, stacks);
 }
 
-/// <summary>Whoever has been thrown up comes down hard.</summary>
+/// <summary>Airborne enemies take damage on landing.</summary>
 public sealed class Fall : SkillController, IAirborneEnded
 {
-    /// <summary>For whom the wind throws up as it usually does.</summary>
+    /// <summary>For a throw of the usual power.</summary>
     public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Updraft.Power)];
 
     public void AirborneEnded(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
 }
 
-/// <summary>Fire that bursts on the burning lets some fire skill cool down sooner, be it the same one.</summary>
+/// <summary>Fire bursts on burning enemies shorten a random fire skill's cooldown, maybe their own.</summary>
 public sealed class Adrenaline : SkillController
 {
     public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.None, true))];
@@ -81,7 +81,7 @@ public sealed class Adrenaline : SkillController
 /// <summary>Marks of light hurt more.</summary>
 public sealed class MarkOfLight_Stack() : SiblingRaise(SkillName.MarkOfLight, StatType.Damage_Mult);
 
-/// <summary>The cursed suffer while they wait for the explosion.</summary>
+/// <summary>Cursed enemies take damage until they explode.</summary>
 public sealed class Curse_DOT : LastingDamage
 {
     public void Torment(Character target)
@@ -91,7 +91,7 @@ public sealed class Curse_DOT : LastingDamage
     }
 }
 
-/// <summary>Crowd control hurts, a moment later.</summary>
+/// <summary>Crowd control deals delayed damage.</summary>
 public sealed class CC_Damage : SkillController, IControls
 {
     private const float DamageDelay = 0.5f;
@@ -123,7 +123,7 @@ public sealed class CC_Damage : SkillController, IControls
     protected override void Deactivated() => _pending.Clear();
 }
 
-/// <summary>The afflictions of the dead pass on to somebody near.</summary>
+/// <summary>Debuffs of killed enemies pass to someone nearby.</summary>
 public sealed class Debuff_Metastasis : SkillController, IKills
 {
     public void Killed(Character target, DamageInfo damage)

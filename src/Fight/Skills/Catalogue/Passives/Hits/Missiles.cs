@@ -1,6 +1,6 @@
 namespace Quorvane
 {
-    /// <summary>Every weapon hit sends a missile after it.</summary>
+    /// <summary>Each weapon hit launches a missile.</summary>
     public sealed class EchoStrike : MissileThrower, ILandsAttack
     {
         public void AttackLanded(Character target, DamageInfo damage)
@@ -10,7 +10,7 @@ namespace Quorvane
         }
     }
 
-    /// <summary>Throws missiles at whoever strikes its owner. They hit as hard as he is tough.</summary>
+    /// <summary>Throws missiles at attackers; its owner's defence makes them stronger.</summary>
     public sealed class Thorns : MissileThrower, IAttacked
     {
         public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
@@ -29,13 +29,13 @@ namespace Quorvane
 
 namespace Quorvane.Skills
 {
-    /// <summary>Throws missiles that find their targets.</summary>
+    /// <summary>Throws homing missiles.</summary>
     public abstract class MissileThrower : SkillController
     {
         private const float Delay = 0.01f;
 
-        /// <param name="packet">What the missile deals, if not the skill's own hit.</param>
-        protected IEnumerator<Wait> Throw(Character target, float leastHeight, float bend, bool ricochets = false, DamageInfo? packet = null)
+        /// <param name="packet">The missile's hit, if not the skill's own.</param>
+        protected IEnumerator<Wait> Throw(Character target, float minHeight, float bend, bool ricochets = false, DamageInfo? packet = null)
         {
             yield return Wait.Seconds(Delay);
             if (!target.Exists() || target.IsDead)
@@ -43,7 +43,7 @@ namespace Quorvane.Skills
             var (from, to) = (Object.Position, target.Position);
             if (Spawn("EchoStrike_Projectile", from, target, angle: SkillManager.CalculateBaseAngle(from, to))?.Get<EchoStrike_Projectile>() is not { } missile)
                 yield break;
-            missile.SetParabolaValue(from, to, target, ParabolaProjectile.GetHeightValue(leastHeight, from, to), bend, ricochets, false);
+            missile.SetParabolaValue(from, to, target, ParabolaProjectile.GetHeightValue(minHeight, from, to), bend, ricochets, false);
             if (packet is not null)
                 missile.Damage = packet;
         }

@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// Skills that live on the change between weapon attacks and casts.
+// Skills that depend on the rhythm of weapon attacks and casts.
 
-/// <summary>Casts charge the next weapon attacks.</summary>
+/// <summary>Each cast adds a charge, which strengthens one weapon attack.</summary>
 public sealed class Charge : SkillController, IStartsAttack, IEndsAttack
 {
     private EffectSkill? _effect;
@@ -28,7 +28,7 @@ public sealed class Charge : SkillController, IStartsAttack, IEndsAttack
     }
 }
 
-/// <summary>The longer the weapons have rested, the harder the next blow; not what that blow sets off.</summary>
+/// <summary>The longer the pause between weapon attacks, the larger and stronger the next one. Skills that it triggers gain no damage.</summary>
 public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
 {
     private static readonly StatType[] Charged = [StatType.Weapon_Damage_Mult, StatType.WeaponSkillSize];
@@ -44,7 +44,7 @@ public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
         _elapsedTime = 0;
     }
 
-    /// <summary>The weapon stays large until it has struck.</summary>
+    /// <summary>Keeps the size bonus, because the weapon strikes only after this call.</summary>
     public void AttackEnds(SkillData attack)
     {
         if (attack.SkillCategory == SkillCategory.Weapon)

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>The dark curses its targets: when the countdown ends they explode, once for each time they were cursed.</summary>
+/// <summary>Dark hits may curse enemies. Stacks explode one after another, each after a full countdown.</summary>
 public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
 {
     private const SkillEffectName Curse = SkillEffectName.Debuff_CurseOfExplosion;
@@ -20,7 +20,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
         var left = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.Duration ?? 0;
         if (SetEffectSkillFixedDuration(SkillEffectType.Debuff, Curse, target, CastTime, stacks, true, "CurseOfExplosion_Mark") is not { } curse)
             return;
-        // A further curse never puts the explosion off.
+        // Another curse must not delay the explosion.
         if (left > 0)
             curse.Duration = left;
         curse.Routine ??= CountDown(curse, target);
@@ -32,7 +32,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
     {
         if (target.FindEffectSkill(SkillEffectType.Debuff, Curse) is not { } curse)
             return;
-        // Something is left, so that the countdown itself runs out and the curse goes off.
+        // Above 0, so that the countdown still ends by itself and triggers the explosion.
         curse.Duration = Math.Max(float.Epsilon, curse.Duration - reduceTime);
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Lightning leaves marks; the last one stuns its bearer and calls a thunderbolt down.</summary>
+/// <summary>Lightning leaves marks; the last one stuns the target and calls down a thunderbolt.</summary>
 public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
 {
     private const float StunSeconds = 1;

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Enemies that die under an affliction burst.</summary>
+/// <summary>Enemies that die with a debuff explode.</summary>
 public abstract class LastBurst(SkillEffectName affliction, string asset, bool isByChance = false) : SkillController, IKills
 {
     public void Killed(Character target, DamageInfo damage)

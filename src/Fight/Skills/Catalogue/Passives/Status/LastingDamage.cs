@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
-/// <summary>A skill whose effect hurts its bearers again and again.</summary>
+/// <summary>A skill whose effect deals damage over time.</summary>
 public abstract class LastingDamage : SkillController
 {
     private float _interval;
     private long _intervalFrame = -1;
 
-    /// <summary>The routine of such an effect. Its ticks are as strong as it has stacks, and set off no other skills.</summary>
+    /// <summary>Routine of such an effect. Each tick scales with its stacks and triggers no other skills.</summary>
     protected IEnumerator<Wait> DamageOverTime(
         EffectSkill effect, Character bearer, Material_State tint = Material_State.None, bool startsAtOnce = false)
     {
@@ -33,7 +33,7 @@ public abstract class LastingDamage : SkillController
             bearer.SetMaterialState(Material_State.None, false);
     }
 
-    /// <summary>Formed once a frame for all who bear the effect.</summary>
+    /// <summary>Computed once a frame for everyone affected.</summary>
     private float GetInterval()
     {
         if (_intervalFrame != World.Frame)

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Light leaves marks; every other hit sets one off.</summary>
+/// <summary>Light leaves marks; any other hit triggers one.</summary>
 public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
 {
     public void HitLanded(Character target, DamageInfo damage)
@@ -18,7 +18,7 @@ public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
     public void ApplyEffect(Character target, int stack) =>
         SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target, stack, true, "MarkOfLight_Mark");
 
-    /// <summary>Sets some marks off, or all of them; of those some may stay and still count.</summary>
+    /// <summary>Triggers some or all marks. When triggering all, some can stay for reuse.</summary>
     public void ConsumeMark(Character target, int count, bool consumeAll, int keepCount)
     {
         if (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } marks)

@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// Smaller afflictions, and what follows when their bearers die.
+// Minor debuffs, and explosions of enemies that die with one.
 
-/// <summary>Weapon hits wear armour down.</summary>
+/// <summary>Weapon hits make the target take more damage for a while.</summary>
 public sealed class ArmorBreak : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo damage)
@@ -27,10 +27,10 @@ public sealed class Blind : SkillController, ILandsAttack, IAfflicts
         GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
 }
 
-/// <summary>Whoever the dark has touched takes much more damage, the more the weaker it already is.</summary>
+/// <summary>Enemies hit by darkness take more damage, rising as they lose health.</summary>
 public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
 {
-    /// <summary>Of those who are unhurt.</summary>
+    /// <summary>At full health.</summary>
     private const float MinDamageBonus = 1;
 
     public override ShownValue[] Told =>
@@ -53,7 +53,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     }
 }
 
-/// <summary>Slows every enemy there is and every one to come, for good.</summary>
+/// <summary>Permanently slows all present and future enemies.</summary>
 public sealed class Swamp : SkillController, IMeetsEnemies
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)
@@ -70,7 +70,7 @@ public sealed class Swamp : SkillController, IMeetsEnemies
     }
 }
 
-/// <summary>Wind may throw its targets up.</summary>
+/// <summary>Wind may toss enemies up.</summary>
 public sealed class RazorWind : SkillController, ILandsHit
 {
     private const float Power = 4;

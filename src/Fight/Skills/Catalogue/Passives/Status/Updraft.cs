@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Wind throws its targets up.</summary>
+/// <summary>Wind may toss enemies up.</summary>
 public sealed class Updraft : SkillController, ILandsHit
 {
     public const float Power = 4;

@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// What keeps its owner from dying, or brings him back.
+// Skills that keep their owner alive or revive him.
 
-/// <summary>Lets its owner live on for a while with his last hit point, and then no longer.</summary>
+/// <summary>Keeps its owner alive at 1 HP for a while, then kills him.</summary>
 public sealed class UnDying : SkillController, IDefiesDeath
 {
     private DamageInfo? _deadly;
@@ -22,13 +22,13 @@ public sealed class UnDying : SkillController, IDefiesDeath
         while (effect.Duration > 0)
             yield return effect.UntilEnd();
         RemoveSkillStat(Owner);
-        // A hero whose effects are cleared for the next battle has survived.
+        // If the effect was cleared for the next battle, he has survived.
         if (Battle?.IsBattleStop() == false)
             Owner.Dead(_deadly!.Attacker, _deadly, true);
     }
 }
 
-/// <summary>Brings its owner back once, and stuns everyone who thought that he was done for.</summary>
+/// <summary>Revives its owner once and stuns all enemies.</summary>
 public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 {
     private const float StunSeconds = 2;
@@ -43,7 +43,7 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
     }
 }
 
-/// <summary>Whoever strikes first finds nobody there: for a while every hit misses.</summary>
+/// <summary>When attacked, its owner dodges everything for a while.</summary>
 public sealed class Ghost : SkillController, IThreatened
 {
     public void Threatened()
@@ -67,7 +67,7 @@ public sealed class Ghost : SkillController, IThreatened
     }
 }
 
-/// <summary>Takes some hits away whole, and stuns who dealt them.</summary>
+/// <summary>Absorbs a few hits entirely and stuns the attackers.</summary>
 public sealed class ShockAbsorption : SkillController, IAbsorbsHits
 {
     private int _absorbCount;

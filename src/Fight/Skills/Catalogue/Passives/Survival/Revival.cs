@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Brings its owner back once, with a share of his hit points and out of reach for a moment.</summary>
+/// <summary>Revives its owner once with a share of his HP, and makes him briefly invincible.</summary>
 public abstract class Revival(float invincibleSeconds) : SkillController
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)

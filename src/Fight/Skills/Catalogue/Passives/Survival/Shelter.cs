@@ -1,8 +1,8 @@
 namespace Quorvane;
 
-// Shields, heals and evasions.
+// Shields, heals, dodges and rage.
 
-/// <summary>At the brink it throws everyone back and shields its owner.</summary>
+/// <summary>At low health, knocks everyone back and shields its owner.</summary>
 public sealed class EscapePlan : SkillController, IStruck
 {
     private const float Threshold = 0.3f;
@@ -21,7 +21,7 @@ public sealed class EscapePlan : SkillController, IStruck
     }
 }
 
-/// <summary>Every evaded hit thickens a shield, up to half of the hit points.</summary>
+/// <summary>Each dodge adds to a shield, up to half of max HP.</summary>
 public sealed class Deception : SkillController, IEvades
 {
     private const float MaxShieldShare = 0.5f;
@@ -35,7 +35,7 @@ public sealed class Deception : SkillController, IEvades
     }
 }
 
-/// <summary>Some seconds without a hit bring a shield.</summary>
+/// <summary>Grants a shield if not hit for a while.</summary>
 public sealed class Tranquil : SkillController, IAttacked
 {
     private const float QuietSeconds = 5;
@@ -58,7 +58,7 @@ public sealed class Tranquil : SkillController, IAttacked
     }
 }
 
-/// <summary>Heals whoever stands still for long enough.</summary>
+/// <summary>Heals after standing still for a while.</summary>
 public sealed class Meditation : SteadyHeal
 {
     private const float RestSeconds = 5;
@@ -98,7 +98,7 @@ public sealed class HealStep : SkillController
     }
 }
 
-/// <summary>Quicker and harder to hit. Every evaded hit lets a tornado loose.</summary>
+/// <summary>Faster and harder to hit. Each dodge casts a tornado.</summary>
 public sealed class WindStep : SkillController, IEvades
 {
     public override void UpdateSkillStat()
@@ -112,7 +112,7 @@ public sealed class WindStep : SkillController, IEvades
 
 public sealed class NaturalHealing : SteadyHeal;
 
-/// <summary>Healing above the highest hit points becomes a shield.</summary>
+/// <summary>Healing beyond max HP becomes a shield.</summary>
 public sealed class Overheal : SkillController, IHealed
 {
     public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
@@ -124,7 +124,7 @@ public sealed class Overheal : SkillController, IHealed
     }
 }
 
-/// <summary>Each tornado that he casts shields its owner.</summary>
+/// <summary>Casting a tornado shields its owner.</summary>
 public sealed class Disarm : SkillController, IEndsAttack
 {
     public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
@@ -136,7 +136,7 @@ public sealed class Disarm : SkillController, IEndsAttack
     }
 }
 
-/// <summary>Pain fills the rage.</summary>
+/// <summary>Hits taken may add rage.</summary>
 public sealed class PainConversion : SkillController, IAttacked
 {
     public override ShownValue[] Told =>
@@ -149,7 +149,7 @@ public sealed class PainConversion : SkillController, IAttacked
     }
 }
 
-/// <summary>Some of the rage stays after the great blow.</summary>
+/// <summary>Keeps some rage after the ultimate.</summary>
 public sealed class ReturnRage : SkillController, IUltimateUsed
 {
     public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.Rage_Return, true))];
@@ -157,7 +157,7 @@ public sealed class ReturnRage : SkillController, IUltimateUsed
     public void UltimateUsed() => AddRage(StatType.Rage_Return);
 }
 
-/// <summary>Wipes all afflictions away, and heals.</summary>
+/// <summary>After enough hits, heals its owner and removes all his debuffs.</summary>
 public sealed class Purify : SkillController, ILandsHit
 {
     private static readonly FloatingWord Purified = new("skill_Purify", new SkiaSharp.SKColor(0, 255, 255));
@@ -167,7 +167,7 @@ public sealed class Purify : SkillController, ILandsHit
         MinusRemainTriggerCount();
         if (!CheckSkillAvailable())
             return;
-        // First of all, because healing may strike enemies, and that leads here again.
+        // Must come first: healing may hit enemies, which calls this method again.
         SetCooltime();
         HealOwner();
         Owner.Purify();
