@@ -18,7 +18,7 @@ public static class BattleContentsManager
         [BattleContents.PVP] = static services => new PvpBattleManager(services, Main.Instance.Get<PvpManager>()),
     };
 
-    /// <summary>Adds the content's battle to the object; none for contents that aren't fought.</summary>
+    /// <summary>Adds the content's battle to the object; null for contents without one.</summary>
     public static BattleManager? AddBattleManager(SceneObject obj, BattleContents battleContents) =>
         Managers.TryGetValue(battleContents, out var create) ? (BattleManager)obj.Add(create(BattleServices.Gather())) : null;
 
@@ -39,13 +39,13 @@ public static class BattleContentsManager
         return battle;
     }
 
-    /// <summary>The lobby's screen of a content; none to stay where the player is.</summary>
+    /// <summary>The lobby screen of a content; null to stay where the player is.</summary>
     public static ViewLocale? HomeOf(BattleContents battleContents, bool isChallengeMode) =>
         isChallengeMode ? ViewLocale.MainPopupChallenge
         : battleContents is BattleContents.MainStage ? ViewLocale.Main
         : Dungeon.Find(battleContents)?.Place;
 
-    /// <summary>What the result screen says: how far the battle got, and the best one so far.</summary>
+    /// <summary>The texts of the result screen: this battle's score and the best one so far.</summary>
     public static (string Score, string Best) GetResultTexts(BattleResult result, BattleServices services)
     {
         var stages = services.Stages;
@@ -59,7 +59,7 @@ public static class BattleContentsManager
         };
     }
 
-    /// <summary>How far the player has ever come, as a number and what counts beside it. Both only rise.</summary>
+    /// <summary>The player's best level, and the best score where there is one. Neither ever falls.</summary>
     public static (int Reached, BigInteger Score) GetBest(BattleContents contents, BattleServices services) => contents switch
     {
         BattleContents.MainStage => (services.Stages.GetHighestStageToInt(), 0),
@@ -67,7 +67,7 @@ public static class BattleContentsManager
         _ => (services.Stages.GetLevelsWon(contents), 0),
     };
 
-    /// <summary>Some chapters have no waves to count, but one single boss.</summary>
+    /// <summary>Boss chapters have no waves to count, so name the boss.</summary>
     private static string ChapterScore(BattleStageData chapter, BattleResult result) =>
         chapter.BattleWaveType == BattleWaveType.BossWave ? chapter.BossKey.GetMonsterName() : $"{result.Score}-{result.SubScore}";
 

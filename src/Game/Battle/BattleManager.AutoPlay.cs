@@ -1,20 +1,20 @@
 namespace Quorvane.Battle;
 
-// The automatic player: panels let it make the choices after a moment in which the player may step in.
+// Auto play: panels let it choose after a delay in which the player can step in.
 public abstract partial class BattleManager
 {
-    /// <summary>Seconds before the automatic player makes a choice.</summary>
+    /// <summary>Seconds before auto play makes a choice.</summary>
     public const float AutoSkillSelectDelay = 1.5f;
 
     public bool IsAutoPlayMode { get; private set; }
 
-    /// <summary>Except where a star is for winning without it.</summary>
+    /// <summary>Off where a star requires winning without it.</summary>
     public bool IsUltimateAutomatic => IsAutoPlayMode
         && !(IsChallengeMode && ChallengeRules.MissionOf(BattleLevel) == ChallengeModeQuestType.NoUltimateClear);
 
     public BattleAutoPlayState AutoPlayState { get; private set; }
 
-    /// <summary>Seconds until the automatic player chooses; 0 while nothing waits for it.</summary>
+    /// <summary>Seconds until auto play chooses; 0 while it isn't waiting.</summary>
     public int AutoPlayCountdown { get; private set; }
 
     /// <summary>Can't be switched on once the battle has ended.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// What lies on the field, who picks it up, and what of it the player keeps.
+// Dropped items: who picks them up, and what the player keeps.
 public abstract partial class BattleManager
 {
     private const float PickupReach = 3;
@@ -9,13 +9,13 @@ public abstract partial class BattleManager
 
     public List<DroppedItem> DropItems { get; } = [];
 
-    /// <summary>Augments among them; nobody wants to miss one.</summary>
+    /// <summary>Dropped augments, marked when off screen.</summary>
     public List<DroppedItem> AugmentTokens { get; } = [];
 
-    /// <summary>Currencies won so far; they are the player's at the end of the battle.</summary>
+    /// <summary>Currencies won so far; the player gets them at the end of the battle.</summary>
     public Dictionary<CurrencyType, BigInteger> DropRewards { get; } = [];
 
-    /// <summary>Lets something fall. Currencies are won at once, picked up or not.</summary>
+    /// <summary>Drops an item. Currencies are won at once, picked up or not.</summary>
     public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet)
     {
         Drop(type, dropPos, amount, isActivate, isAutoGet);
@@ -40,12 +40,12 @@ public abstract partial class BattleManager
             DropItem(DropItemType.EXP_small, dropPos, 1, isActivate, isAutoGet);
     }
 
-    /// <summary>Lets many of a kind rain around the hero.</summary>
+    /// <summary>Rains items of one type around the hero.</summary>
     public void SetRainOfItem(DropItemType type, int amount) => StartRoutine(Rain(type, amount));
 
     public void SetMassiveExp(int amount) => StartRoutine(Rain(DropItemType.EXP_small, amount));
 
-    /// <summary>Luck that players get who lose often or support the game; at most 60.</summary>
+    /// <summary>Extra luck for players who lose often or spend money; at most 60.</summary>
     public int GetHiddenLuckyPoint()
     {
         var fails = StageManager.Record?.FailCount ?? 0;
@@ -53,7 +53,7 @@ public abstract partial class BattleManager
         return Math.Min(60, Math.Min(30, fails * Math.Max(10, 30 - BattleLevel)) + (int)points / 10);
     }
 
-    /// <summary>Each drop that waits goes to the nearest ally who reaches it.</summary>
+    /// <summary>Sends each waiting item to the nearest ally within reach.</summary>
     private void CheckDroppedItemPickup()
     {
         for (var i = 0; i < DropItems.Count; i++)

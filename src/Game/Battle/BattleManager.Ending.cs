@@ -11,15 +11,15 @@ public abstract partial class BattleManager
     /// <summary>Revivals left.</summary>
     public int ReviveAdCount { get; private set; }
 
-    /// <summary>Whether the player gets advice when he is back in the lobby.</summary>
+    /// <summary>Whether the player gets advice back in the lobby.</summary>
     public bool NeedsAdvice { get; private set; }
 
-    /// <summary>Leaving costs nothing and brings nothing: the battle has hardly begun. Where two heroes meet, each second counts.</summary>
+    /// <summary>Whether leaving costs and earns nothing, because the battle has hardly begun. Never in co-op and the arena, where each second counts.</summary>
     public bool CheckFreeExit() => BattleContents is not (BattleContents.CoOp or BattleContents.PVP) && Player is { } hero
         && hero.PlayerState.Level < FreeExitLevel
         && hero.OwnSkills.Values.All(skill => skill.SkillData.SkillCategory != SkillCategory.Augment);
 
-    /// <summary>Ends the battle. Of several calls the first counts, so everything is paid and granted once.</summary>
+    /// <summary>Ends the battle. Only the first call counts, so nothing is paid or granted twice.</summary>
     public virtual void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
         if (IsBattleEnd || _isEnding)
@@ -31,7 +31,7 @@ public abstract partial class BattleManager
             EndGameInternal(isClear, isForceEnd, waitTime);
     }
 
-    /// <summary>The player leaves: for free at the very start, else he gives the battle up.</summary>
+    /// <summary>Leaves for free at the very start; later, gives the battle up.</summary>
     public void Leave()
     {
         if (CheckFreeExit())
@@ -55,7 +55,7 @@ public abstract partial class BattleManager
         }
     }
 
-    /// <summary>The hero rises, the crowd falls, and elites stand stunned.</summary>
+    /// <summary>Revives the hero, kills the crowd and stuns the elites.</summary>
     public void ReviveAd()
     {
         if (ReviveAdCount < 1 || Player is not { } hero)
@@ -88,14 +88,14 @@ public abstract partial class BattleManager
         EndGame(false, false, 1);
     }
 
-    /// <summary>The last blow is seen in slow motion. Its victory is kept before, so that nothing takes it away any more.</summary>
+    /// <summary>Wins the battle; the last blow plays in slow motion. The victory is saved first, so it can't be lost.</summary>
     protected void Win()
     {
         _endsWithLastBlow = true;
         EndGame(true, false, 1);
     }
 
-    /// <summary>Marks the battle as ended; nothing of it runs on.</summary>
+    /// <summary>Marks the battle as ended and closes its popups.</summary>
     protected void SetGameIsEnd()
     {
         SetAutoPlayMode(false);
@@ -104,15 +104,15 @@ public abstract partial class BattleManager
         Panel?.CloseAllPopup();
     }
 
-    /// <summary>What only one content does with its result.</summary>
+    /// <summary>Lets subclasses react to the result.</summary>
     protected virtual void OnSettled(bool isClear, bool isForceEnd)
     {
     }
 
-    /// <summary>Whether the result takes the entry's price.</summary>
+    /// <summary>Whether this result costs the entry price.</summary>
     protected virtual bool IsEntryDue(bool isClear) => isClear;
 
-    /// <summary>Whoever gives up now has spent his ticket.</summary>
+    /// <summary>Whether giving up now costs the ticket.</summary>
     public bool GivingUpTakesTicket => Dungeon.Find(BattleContents) is { NeedsTicket: true } && IsEntryDue(isClear: false);
 
     protected virtual int WavesWon => BattleWaveLevel;
@@ -156,7 +156,7 @@ public abstract partial class BattleManager
         ShowResult(result);
     }
 
-    /// <summary>None before the result is shown.</summary>
+    /// <summary>Null until the result is shown.</summary>
     public BattleResult? Result { get; private set; }
 
     protected void ShowResult(BattleResult result)

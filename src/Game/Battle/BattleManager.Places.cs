@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// Where things appear and how far anybody may go.
+// Spawn positions and the limits of movement.
 public abstract partial class BattleManager
 {
     private const float MinAreaRadius = 48;
@@ -18,7 +18,7 @@ public abstract partial class BattleManager
         _battleAreaRadius = Math.Max(MinAreaRadius, limit);
     }
 
-    /// <summary>Nobody is thrown farther than this.</summary>
+    /// <summary>Limits how far knockback can go.</summary>
     public virtual Vector3 ClampToBattleArea(Vector3 position)
     {
         var distance = Flat.OnGround(position).Length();
@@ -34,7 +34,7 @@ public abstract partial class BattleManager
         return isLimitEdge ? LimitEdge(place) : place;
     }
 
-    /// <summary>A place that an upright screen shows well: more often above or below the hero than beside him.</summary>
+    /// <summary>A spawn position for portrait screens: more often above or below the hero than beside him.</summary>
     public Vector3 GetMobileAdjustedSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool onlyVertical)
     {
         var angle = spawnType switch
@@ -56,7 +56,7 @@ public abstract partial class BattleManager
         _ => GetMobileAdjustedSpawnPosition(centerPos, spawnType, min, max, false),
     };
 
-    /// <summary>The place of one of many on an even circle.</summary>
+    /// <summary>An evenly spaced position on a circle.</summary>
     public static Vector3 GetBattleModeRadialSpawnPosition(Vector3 centerPos, float distance, int monsterCount, int index) =>
         OnRing(centerPos, index * 360f / monsterCount, distance, 1);
 
@@ -78,7 +78,7 @@ public abstract partial class BattleManager
         _ => 0,
     };
 
-    /// <summary>The angle counts from the right of the screen upwards.</summary>
+    /// <summary>Angles are counterclockwise from the screen's right.</summary>
     private static Vector3 OnRing(Vector3 center, float angle, float distance, float width)
     {
         var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));

@@ -1,12 +1,12 @@
 namespace Quorvane.Battle;
 
-// What a battle costs and brings, and what is remembered of it.
+// What a battle costs and earns, and what is saved of it.
 public abstract partial class BattleManager
 {
-    /// <summary>What the hero has learnt of that for which there are quests.</summary>
+    /// <summary>Skill quests to advance once the entry is paid.</summary>
     protected List<QuestType> Learnt { get; } = [];
 
-    /// <summary>From the moment on at which leaving costs something, the save knows of the battle.</summary>
+    /// <summary>Records the running battle in the save as soon as leaving costs something.</summary>
     protected void MarkRunning()
     {
         if (StageManager.Record is { } record && (record.PlayingLearnt is null || record.PlayingWave != WavesWon) && !CheckFreeExit())

@@ -1,9 +1,9 @@
 namespace Quorvane.Battle;
 
-// The way from nothing to a battle that can start.
+// Everything before a battle can start.
 public abstract partial class BattleManager
 {
-    /// <summary>Sets the battle up. Classes of single contents do their own steps around this.</summary>
+    /// <summary>Sets up the battle. Subclasses add their own steps.</summary>
     public virtual void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         BattleContents = battleContents;
@@ -29,7 +29,7 @@ public abstract partial class BattleManager
         AddHero(hero);
     }
 
-    /// <summary>Lets a hero with the player's growth fight on his side.</summary>
+    /// <summary>Adds a hero with the player's stats and loadout.</summary>
     protected void AddHero(Player hero)
     {
         PlayerAllies.Add(hero);
@@ -38,7 +38,7 @@ public abstract partial class BattleManager
         hero.SetLoadout(HeroLoadouts.OfPlayer());
     }
 
-    /// <summary>Remembers whether elites are aimed at first in battles of this content.</summary>
+    /// <summary>Sets whether to aim at elites first, and remembers it per content.</summary>
     public void SetElitePrimaryTarget(bool isOn)
     {
         IsElitePrimaryTarget = isOn;
@@ -47,7 +47,7 @@ public abstract partial class BattleManager
 
     private string EliteTargetKey => $"{BattleContents}_EliteTarget";
 
-    /// <summary>Takes everything back to the state before a battle; <see cref="IsChallengeMode"/> stays.</summary>
+    /// <summary>Resets everything but <see cref="IsChallengeMode"/> to the state before a battle.</summary>
     protected void ResetAll()
     {
         SetAutoPlayMode(false);

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// How fast the battle lets time pass: not at all while something lies over it, else as fast as the player wants.
+// The battle's time scale: 0 while something covers it, otherwise the speed the player chose.
 public abstract partial class BattleManager
 {
     private const float ResumeRampDuration = 0.4f;
@@ -15,7 +15,7 @@ public abstract partial class BattleManager
     /// <summary>0 for the usual speed, 1 for twice that.</summary>
     public int GamePlaySpeed { get; private set; }
 
-    /// <summary>An advertisement has made the higher speed free in this battle.</summary>
+    /// <summary>Whether an ad has made double speed free in this battle.</summary>
     public bool HasShowGameSpeedAd { get; set; }
 
     /// <summary>Seconds until the fight begins; 0 for none.</summary>
@@ -23,10 +23,10 @@ public abstract partial class BattleManager
 
     public bool IsBattlePause => Waits && !IsBattleEnd && (Choices.Current is not null || Scene?.IsCovered == true);
 
-    /// <summary>Whether the battle stands still while the player looks at something else.</summary>
+    /// <summary>Whether the battle pauses while something covers it.</summary>
     protected virtual bool Waits => true;
 
-    /// <summary>The player has pressed the button that changes the speed, whatever came of it.</summary>
+    /// <summary>Whether the player has pressed the speed button, even if it changed nothing.</summary>
     protected bool HasTriedSpeed { get; private set; }
 
     private float TargetTimeScale => GamePlaySpeed == 1 && !IsBattleEnd ? 2 : 1;
@@ -38,7 +38,7 @@ public abstract partial class BattleManager
             record.GameSpeed = step == 1 ? 1 : -1;
     }
 
-    /// <summary>Changes the speed; false when the higher one must first be earned by an advertisement.</summary>
+    /// <summary>Toggles the speed; false when double speed must first be unlocked by an ad.</summary>
     public bool ToggleGameSpeed()
     {
         HasTriedSpeed = true;
@@ -52,11 +52,11 @@ public abstract partial class BattleManager
 
     private bool OwnsFastSpeed => AdManager.Instance.HasRemoveAd() || Services.Abilities.ValueOf(AbilityType.GameSpeed) > 0;
 
-    /// <summary>Who owns the higher speed finds it as he left it. The first chapter has no button for it.</summary>
+    /// <summary>Owners of double speed keep their last setting. The first chapter has no button for it.</summary>
     private int FirstSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }
         && !IsFirstChapter ? 1 : 0;
 
-    /// <summary>Time nearly stands still for that many real seconds, then recovers.</summary>
+    /// <summary>Nearly stops time for some real seconds, then speeds it up again.</summary>
     private IEnumerator<Wait> SlowAnimationRoutine(float duration)
     {
         var end = World.RealTime + duration;
@@ -64,7 +64,7 @@ public abstract partial class BattleManager
         yield return Wait.RealSeconds(duration + SlowMotionRecovery);
     }
 
-    /// <summary>The last seconds before a fight; the panel shows them.</summary>
+    /// <summary>Counts down to a fight; the panel shows it.</summary>
     protected IEnumerator<Wait> CountDown()
     {
         for (Countdown = CountdownTime; Countdown > 0; Countdown--)
@@ -74,13 +74,13 @@ public abstract partial class BattleManager
         }
     }
 
-    /// <summary>After a pause time gathers speed.</summary>
+    /// <summary>Ramps the speed up after a pause.</summary>
     private float Pace()
     {
         if (IsBattlePause)
         {
             _pausedAt = World.RealTime;
-            // Whoever has fallen falls to the end, though he is asked already whether he wants to rise.
+            // Let a dying hero fall to the ground behind the revive popup.
             return Player is { IsDead: true } ? 1 : 0;
         }
         var way = IsBattleEnd ? 1 : Math.Min(1, (float)(World.RealTime - _pausedAt) / ResumeRampDuration);

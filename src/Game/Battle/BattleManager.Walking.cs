@@ -1,12 +1,12 @@
 namespace Quorvane.Battle;
 
-// The hero's first steps where the player steers him.
+// Walking: the run into a fight, and the tutorial.
 public abstract partial class BattleManager
 {
     private const float RunUpSpeed = 15;
     private const string Walking = "Walk";
 
-    /// <summary>Lets the hero run to where his weapon reaches somebody.</summary>
+    /// <summary>Runs the hero to where his weapon reaches enemies.</summary>
     protected IEnumerator<Wait> RunUp(Player hero, Vector3 goal)
     {
         hero.Animator.Play(Motion.Walk);
@@ -18,10 +18,10 @@ public abstract partial class BattleManager
         hero.Animator.Play(Motion.Idle);
     }
 
-    /// <summary>Tells the player how to walk, unless he has done so before. The rune dungeon also says once what for.</summary>
+    /// <summary>Shows how to walk, unless the player has walked before. The rune dungeon shows it once anyway, with its own reason to walk.</summary>
     protected IEnumerator<Wait> TeachWalking()
     {
-        // Whoever has got further in a dungeon has walked there.
+        // Past the first level, the player has already walked.
         if (!IsMainBattleMode && BattleLevel > 0)
             yield break;
         yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);

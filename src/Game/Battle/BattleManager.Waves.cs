@@ -10,10 +10,10 @@ public abstract partial class BattleManager
 
     private int _warmedEffects;
 
-    /// <summary>The present wave; none in the idle battle and in the arena.</summary>
+    /// <summary>The current wave; null in the idle battle and in the arena.</summary>
     public BattleWave? GetCurrentWave() => GetWave(BattleWaveLevel);
 
-    /// <summary>The last one for any number beyond.</summary>
+    /// <summary>Clamps to the last wave.</summary>
     public BattleWave? GetWave(int subLevel) => BattleWaves.Length == 0 ? null : BattleWaves[Math.Min(subLevel, BattleWaves.Length - 1)];
 
     public bool IsBossWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Boss;
@@ -41,10 +41,10 @@ public abstract partial class BattleManager
 
     public BattleMission? GetBattleMission(BattleMissionType type) => Missions.Find(mission => mission.Type == type);
 
-    /// <summary>Starts what the present wave brings.</summary>
+    /// <summary>Starts the current wave.</summary>
     protected abstract void SpawnMonsters();
 
-    /// <summary>The goal of the battle is reached.</summary>
+    /// <summary>Called when the goal is reached.</summary>
     protected abstract void BattleClear();
 
     /// <summary>May replace a monster that is about to appear.</summary>
@@ -54,7 +54,7 @@ public abstract partial class BattleManager
     {
     }
 
-    /// <summary>Marks a place where a monster appears after a delay; without a fixed kind the stage says which. Nobody comes once it is over.</summary>
+    /// <summary>Marks a spot where a monster spawns after a delay; without a fixed key, the stage picks it. Does nothing after the battle.</summary>
     public void SpawnLogic(int chapter, int level, Vector3 spawnPos, CharacterType spawnType, float spawnDelay, MonsterKey fixedKey = MonsterKey.None)
     {
         if (IsBattleEnd)
@@ -103,7 +103,7 @@ public abstract partial class BattleManager
         Scene?.PlayMusic(this, BattleMusic.Boss);
     }
 
-    /// <summary>A kind that the player sees for the first time is noted in his codex and introduced. What runs behind the lobby doesn't count.</summary>
+    /// <summary>Adds a monster to the codex and introduces it the first time it is seen. The idle battle doesn't count.</summary>
     protected void Meet(string monster)
     {
         if (BattleContents is BattleContents.IdleStage)
@@ -143,7 +143,7 @@ public abstract partial class BattleManager
         Player?.ShowSkillEffect("fx_AllStun");
     }
 
-    /// <summary>For so long whoever is on the field or comes onto it stands stunned. It begins with the first of them.</summary>
+    /// <summary>Waits until there is an enemy, then stuns all enemies, including new arrivals, for some seconds.</summary>
     public void StunComingEnemies(float seconds) => StartRoutine(StunRoutine(seconds));
 
     private IEnumerator<Wait> StunRoutine(float seconds)
@@ -191,7 +191,7 @@ public abstract partial class BattleManager
         }
     }
 
-    /// <summary>Makes the first effects of death ahead of the first deaths, one with each monster.</summary>
+    /// <summary>Fills the pool with death effects before they are needed, one per spawned monster.</summary>
     private void WarmUpEffect()
     {
         if (_warmedEffects >= MaxWarmedEffects)

@@ -1,12 +1,12 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// Runs one battle; each content has a class of its own. Between battles the idle battle is the running one. A battle
-/// talks to its panel and to the game around it if there are any, and plays to its end without them.
+/// Runs one battle; each content has its own subclass. Between battles the idle battle runs. Panel and scene are optional:
+/// a battle plays to its end without them.
 /// </summary>
 public abstract partial class BattleManager : Component, IBattle
 {
-    /// <summary>Not used by the game, whose <see cref="World"/> knows itself how long its steps are.</summary>
+    /// <summary>Not used by the game: <see cref="World"/> decides how long its steps are.</summary>
     public const float BaseFixedDeltaTime = 0.02f;
 
     private const float GridUpdateInterval = 0.05f;
@@ -22,7 +22,7 @@ public abstract partial class BattleManager : Component, IBattle
         CardAllowance = new CardAllowance(0);
     }
 
-    /// <summary>The running battle; none before the first.</summary>
+    /// <summary>The running battle; null before the first.</summary>
     public static BattleManager? Instance => BattleContext.Current as BattleManager;
 
     public BattleServices Services { get; }
@@ -33,10 +33,10 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Never <see cref="BattleContents.ChallengeMainStage"/>: a challenge is a main stage with <see cref="IsChallengeMode"/>.</summary>
     public BattleContents BattleContents { get; protected set; }
 
-    /// <summary>Not used by the game, whose battles know themselves what ends them.</summary>
+    /// <summary>Not used by the game: each battle knows what ends it.</summary>
     public virtual BattleType BattleType => BattleType.AutoWaveBattle;
 
-    /// <summary>None in the idle battle and in the arena.</summary>
+    /// <summary>Null in the idle battle and in the arena.</summary>
     public BattleStageData? StageData { get; private set; }
 
     public BattleWave[] BattleWaves { get; protected set; } = [];
@@ -49,7 +49,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     public bool IsChallengeMode { get; set; }
 
-    /// <summary>Whose skills are marked on the cards; none in dungeons.</summary>
+    /// <summary>The run whose skills the cards mark; null in dungeons.</summary>
     public ClearLogData? TrackedClearLogData
     {
         get => IsMainBattleMode ? Services.Followed.Log : null;
@@ -73,15 +73,15 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>Seconds that the battle has run.</summary>
     public float BattleElapsedTime { get; private set; }
 
-    /// <summary>The time limit; below 0 there is none.</summary>
+    /// <summary>The time limit; negative for none.</summary>
     public float BattleTime { get; protected set; }
 
     public float BattleRemainTime { get; set; }
 
-    /// <summary>How much of a dungeon's victory is done; none where waves or a score tell it.</summary>
+    /// <summary>Share of a dungeon's goal that is done; null where waves or a score show it.</summary>
     public virtual float? Progress => null;
 
-    /// <summary>Lines of a boss's hit-point bar.</summary>
+    /// <summary>Lines in a boss's health bar.</summary>
     public int BossLineCount { get; private set; }
 
     public float SpawnDistance { get; protected set; } = 8;
@@ -104,10 +104,10 @@ public abstract partial class BattleManager : Component, IBattle
 
     public KillStreak KillStreak { get; } = new();
 
-    /// <summary>None where nobody watches.</summary>
+    /// <summary>Null in the idle battle, and without a window.</summary>
     public IBattlePanel? Panel { get; protected set; }
 
-    /// <summary>None without a window.</summary>
+    /// <summary>Null without a window.</summary>
     public IBattleScene? Scene { get; } = BattleScene.Current;
 
     public IBattleScreen? Screen => Panel;
@@ -125,7 +125,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     public virtual List<Character> GetOpponents(Character attacker) => Enemies;
 
-    /// <summary>The level of the main stage that this battle is as hard as; for a challenge it lies some chapters on.</summary>
+    /// <summary>The main-stage level as hard as this battle; a challenge is some chapters harder than its number.</summary>
     public int GetConvertBattleLevel() => BattleContents == BattleContents.MainStage
         ? ConvertedMainLevel
         : ContentLevels.GetConvertContentsLevel(BattleContents, BattleLevel);
@@ -144,7 +144,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void NoteLearnt(QuestType quest) => Learnt.Add(quest);
 
-    /// <summary>A level-up: the hero learns something.</summary>
+    /// <summary>Offers the skill cards of a level-up.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
         var choice = new SkillCardChoice(SelectType.Levelup) { CardCount = cardCount, IgnoresLevel = BattleContents != BattleContents.MainStage };

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Something to reach in a battle, perhaps within a time and for a reward.</summary>
+/// <summary>A goal within a battle, optionally with a time limit and a reward.</summary>
 public sealed class BattleMission(
     BattleManager battle, BattleMissionType type, BattleMissionRewardType reward, int goal, float timer, bool isShow)
 {
@@ -14,7 +14,7 @@ public sealed class BattleMission(
 
     public int CurrentProgress { get; private set; }
 
-    /// <summary>Seconds in all; 0 without a limit.</summary>
+    /// <summary>Time limit in seconds; 0 for none.</summary>
     public float Timer { get; } = timer;
 
     public float RemainTime { get; private set; } = timer;
@@ -25,7 +25,7 @@ public sealed class BattleMission(
         ? ChallengeRules.MissionOf(battle.BattleLevel, Type - BattleMissionType.MainBattle_Chall_0).GetName()
         : Type.GetMissionName();
 
-    /// <summary>Adds to the progress, or raises it to a value that is higher.</summary>
+    /// <summary>Adds to the progress, or raises it to a higher value.</summary>
     public void UpdateProgress(int progress, bool isOverrideValue)
     {
         if (IsComplete || CurrentProgress >= Goal)
@@ -46,7 +46,7 @@ public sealed class BattleMission(
         return true;
     }
 
-    /// <summary>Lets the time run; false when it is up.</summary>
+    /// <summary>Counts down; false when time is up.</summary>
     internal bool Tick(float seconds)
     {
         if (Timer <= 0 || IsComplete)

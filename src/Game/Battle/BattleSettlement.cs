@@ -1,15 +1,15 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// What a battle costs, brings and changes in the player's records. It needs no field and no hero, so that a battle
-/// which was cut off can be settled when the game starts again.
+/// Settles a battle: its price, its rewards and the player's records. Needs no field and no hero, so that an interrupted
+/// battle can be settled at the next start.
 /// </summary>
 public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
     private readonly StageManager _progress = services.Stages;
     private readonly BattleStageDataManager _definitions = services.Stages.Definitions;
 
-    /// <summary>Takes the entry's price. Only then quests count what was learnt: a free battle could be begun for it again and again.</summary>
+    /// <summary>Charges the entry price. Quests count learnt skills only now, or they could be farmed by restarting for free.</summary>
     public void PayEntry(List<QuestType> learnt)
     {
         if (contents == BattleContents.MainStage)
@@ -27,8 +27,8 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     }
 
     /// <summary>
-    /// Grants the rewards of the result and what lay on the field; answers what to show. Where only the best run counts, a worse one
-    /// pays like it, as a fast battle would.
+    /// Grants the rewards of the result and the currencies found; returns what to show. Where only the best run counts, a
+    /// worse one pays the same, as a fast battle would.
     /// </summary>
     public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
     {
@@ -42,13 +42,13 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
             : services.Items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
     }
 
-    /// <summary>Main battles bring a page for the codex of each skill that the hero had; answers what to show.</summary>
+    /// <summary>Grants a codex page for each skill the hero had, in main battles only; returns what to show.</summary>
     public List<ItemBase> GrantPages(IEnumerable<string> skills) => contents != BattleContents.MainStage ? [] : services.Items.Add(
         skills.Select(services.Skills.GetSkill).Where(static skill => skill?.IsCodexEligible() == true)
             .Select(static skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
         ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
 
-    /// <summary>Opens what the victory leads to.</summary>
+    /// <summary>Unlocks what comes next.</summary>
     public void RecordVictory()
     {
         var isLast = level >= _definitions.GetContentMaxLevel(contents) - 1;
@@ -73,7 +73,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         }
     }
 
-    /// <summary>Notes how far a lost battle came where that counts.</summary>
+    /// <summary>Records how far a lost battle got, if that counts.</summary>
     public void RecordDefeat(string reason)
     {
         if (Dungeon.Find(contents) is { HasWaves: true })
@@ -87,9 +87,9 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     }
 
     /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
-    /// <param name="found">What is won already; it may grow until the battle is settled.</param>
-    /// <param name="learnt">So may this.</param>
-    /// <param name="skills">And so may the names of all skills that the hero has.</param>
+    /// <param name="found">Won so far. Kept by reference, so it may still grow.</param>
+    /// <param name="learnt">Likewise.</param>
+    /// <param name="skills">Names of the hero's skills, likewise.</param>
     public void MarkRunning(Dictionary<CurrencyType, BigInteger> found, List<QuestType> learnt, IReadOnlyCollection<string> skills)
     {
         if (_progress.Record is not { } record)
@@ -105,10 +105,10 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
             (record.PlayingWave, record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (0, null, null, null);
     }
 
-    /// <summary>Settles a battle that the program's end has cut off as given up; answers what it brought. Call it once, when the game starts.</summary>
+    /// <summary>Settles an interrupted battle as given up; returns its rewards. Call once, when the game starts.</summary>
     public static List<ItemBase> SettleUnfinished(BattleServices services)
     {
-        // Older saves tell by the wave alone that a battle was running.
+        // Older saves mark a running battle by its wave alone.
         if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingLearnt: null }
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
@@ -116,7 +116,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         var (found, learnt, skills) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? [], record.PlayingSkills ?? []);
         battle.MarkSettled();
         battle.PayEntry(learnt);
-        // What it cost comes back since it was cut off, which was at about the last save, also where no energy was missing before.
+        // If energy was full before, start its recovery at the last save, which is about when the battle was interrupted.
         var save = services.Saves.GetSaveData();
         if (save.PlayDataExt.Energy is { RecoveryTime: < 1 } energy)
             energy.RecoveryTime = save.PlayData.CheckPoint.time;

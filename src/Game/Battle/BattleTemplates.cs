@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Everything that battles put on the field, by name, and what of it meets what. Call it once for each game.</summary>
+/// <summary>Registers everything that battles spawn, by name, and which layers collide. Call once per game.</summary>
 public static class BattleTemplates
 {
     public static void Register()

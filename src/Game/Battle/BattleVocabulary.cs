@@ -10,7 +10,7 @@ public enum BattleType
     TimedBattle = 4,
 }
 
-/// <summary>What the automatic player does.</summary>
+/// <summary>What auto play is doing.</summary>
 public enum BattleAutoPlayState
 {
     Off = 0,

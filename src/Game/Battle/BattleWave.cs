@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>How a wave of the running battle goes.</summary>
+/// <summary>State of a wave in the running battle.</summary>
 public sealed class BattleWave(BattleWaveData data)
 {
     public BattleWaveData WaveData { get; set; } = data;
@@ -12,7 +12,7 @@ public sealed class BattleWave(BattleWaveData data)
     public float ElapsedBattleTime { get; set; }
     public bool IsClear { get; private set; }
 
-    /// <summary>Nobody comes any more.</summary>
+    /// <summary>Spawning is complete.</summary>
     public bool IsFinishSpawn { get; set; }
 
     public void ClearLevel() => IsClear = true;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Battle;
 
-/// <summary>Shows other players with what a battle was won.</summary>
+/// <summary>Shows other players how a battle was won.</summary>
 internal static class ClearLog
 {
     private const int ShownSkills = 4;
@@ -18,7 +18,7 @@ internal static class ClearLog
             meter.DamageMeter.Select(entry => (entry.Key, entry.Value)).FirstOrDefault(("", 0)));
     }
 
-    /// <summary>Shares as parts of one, so that they can be told in hundredths of a percent.</summary>
+    /// <summary>Attack and hit points as players see them; other stats as fractions of 1, to a hundredth of a percent.</summary>
     public static string TextOf(Player hero, StatType stat) => stat is StatType.Attack or StatType.Hp
         ? hero.Stats.GetStat(stat).GetUnitString(0)
         : hero.Stats.GetStat(stat).ToFloat().ToString("0.####", CultureInfo.InvariantCulture);

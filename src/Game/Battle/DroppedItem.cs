@@ -2,18 +2,18 @@ using SkiaSharp;
 
 namespace Quorvane.Battle;
 
-/// <summary>Something on the field: it falls, bounces, waits for somebody to come near, flies to him and does its work.</summary>
+/// <summary>An item on the field: it falls, bounces, waits for a fighter to come near, flies to him and takes effect.</summary>
 public sealed class DroppedItem : Component
 {
     private const float FallHeight = 25;
     private const float FallSpeed = 50;
     private const float Gravity = 10;
-    private const float Hurry = 2;
+    private const float BounceTimeScale = 2;
     private const float Rest = 0.1f;
     private const int Bounces = 2;
     private const float StepBack = 1.5f;
     private const float StepBackTime = 0.1f;
-    private const float Pull = 50;
+    private const float FlightAcceleration = 50;
     private const float Near = 0.5f;
 
     private DropItemType _type;
@@ -36,7 +36,7 @@ public sealed class DroppedItem : Component
 
     public DropItemType Type => _type;
 
-    /// <summary>It lies still and waits for somebody.</summary>
+    /// <summary>Whether it can be picked up.</summary>
     public bool CanRangePickup => _phase == Phase.Waiting && !_isMovingToOwner;
 
     public static void Register(TemplateStore templates) => templates.Register(nameof(DroppedItem), dropped =>
@@ -46,7 +46,7 @@ public sealed class DroppedItem : Component
         dropped.Add(new DroppedItem { Icon = icon });
     });
 
-    /// <summary>Call it before switching the item on.</summary>
+    /// <summary>Call before activating the item.</summary>
     public void InitItem(DropItemType type, BigNumber amount, bool alreadyDropped, bool isAutoGet)
     {
         (_type, _amount, _isAlreadyDropped, _isAutoGet) = (type, amount, alreadyDropped, isAutoGet);
@@ -55,7 +55,7 @@ public sealed class DroppedItem : Component
         (Icon.Sprite, Icon.Size, Icon.Tint, Icon.Offset) = (look.Sprite, look.Size, look.Tint, Vector3.Zero);
     }
 
-    /// <summary>Lets it fly to somebody; a second one comes too late.</summary>
+    /// <summary>Sends it to a fighter; only the first call counts.</summary>
     public void SetOwner(Character owner)
     {
         if (!owner.Exists() || _isMovingToOwner)
@@ -138,7 +138,7 @@ public sealed class DroppedItem : Component
     private void Bounce(float seconds)
     {
         _velocity.Y -= Gravity * seconds;
-        var place = Object.Position + _velocity * (seconds * Hurry);
+        var place = Object.Position + _velocity * (seconds * BounceTimeScale);
         if (place.Y <= _ground)
         {
             place.Y = _ground;
@@ -164,7 +164,7 @@ public sealed class DroppedItem : Component
             Wait();
             return;
         }
-        _time += seconds * Pull;
+        _time += seconds * FlightAcceleration;
         Object.Position = Flat.MoveTowards(Object.Position, _owner.Position, _time * seconds);
         if (Vector3.DistanceSquared(Object.Position, _owner.Position) > Near * Near)
             return;

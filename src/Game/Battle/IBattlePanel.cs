@@ -1,15 +1,15 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// The screen of a battle. It reads waves, missions, timers and the hero from the battle whenever it draws; the battle
-/// only tells it what must open or happens in a moment.
+/// The screen of a battle. It reads waves, missions, timers and the hero from the battle each frame; the battle only calls
+/// it to open something or to show an event.
 /// </summary>
 public interface IBattlePanel : IBattleScreen
 {
     /// <summary>Shows a choice and closes it when the player has made it.</summary>
     void ShowChoice(BattleChoice choice);
 
-    /// <summary>Asks whether the fallen hero shall rise: <see cref="BattleManager.ReviveAd"/> or <see cref="BattleManager.DeclineRevive"/>.</summary>
+    /// <summary>Asks whether to revive the hero: <see cref="BattleManager.ReviveAd"/> or <see cref="BattleManager.DeclineRevive"/>.</summary>
     void ShowRevive();
 
     void ShowResult(BattleResult result);
@@ -17,42 +17,42 @@ public interface IBattlePanel : IBattleScreen
     /// <summary>Says that a boss is coming.</summary>
     void ShowBossNotice();
 
-    /// <summary>A monster is about to appear; the first time the player gets to know it.</summary>
+    /// <summary>Introduces a monster that the player sees for the first time.</summary>
     void ShowMonster(MonsterKey key);
 
-    /// <summary>Teaches how to walk, now that the hero can.</summary>
+    /// <summary>Shows how to walk.</summary>
     void ShowMoveHint();
 
-    /// <summary>An exclamation mark over somebody's head.</summary>
+    /// <summary>An exclamation mark over a fighter's head.</summary>
     void ShowSurprise(Character fighter);
 
-    /// <summary>Lets an offered advertisement float over the field.</summary>
+    /// <summary>Lets a chest with an ad offer float by.</summary>
     void ShowAdChest();
 
-    /// <summary>The battle has ended: nothing may lie over the field any more.</summary>
+    /// <summary>Closes all popups, because the battle or a round has ended.</summary>
     void CloseAllPopup();
 }
 
 /// <summary>How a battle went.</summary>
-/// <param name="Score">The level as the player counts it; the rating in the arena.</param>
-/// <param name="SubScore">The wave; the damage in the rune dungeon, and in the arena what the match did to the rating.</param>
+/// <param name="Score">The level, counted from 1; in the arena the rating.</param>
+/// <param name="SubScore">The wave; in the rune dungeon the damage, in the arena the change of the rating.</param>
 public sealed record BattleResult(BattleContents Contents, bool IsChallenge, bool IsClear, BigNumber Score, BigNumber SubScore, IReadOnlyList<ItemBase> Rewards)
 {
-    /// <summary>There is no victory to win, only a score.</summary>
+    /// <summary>Whether there is only a score to win.</summary>
     public bool IsScored => Dungeon.Find(Contents) is { IsScored: true };
 
-    /// <summary>Nobody has lost.</summary>
+    /// <summary>True unless the battle was lost.</summary>
     public bool IsCheerful => IsClear || IsScored;
 
-    /// <summary>Whoever gives up at once has reached nothing that could be praised.</summary>
+    /// <summary>False for a battle given up before it reached anything.</summary>
     public bool HasScore => Score > 1 || SubScore > 0;
 
-    /// <summary>The player had never come so far.</summary>
+    /// <summary>A new record for the player.</summary>
     public bool IsBest { get; init; }
 
     /// <summary>The battle would have cost a ticket, but took none.</summary>
     public bool KeepsTicket { get; init; }
 
-    /// <summary>Which of a challenge's stars the victory earned. What still flies about afterwards changes nothing.</summary>
+    /// <summary>The stars a challenge was won with. They are fixed at the victory, so later hits don't change them.</summary>
     public IReadOnlyList<int> Stars { get; init; } = [];
 }

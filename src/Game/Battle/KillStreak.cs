@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Kills that follow each other without a pause.</summary>
+/// <summary>Kills in quick succession.</summary>
 public sealed class KillStreak
 {
     private const float MaxPause = 2;
@@ -9,7 +9,7 @@ public sealed class KillStreak
 
     public int Count { get; private set; }
 
-    /// <summary>The share of the pause that is left until the streak ends.</summary>
+    /// <summary>Share of the time left until the streak ends.</summary>
     public float Remaining => _left / MaxPause;
 
     internal void Add(int kills) => (Count, _left) = (Count + kills, MaxPause);

@@ -13,7 +13,7 @@ public sealed class BattleSoundTests
         SFXManager.Instance.Attach(recorder);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
 
-        // A weak hero is reached by his enemies, a strong one with spells wins.
+        // Enemies reach a weak hero; a strong one with spells wins.
         game.Hero.Stats.SetBaseStat(StatType.Hp, 100_000_000);
         game.Run(90);
         game.Hero.Stats.SetBaseStat(StatType.Attack, 1000);
@@ -23,7 +23,7 @@ public sealed class BattleSoundTests
 
         string[] expected = ["hit", "fire", "lightning", "ice", "hurt", "pop", "topple", "orb", "get", "levelup", "wave", "boss", "fall", "victory"];
         Assert.Empty(expected.Except(recorder.Played));
-        // Each boss has his own music, which is over before the victory is told.
+        // Each boss has its own music, which stops before the victory.
         Assert.Equal(recorder.Played.Count(static sound => sound == "boss"), panel.Music.Count(static music => music is BattleMusic.Boss));
         Assert.Equal([BattleMusic.None, BattleMusic.Peace], panel.Music[^2..]);
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Battle;
 public class ChoiceTests
 {
     [Fact]
-    public void Choices_open_one_by_one_and_hold_the_battle()
+    public void Choices_open_one_by_one_and_pause_the_battle()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
@@ -48,7 +48,7 @@ public class ChoiceTests
     }
 
     [Fact]
-    public void What_the_player_has_gained_for_good_helps_in_every_battle()
+    public void Permanent_gains_help_in_every_battle()
     {
         using var game = new HeadlessGame(1);
         foreach (var ability in (ItemAbility[])[new(AbilityType.SkillReroll, 2), new(AbilityType.BattleLuckyCoin, 0.5f)])
@@ -58,7 +58,7 @@ public class ChoiceTests
     }
 
     [Fact]
-    public void Other_cards_are_dealt_without_those_picked_before()
+    public void Dealing_new_cards_clears_the_selection()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
@@ -71,7 +71,7 @@ public class ChoiceTests
     }
 
     [Fact]
-    public void An_augment_that_was_exchanged_doesnt_come_back()
+    public void An_augment_that_was_rerolled_doesnt_come_back()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
@@ -89,7 +89,7 @@ public class ChoiceTests
         }
     }
 
-    /// <summary>Else he leaves, which is free so early, and comes back until he likes it.</summary>
+    /// <summary>Otherwise he could leave for free and come back until he likes them.</summary>
     [Fact]
     public void The_first_augments_stay_the_same_until_the_player_spends_energy()
     {
@@ -108,7 +108,7 @@ public class ChoiceTests
     }
 
     [Fact]
-    public void To_take_all_cards_is_taught_once_and_stays_possible()
+    public void Taking_all_cards_is_taught_once_and_stays_possible()
     {
         using var game = new HeadlessGame(1);
         var first = Offer();
@@ -119,7 +119,7 @@ public class ChoiceTests
         var second = Offer();
         Assert.Equal((false, true, true), (second.IsGuidedTakeAll, second.CanTakeAll, second.IsBestOffer));
 
-        // He may as well choose one of the best cards, which come once.
+        // He may also pick one of the best cards, offered once.
         Assert.True(second.Deal() && second.Toggle(second.Cards[0]));
         second.Apply();
         Assert.False(second.IsBestOffer);
@@ -132,9 +132,9 @@ public class ChoiceTests
         }
     }
 
-    /// <summary>A sign at the edge of the screen leads to it until then.</summary>
+    /// <summary>Until then a sign at the edge of the screen points to it.</summary>
     [Fact]
-    public void An_augment_on_the_field_is_to_be_found_until_somebody_takes_it()
+    public void An_augment_on_the_field_can_be_found_until_it_is_taken()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };

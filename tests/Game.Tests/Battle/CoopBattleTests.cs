@@ -23,15 +23,15 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(2000, () => _battle.Result is not null);
 
         Assert.False(_battle.Result!.IsClear);
-        Assert.True(_battle.BattleWaveLevel > 10, "A hero of that strength gets past the first boss.");
-        Assert.True(_battle.OtherPlayer.CreateSkillCount > 5, "The partner learns, too.");
+        Assert.True(_battle.BattleWaveLevel > 10, $"The heroes only reached wave {_battle.BattleWaveLevel}.");
+        Assert.True(_battle.OtherPlayer.CreateSkillCount > 5, $"The partner bought only {_battle.OtherPlayer.CreateSkillCount} skills.");
         Assert.Equal(tickets - 1, _game.Items.Get(CurrencyType.CoOpTicket));
         Assert.True(_game.Items.Get(CurrencyType.ArtifactUpgradeStone) >= stones + 3 * _battle.BattleWaveLevel);
         Assert.Equal(_battle.BattleWaveLevel, _game.Stages.GetContentsLevel(BattleContents.CoOp));
     }
 
     [Fact]
-    public void The_camera_goes_to_who_uses_his_ultimate_and_comes_back()
+    public void The_camera_visits_the_hero_who_uses_his_ultimate_and_returns()
     {
         var camera = CameraManager.Create(_game.World);
         _game.Run(3);
@@ -46,7 +46,7 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_in_the_first_wave_costs_nothing_and_brings_nothing()
+    public void Leaving_in_the_first_wave_costs_and_earns_nothing()
     {
         var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
         _game.Run(19);
@@ -62,9 +62,9 @@ public sealed class CoopBattleTests : IDisposable
         Assert.False(Partner.Exists());
     }
 
-    /// <summary>The save says so, and the next start settles it.</summary>
+    /// <summary>The next start settles them from the save.</summary>
     [Fact]
-    public void Waves_that_were_held_count_even_if_the_program_ends()
+    public void Survived_waves_count_even_if_the_program_ends()
     {
         var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
         _game.Run(1);
@@ -99,7 +99,7 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     [Fact]
-    public void Gear_of_both_answers_each_new_wave()
+    public void Gear_of_both_heroes_reacts_to_each_new_wave()
     {
         Player[] heroes = [Hero, Partner];
         Array.ForEach(heroes, static hero => hero.AddSkill(SkillName.EQ_WaveAttackUp, 1));
@@ -126,7 +126,7 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_fallen_partner_gets_up_again_but_the_own_hero_must_not_fall()
+    public void A_fallen_partner_revives_but_the_players_own_hero_must_not_fall()
     {
         _game.Run(1);
         Partner.Dead(null, null, true);
@@ -148,7 +148,7 @@ public sealed class CoopBattleTests : IDisposable
         Assert.Equal((9, 2, 30, 2), (Hero.GetCurrentExp(), _battle.MyPlayer.CreateSkillCount, _battle.MyPlayer.GetCreatePrice(), Hero.PlayerState.Level));
     }
 
-    /// <summary>Monsters come, and nobody strikes them.</summary>
+    /// <summary>Heroes neither attack nor take damage.</summary>
     private void MakeHarmless()
     {
         Partner.Get<CoopAIController>()!.Enabled = false;

@@ -1,13 +1,13 @@
 namespace Quorvane.Tests.Battle;
 
-// Who comes into a dungeon, and how fast.
+// Who spawns in a dungeon, and how fast.
 public partial class DungeonTests
 {
     [Theory]
     [InlineData(BattleContents.Catacomb, 2, 5, 11)]
     [InlineData(BattleContents.TrainingIsland, 1, 1, 0)]
     [InlineData(BattleContents.Rune, 1, 1, 2)]
-    public void Whoever_enters_learns_some_skills_first(BattleContents dungeon, int skills, int offers, int level)
+    public void The_hero_learns_some_skills_before_a_dungeon(BattleContents dungeon, int skills, int offers, int level)
     {
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = _game.Start<BattleManager>(dungeon, 0);
@@ -41,7 +41,7 @@ public partial class DungeonTests
 
             return battle.BattleElapsedTime >= 59;
         });
-        Assert.True(came[2] > 1.5f * came[0], $"{came[0]}, {came[2]}");
+        Assert.True(came[2] > 1.5f * came[0], $"{came[0]} mimics in the first 20 s, only {came[2]} in the last.");
         Assert.InRange(elites, 1, came.Sum() / 10);
     }
 
@@ -58,7 +58,7 @@ public partial class DungeonTests
     }
 
     [Fact]
-    public void Training_goes_on_when_the_scarecrow_falls_at_once()
+    public void Training_continues_when_the_scarecrow_falls_at_once()
     {
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
         _game.Run(10, () => battle.IsBattleStart);

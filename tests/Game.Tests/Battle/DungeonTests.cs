@@ -21,7 +21,7 @@ public sealed partial class DungeonTests : IDisposable
         Fight(battle);
 
         Assert.True(battle.Result!.IsClear);
-        // After so long monsters are that much stronger.
+        // Monsters have grown this much by then.
         Assert.InRange(battle.BattleWaveLevel, 5, 10);
         var won = battle.Result.Rewards.Single(item => item.GetKey() == reward.ToString()).Amount;
         battle.EndGame(true, false, 0);
@@ -33,11 +33,11 @@ public sealed partial class DungeonTests : IDisposable
         Assert.All(battle.Missions, mission => Assert.True(mission.IsComplete));
     }
 
-    /// <summary>Otherwise he goes in and out until he has learnt everything.</summary>
+    /// <summary>Otherwise entering and leaving would complete them for free.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Quests_count_what_was_learnt_only_where_a_ticket_was_spent(bool isClear)
+    public void Quests_count_learnt_skills_only_if_a_ticket_was_spent(bool isClear)
     {
         var battle = _game.Start<BattleManager>(BattleContents.Catacomb, Level);
         _game.Run(3);
@@ -48,7 +48,7 @@ public sealed partial class DungeonTests : IDisposable
     }
 
     [Fact]
-    public void Who_turns_back_at_the_door_has_lost_nothing()
+    public void Leaving_at_once_costs_nothing()
     {
         var battle = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
         _game.Run(0.5f);
@@ -58,10 +58,10 @@ public sealed partial class DungeonTests : IDisposable
         Assert.False(battle.Exists());
     }
 
-    /// <summary>What isn't in a dungeon's own row throws where it is missing.</summary>
+    /// <summary>Lookups outside a dungeon's row throw if it is missing there.</summary>
     [Theory]
     [MemberData(nameof(Dungeons))]
-    public void Every_dungeon_is_known_wherever_it_is_asked_for(BattleContents contents)
+    public void Every_dungeon_is_known_to_every_lookup(BattleContents contents)
     {
         var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Definitions);
         Assert.Equal((dungeon.Board is null, dungeon.Board is null), (dungeon.LevelQuest is null, dungeon.Honor is HonorContentType.None));
@@ -78,7 +78,7 @@ public sealed partial class DungeonTests : IDisposable
 
     public static TheoryData<BattleContents> Dungeons => [.. Dungeon.All.Select(static dungeon => dungeon.Contents)];
 
-    /// <summary>Whoever still walked when the last battle ended would stay out of reach, or go on by himself.</summary>
+    /// <summary>A hero still walking when the last battle ended would start out of reach, or keep walking.</summary>
     [Theory]
     [InlineData(BattleContents.Rune, 0, -5)]
     [InlineData(BattleContents.GoldTemple, -4, -1)]
@@ -97,12 +97,12 @@ public sealed partial class DungeonTests : IDisposable
         Assert.Equal(new Vector3(x, 0, z), _game.Hero.Position);
     }
 
-    /// <summary>Also those that no wave brings.</summary>
+    /// <summary>Even monsters no wave spawns.</summary>
     [Theory]
     [InlineData(BattleContents.TrainingIsland, "Monster_Scarecrow")]
     [InlineData(BattleContents.GoldTemple, "Chest")]
     [InlineData(BattleContents.Rune, "Monster_RuneDungeonBoss_0")]
-    public void Whoever_is_met_is_noted(BattleContents dungeon, string monster)
+    public void Every_monster_met_is_recorded(BattleContents dungeon, string monster)
     {
         _game.Start<BattleManager>(dungeon, 0);
         _game.Run(3);
@@ -116,13 +116,13 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.GoldTemple, "death", "The hero has fallen. 2% done You keep your ticket.")]
     [InlineData(BattleContents.GoldTemple, "giving up", "2% done You keep your ticket.")]
     [InlineData(BattleContents.GoldTemple, "chest", "The treasure was plundered. 2% done You keep your ticket.")]
-    public void A_defeat_costs_nothing_brings_nothing_and_says_what_was_missing(BattleContents dungeon, string end, string reasons)
+    public void A_defeat_costs_and_earns_nothing_and_says_what_was_missing(BattleContents dungeon, string end, string reasons)
     {
-        // Nobody is asked whether the hero shall rise.
+        // Even with a panel, no revival is offered.
         using var panel = new PanelStub();
         var battle = _game.Start<BattleManager>(dungeon, Level);
         _game.Run(3);
-        // Who hasn't learnt anything yet may still turn back.
+        // Before the first level-up, leaving isn't a defeat.
         _game.Hero.PlayerState.Level = 2;
         var purse = Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData);
         End(battle, end);
@@ -133,9 +133,9 @@ public sealed partial class DungeonTests : IDisposable
         Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
     }
 
-    /// <summary>The hero can't go to it.</summary>
+    /// <summary>He can't walk up to it.</summary>
     [Fact]
-    public void The_scarecrow_is_hurt_by_what_surrounds_the_hero()
+    public void Skills_around_the_hero_hurt_the_scarecrow()
     {
         SkillName[] surrounding = [SkillName.LightningNova, SkillName.Sanctuary, SkillName.Hurricane, SkillName.CounterIce];
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
@@ -155,7 +155,7 @@ public sealed partial class DungeonTests : IDisposable
         var hits = battle.BattleLevel + 3;
         while (battle.BattleLevel < hits)
             boss.Dead(_game.Hero, null, true);
-        Assert.True(boss.Stats.GetStat(StatType.Hp) > health * 3, "It stands up stronger.");
+        Assert.True(boss.Stats.GetStat(StatType.Hp) > health * 3, "The scarecrow didn't get stronger.");
         _game.Run(200, () => battle.BattleRemainTime < 0.1f);
         hits = battle.BattleLevel;
         _game.Run(5, () => battle.Result is not null);
@@ -224,7 +224,7 @@ public sealed partial class DungeonTests : IDisposable
         _game.Run(3);
     }
 
-    /// <summary>Strikes down whoever comes near the hero, and last what he has to reach.</summary>
+    /// <summary>Kills monsters as they come, bosses and objects after 50 s.</summary>
     private void Fight(BattleManager battle)
     {
         _game.Run(400, () =>

@@ -2,9 +2,9 @@ namespace Quorvane.Tests.Battle;
 
 public sealed class IdleBattleTests
 {
-    /// <summary>No screen has a part in it.</summary>
+    /// <summary>Works without any screen.</summary>
     [Fact]
-    public void The_hero_behind_the_lobby_takes_whatever_the_player_gives_him()
+    public void The_hero_behind_the_lobby_takes_on_every_change_at_once()
     {
         using var game = new HeadlessGame(1);
         game.Start<IdleBattleManager>(BattleContents.IdleStage, 0);
@@ -28,7 +28,7 @@ public sealed class IdleBattleTests
         characters.SetSelectedCharacter(CharacterKey.LesserPanda);
         Assert.Equal(nameof(CharacterKey.LesserPanda), game.Hero.Animator.Character);
 
-        // A real battle is fought with what it began with.
+        // A real battle keeps what it started with.
         game.Start<StageBattleManager>(BattleContents.MainStage, 1);
         game.Run(0.1f);
         game.Hero.AddSkill(SkillName.Meteor, 1);

@@ -64,7 +64,7 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.Equal(0, rare.Remaining);
         Assert.Equal(0.005f * fails, rare.BonusChance, 0.0001f);
 
-        // After ten failures this one can't fail any more.
+        // After ten failures the next roll always wins.
         var (even, lost) = (new SkillGachaSlot(gacha, Tier.D, 60, 0.5f), 0);
         Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
         while (even.RollSkill())
@@ -97,7 +97,7 @@ public sealed class LuckyCoinTests : IDisposable
     }
 
     [Fact]
-    public void The_merchant_takes_the_sum_once_and_the_next_wave_waits_for_him()
+    public void The_merchant_charges_the_total_once_and_the_next_wave_waits_for_him()
     {
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
@@ -111,7 +111,7 @@ public sealed class LuckyCoinTests : IDisposable
         var price = shop.GetPrice(shop.Offer[0]) + shop.GetPrice(shop.Offer[1]);
         Assert.True(shop.Toggle(shop.Offer[0]) && shop.Toggle(shop.Offer[1]));
         Assert.False(shop.Refresh());
-        // What is marked is as good as spent.
+        // Marked skills reserve their coins.
         Hero.PlayerState.CurrentLuckyCoin = price;
         Assert.False(shop.UsePotion(0));
         Hero.PlayerState.CurrentLuckyCoin = price + shop.GetPrice(shop.Offer[2]) - 1;
@@ -152,7 +152,7 @@ public sealed class LuckyCoinTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_sells_to_an_empty_purse()
+    public void No_merchant_comes_to_a_hero_without_coins()
     {
         var wave = _battle.BattleWaveLevel;
         Hero.PlayerState.CurrentLuckyCoin = 0;
@@ -167,12 +167,12 @@ public sealed class LuckyCoinTests : IDisposable
     [InlineData(9, 0, 30)]
     [InlineData(0, 255, 25)]
     [InlineData(9, 9999, 60)]
-    public void Who_loses_often_or_helps_the_game_has_more_luck_with_cards(int fails, int points, int luck)
+    public void Defeats_and_purchases_bring_luck_with_cards(int fails, int points, int luck)
     {
         _game.Stages.Record!.FailCount = fails;
         _game.Items.Add(CurrencyType.InAppPoint, points, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward);
         Assert.Equal(luck, _battle.SkillManager.CreateSkillCardPickContext(Hero).LuckyPoint - Hero.GetLuckyCoin(false));
-        // Without any, a beginner is dealt only the plainest ones.
+        // Without luck, a beginner gets only tier 1 cards.
         Assert.Equal(luck == 0, Enumerable.Range(0, 1000).All(_ => SkillManager.GetRandomTier(0, luck) == 1));
     }
 
@@ -194,7 +194,7 @@ public sealed class LuckyCoinTests : IDisposable
         }
 
         Assert.True(won.Count(static tier => tier == (int)Tier.D) > 4 * won.Count(static tier => tier >= (int)Tier.SS));
-        // With so many coins luck is certain.
+        // This many coins guarantee luck.
         Hero.PlayerState.CurrentLuckyCoin = 100_000_000;
         Assert.All(Enumerable.Range(0, 9), _ =>
         {
@@ -239,7 +239,7 @@ public sealed class LuckyCoinTests : IDisposable
     }
 
     [Fact]
-    public void A_secret_skill_is_none_that_the_merchant_sells()
+    public void A_random_skill_is_none_the_merchant_sells()
     {
         var onSale = _battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 30) { IgnoreLevel = true });
         var known = Hero.OwnSkills.Keys.ToList();
@@ -248,7 +248,7 @@ public sealed class LuckyCoinTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_next_is_stunned_by_what_was_drunk_on_an_empty_field()
+    public void A_stun_potion_drunk_on_an_empty_field_hits_the_next_enemies()
     {
         _battle.KillAllMonster(false);
         new BattlePotionManager(_battle).Drink(new PotionData(PotionData.PotionType.AllStun, 5, 1));

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Battle;
 
-/// <summary>Several hold the time at once, and whoever lets go sets nobody else free.</summary>
+/// <summary>Several holders stop time at once; releasing one keeps the others.</summary>
 public sealed class PaceTests : IDisposable
 {
     private readonly HeadlessGame _game = new(1);
@@ -22,7 +22,7 @@ public sealed class PaceTests : IDisposable
     }
 
     [Fact]
-    public void After_a_pause_time_gathers_the_speed_that_the_player_wants()
+    public void After_a_pause_time_speeds_up_to_the_players_setting()
     {
         Pause(1);
         _game.Run(0.1f);
@@ -48,7 +48,7 @@ public sealed class PaceTests : IDisposable
         Assert.Equal(1, Speed);
     }
 
-    /// <summary>It covers no slot machine that runs, and leaves no time to the monsters until that stands still.</summary>
+    /// <summary>The choice never covers a running slot machine, and time stands still until it stops.</summary>
     [Fact]
     public void A_level_gained_beside_a_slot_machine_waits_for_it()
     {
@@ -76,7 +76,7 @@ public sealed class PaceTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_left_in_mid_action_holds_nobody_up()
+    public void Leaving_a_battle_in_mid_action_releases_its_hold_on_time()
     {
         _game.Hero.AddUltimateGauge(10_000, false);
         _game.Hero.UseUltimateSkill();

@@ -12,7 +12,7 @@ public sealed class PvpBattleTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Two_heroes_fight_until_one_has_two_rounds()
+    public void Two_heroes_fight_until_one_has_won_two_rounds()
     {
         var battle = Start(1000);
         battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
@@ -28,14 +28,14 @@ public sealed class PvpBattleTests : IDisposable
 
         Assert.Equal(2, Math.Max(battle.PlayerWinCount, battle.EnemyWinCount));
         Assert.Equal(battle.PlayerWinCount == 2, battle.Result!.IsClear);
-        Assert.True(lost > 0.2f, "They hurt each other.");
+        Assert.True(lost > 0.2f, $"The opponent lost only {lost:P0} of his health.");
         Assert.Equal((3, 3 * battle.CurrentRound), (battle.RoundCards.Count, learnt.Count));
         Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
         Assert.Single(_arena.Record.MatchLogs!);
     }
 
     [Fact]
-    public void Rounds_are_won_by_who_stands_or_has_more_health_left()
+    public void The_survivor_or_the_hero_with_more_health_left_wins_a_round()
     {
         var battle = Start(1000);
         RunTo(battle, PvpStep.Fight);
@@ -62,12 +62,12 @@ public sealed class PvpBattleTests : IDisposable
         RunTo(battle, PvpStep.RoundResult);
         Assert.Equal(1008, _arena.Record.MyRating);
         battle.Leave();
-        Assert.True(battle.Result!.IsClear, "Of equals the player wins, and nothing takes it from him.");
+        Assert.True(battle.Result!.IsClear, "Leaving undid a match that was already won.");
         Assert.Equal((1008, 1), (_arena.Record.MyRating, _arena.Record.Wins));
     }
 
     [Fact]
-    public void The_opponent_is_ready_for_his_ultimate_a_third_sooner()
+    public void The_opponents_ultimate_charges_a_third_faster()
     {
         var battle = Start(1000);
         RunTo(battle, PvpStep.Fight);
@@ -77,7 +77,7 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
-    public void A_week_that_ends_meanwhile_is_no_part_of_the_result()
+    public void A_week_that_ends_during_a_match_doesnt_affect_its_result()
     {
         _arena.WeeklyCountReset(41);
         _arena.Record.MyRating = 1850;
@@ -88,9 +88,9 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal((1395, -5), ((int)battle.Result!.Score.ToLong(), (int)battle.Result.SubScore.ToLong()));
     }
 
-    /// <summary>Before each round all that skills have set into the field is cleared away.</summary>
+    /// <summary>Each round starts by clearing all skill objects off the field.</summary>
     [Fact]
-    public void What_stays_around_a_hero_is_there_in_every_round()
+    public void Lasting_objects_around_a_hero_are_there_in_every_round()
     {
         var battle = Start(1000);
         battle.Player!.AddSkill(SkillName.Light_Dark, 1);
@@ -121,7 +121,7 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
-    public void Who_bogs_down_his_opponent_does_so_in_every_round()
+    public void A_swamp_slows_the_opponent_in_every_round()
     {
         var battle = Start(1000);
         battle.EnemyPlayer!.AddSkill(SkillName.Swamp, 1);
@@ -135,9 +135,9 @@ public sealed class PvpBattleTests : IDisposable
         }
     }
 
-    /// <summary>By then both have learnt more and strike harder.</summary>
+    /// <summary>Both have learnt more by then and hit harder.</summary>
     [Fact]
-    public void Less_arrives_of_the_same_blow_in_a_later_round()
+    public void The_same_hit_deals_less_damage_in_a_later_round()
     {
         var battle = Start(1000);
         var blow = new DamageInfo(battle.Player!, SkillName.None, SkillAttribute.None, 1000, 0, 1, false, default, false, isTrueDamage: true) { WasFirstHit = true };
@@ -149,9 +149,9 @@ public sealed class PvpBattleTests : IDisposable
         Assert.True(battle.EnemyPlayer.CalculateFinalDamage(blow) < first);
     }
 
-    /// <summary>Else his whole power would go into blows and health.</summary>
+    /// <summary>Else all his power would go into attack and health.</summary>
     [Fact]
-    public void A_knight_as_strong_as_the_player_has_learnt_as_much_for_good()
+    public void A_knight_as_strong_as_the_player_has_the_same_permanent_bonuses()
     {
         _game.Items.Add(new RewardData(ItemType.Ability, nameof(AbilityType.SwordDamage), 10, Tier.None, 0), default, default, default);
         _game.Run(0.1f);
@@ -162,7 +162,7 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_is_losing()
+    public void Leaving_counts_as_a_loss()
     {
         var battle = Start(1000);
         RunTo(battle, PvpStep.Fight);
@@ -180,7 +180,7 @@ public sealed class PvpBattleTests : IDisposable
     [InlineData(SkillName.Sword_3, SkillName.Arrow, SkillName.Arrow_3)]
     [InlineData(SkillName.Sword, SkillName.Dagger, SkillName.Dagger)]
     [InlineData(SkillName.Meteor, SkillName.Dagger, SkillName.Meteor)]
-    public void Each_hero_learns_it_for_his_own_weapon(SkillName card, SkillName weapon, SkillName expected)
+    public void Each_hero_learns_a_card_for_his_own_weapon(SkillName card, SkillName weapon, SkillName expected)
     {
         var battle = Start(1000);
         Assert.Equal(expected, battle.ConvertCardForWeapon(battle.SkillManager.GetSkill(card)!, weapon)!.SkillKey);
@@ -191,7 +191,7 @@ public sealed class PvpBattleTests : IDisposable
     [InlineData(1, 0.05, 0.05, 0.05, 0.0316)]
     [InlineData(1, 0.0001, 0.0001, 0.0001, 0.0001)]
     [InlineData(2.5, 0.3, 0.1, 0.1, 0.1)]
-    public void A_second_takes_only_so_much_health(double gap, double hit, params double[] arriving)
+    public void Damage_within_a_second_is_limited(double gap, double hit, params double[] arriving)
     {
         var scaler = new PvpDamageScaler(gap);
         Assert.All(arriving, expected => Assert.Equal(expected, scaler.Scale(hit, 5), 4));

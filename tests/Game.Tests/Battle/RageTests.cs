@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Battle;
 public sealed class RageTests
 {
     [Fact]
-    public void A_crowd_that_nobody_thins_out_warns_and_then_rages()
+    public void A_crowd_that_stays_large_goes_berserk_after_a_warning()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 25);

@@ -69,7 +69,7 @@ public partial class StageBattleTests
         game.Dispose();
     }
 
-    /// <summary>Also while a merchant is still awaited.</summary>
+    /// <summary>Even before the merchant arrives.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -109,7 +109,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void Older_saves_tell_by_the_wave_alone_that_a_battle_was_running()
+    public void In_older_saves_the_wave_alone_reveals_a_running_battle()
     {
         var stage = new StageSaveData { Chapter = LongChapter, PlayingChapter = LongChapter, PlayingWave = 3 };
         using var game = new HeadlessGame(1, new SaveData { PlayData = new PlayData { Stage = stage } });
@@ -147,7 +147,7 @@ public partial class StageBattleTests
     [InlineData(BattleContents.ChallengeMainStage, 7, false)]
     [InlineData(BattleContents.ChallengeMainStage, 8, true)]
     [InlineData(BattleContents.MainStage, 7, true)]
-    public void Auto_keeps_the_ultimate_where_a_star_is_for_winning_without(BattleContents contents, int level, bool isUsed)
+    public void Auto_play_saves_the_ultimate_where_a_star_requires_winning_without_it(BattleContents contents, int level, bool isUsed)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(contents, level);
@@ -160,7 +160,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void A_challenge_cut_off_by_the_end_of_the_program_is_no_progress_either()
+    public void A_challenge_cut_off_by_closing_the_game_is_no_progress_either()
     {
         var save = new SaveData();
         using (var cut = new HeadlessGame(1, save))
@@ -174,7 +174,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void Leaving_at_the_very_start_is_free_and_brings_nothing()
+    public void Leaving_at_the_very_start_costs_and_earns_nothing()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -190,10 +190,10 @@ public partial class StageBattleTests
 
         battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         game.Hero.AddSkill(SkillName.HeavyBlow, 1);
-        Assert.False(battle.CheckFreeExit(), "Whoever has an augment would come back for a better one.");
+        Assert.False(battle.CheckFreeExit(), "Leaving is free despite an augment, so players could retry for a better one.");
     }
 
-    /// <summary>He may have lived on with his last hit point, and that time ends now.</summary>
+    /// <summary>A skill may have kept him alive at one hit point until now.</summary>
     [Fact]
     public void A_hero_who_has_won_neither_dies_nor_learns()
     {
@@ -211,7 +211,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void A_fallen_hero_may_rise_once_and_who_chose_for_him_goes_on()
+    public void A_fallen_hero_may_revive_once_and_automatic_play_continues()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();

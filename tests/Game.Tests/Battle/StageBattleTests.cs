@@ -18,7 +18,7 @@ public partial class StageBattleTests
         Assert.Equal((LongChapter + 1, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         Assert.True(game.Items.Get(CurrencyType.Gold) > gold);
         Assert.Contains(battle.Result.Rewards, reward => reward.GetKey() == nameof(CurrencyType.Gem));
-        Assert.True(game.Hero.PlayerState.Level > 10, "The hero learnt something on the way.");
+        Assert.True(game.Hero.PlayerState.Level > 10, $"The hero only reached level {game.Hero.PlayerState.Level}.");
     }
 
     [Fact]
@@ -38,7 +38,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void The_first_ultimate_is_explained_and_waited_for()
+    public void The_first_ultimate_is_explained_and_time_stops_until_it_is_used()
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();
@@ -56,7 +56,7 @@ public partial class StageBattleTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Double_speed_is_explained_to_whoever_has_not_found_it(bool hasFound)
+    public void Double_speed_is_explained_to_players_who_havent_found_it(bool hasFound)
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();
@@ -71,7 +71,7 @@ public partial class StageBattleTests
     [InlineData(BattleWaveType.NormalWave, 0, 0)]
     [InlineData(BattleWaveType.EliteWave, 1, 1)]
     [InlineData(BattleWaveType.BossWave, 10, 11)]
-    public void Short_chapters_begin_with_a_hero_who_has_learnt_something(BattleWaveType type, int level, int cards)
+    public void Short_chapters_start_the_hero_off_with_some_skills(BattleWaveType type, int level, int cards)
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
@@ -105,7 +105,7 @@ public partial class StageBattleTests
     [Theory]
     [InlineData(DropItemType.BossSkillBox_0, 9)]
     [InlineData(DropItemType.BossSkillBox_1, 14)]
-    public void Books_of_skills_and_coins_lie_after_the_great_waves(DropItemType book, int wave)
+    public void Skill_books_and_coins_drop_after_event_waves(DropItemType book, int wave)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -120,7 +120,7 @@ public partial class StageBattleTests
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
-        // Its lesson would wait for a press.
+        // Its lesson would wait for a click.
         game.Stages.Teach("GameSpeed");
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         Fight(game, battle, () =>
@@ -136,7 +136,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void Skills_hear_of_each_new_wave()
+    public void Skills_react_to_each_new_wave()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -148,7 +148,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void The_ring_stands_firm_but_has_a_weak_spot()
+    public void Each_obelisk_has_a_different_strength()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -163,7 +163,7 @@ public partial class StageBattleTests
     [InlineData(90, false)]
     [InlineData(270, false)]
     [InlineData(180, true)]
-    public void Whoever_walks_to_the_edge_of_the_field_stays_in_the_picture(float direction, bool isBossWave)
+    public void A_hero_at_the_edge_of_the_field_stays_in_view(float direction, bool isBossWave)
     {
         using var game = new HeadlessGame(1);
         var camera = CameraManager.Create(game.World);
@@ -198,7 +198,7 @@ public partial class StageBattleTests
     [InlineData(SkillName.Arrow)]
     [InlineData(SkillName.Shield)]
     [InlineData(SkillName.Dagger)]
-    public void Every_weapon_strikes_the_stone_at_which_the_player_aims(SkillName weapon)
+    public void Every_weapon_hits_the_stone_the_player_aims_at(SkillName weapon)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -218,7 +218,7 @@ public partial class StageBattleTests
     [Theory]
     [InlineData(BattleContents.MainStage)]
     [InlineData(BattleContents.ChallengeMainStage)]
-    public void Whoever_meets_a_great_boss_learns_what_the_stones_are_for(BattleContents contents)
+    public void Meeting_a_great_boss_explains_the_stones(BattleContents contents)
     {
         const string Line = "main_player_talking_obelisk";
         using var game = new HeadlessGame(1);
@@ -234,9 +234,9 @@ public partial class StageBattleTests
         Assert.Contains(Line, panel.Said);
 
         game.Run(5, () => battle.Enemies.Exists(static enemy => enemy.Type == CharacterType.Monster_Boss));
-        // Of his health he has lost nothing yet.
+        // Only shields are lost, no health.
         battle.Enemies.Find(static enemy => enemy.Type == CharacterType.Monster_Boss)!.Stats.RemoveAllShields();
-        // Here it follows the hero's level, and tells of no wave that he has won.
+        // In this chapter it follows the hero's level and isn't a wave he won.
         battle.BattleWaveLevel = 12;
         game.Hero.Dead(null, null, true);
         game.Run(3);
@@ -247,21 +247,21 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void A_treasure_chest_waits_for_whoever_breaks_the_ring()
+    public void A_treasure_chest_waits_for_a_hero_who_breaks_the_ring()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         Fight(game, battle, () => battle.BattleWaveLevel >= 1);
         var foes = battle.GetAliveEnemyCount();
         battle.ObeliskList.ToList().ForEach(obelisk => obelisk.Dead(game.Hero, null, true));
-        // No wave waits for those who are summoned, again and again, either.
+        // Waves don't wait for summoned monsters either, as they keep coming.
         battle.Spawn(nameof(MonsterKey.Monster_Skeleton), CharacterType.Monster_Minion, 0, new Vector3(0, 0, 20), 1, false);
 
         Assert.Contains(battle.Enemies, static enemy => enemy is MonsterChest { IsDead: false });
         Assert.Equal(foes, battle.GetAliveEnemyCount());
     }
 
-    /// <summary>Those who are on their way count, too.</summary>
+    /// <summary>Includes those still spawning.</summary>
     [Fact]
     public void No_more_than_five_priests_come_at_once()
     {
@@ -313,7 +313,7 @@ public partial class StageBattleTests
     [Theory]
     [InlineData(BattleContents.MainStage, 10, 6)]
     [InlineData(BattleContents.ChallengeMainStage, 3, 1)]
-    public void A_challenge_may_be_strong_in_its_own_way(BattleContents contents, double health, double attack)
+    public void A_challenge_may_define_its_own_strength(BattleContents contents, double health, double attack)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(contents, LongChapter);
@@ -360,7 +360,7 @@ public partial class StageBattleTests
     }
 
     [Fact]
-    public void The_stones_of_the_ring_are_no_monsters_of_a_rush()
+    public void Obelisks_dont_count_as_monsters_of_a_rush()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -381,7 +381,7 @@ public partial class StageBattleTests
     [InlineData(BattleContents.MainStage, 3, true, false)]
     [InlineData(BattleContents.MainStage, 5, true, true)]
     [InlineData(BattleContents.ChallengeMainStage, LongChapter, true, true)]
-    public void Super_elites_and_chests_for_advertisements_come_once_a_player_knows_his_way(BattleContents contents, int chapter, bool areElitesThere, bool areChestsThere)
+    public void Super_elites_and_ad_chests_appear_only_in_later_chapters(BattleContents contents, int chapter, bool areElitesThere, bool areChestsThere)
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub();
@@ -395,9 +395,9 @@ public partial class StageBattleTests
         Assert.Equal((areElitesThere, areChestsThere), (hasMetElite, panel.Shown.Contains("chest")));
     }
 
-    /// <summary>Also when a merchant comes by before, for whom the hero first gets his coins.</summary>
+    /// <summary>Even if a merchant comes first, for whom the hero still collects his coins.</summary>
     [Fact]
-    public void Elites_beaten_in_the_last_moment_lead_to_the_next_wave_and_its_time()
+    public void Elites_beaten_at_the_last_moment_lead_to_the_next_wave_and_its_time()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 4);
@@ -436,7 +436,7 @@ public partial class StageBattleTests
 
     private static void Win(HeadlessGame game, BattleManager battle) => Fight(game, battle, () => battle.Result is not null);
 
-    /// <summary>Strikes down whoever comes near, until something has happened.</summary>
+    /// <summary>Kills every enemy that comes near until the condition holds.</summary>
     private static void Fight(HeadlessGame game, BattleManager battle, Func<bool> isDone)
     {
         game.Run(1200, () =>

@@ -1,12 +1,12 @@
 namespace Quorvane.Battle;
 
-/// <summary>Some augments, one of which the hero gets. Each can be exchanged once.</summary>
+/// <summary>Offers augments; the hero gets one. Each can be rerolled once.</summary>
 /// <param name="isFirstPick">The offer at the start of a battle stays the same until the player spends energy.</param>
 public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 {
     private const int Slots = 3;
 
-    /// <summary>What the very first player sees.</summary>
+    /// <summary>The first chapter's fixed offer.</summary>
     private static readonly SkillName[] FirstOffer = [SkillName.GuideProjectile, SkillName.ChainSawWeapon, SkillName.HeavyBlow];
 
     private readonly List<SkillName> _shown = [];
@@ -16,12 +16,12 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
 
-    /// <summary>The very first player just picks one.</summary>
+    /// <summary>The first chapter has no rerolls.</summary>
     public bool AllowsReroll => Battle.GetConvertBattleLevel() > 0;
 
     public bool CanReroll(int slot) => slot < Offer.Count && !_isRerolled[slot] && AllowsReroll;
 
-    /// <summary>Exchanges a slot's augment for one that this choice hasn't shown.</summary>
+    /// <summary>Rerolls a slot to an augment this choice hasn't shown.</summary>
     public void Reroll(int slot)
     {
         if (!CanReroll(slot))

@@ -1,8 +1,8 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// Something for the player to decide while the battle stands still. A panel shows it and calls <see cref="Close"/> at the
-/// end; where there is no panel, it decides itself.
+/// A decision for the player while the battle is paused. A panel shows it and calls <see cref="Close"/>; without one,
+/// <see cref="Decide"/> is called.
 /// </summary>
 public abstract class BattleChoice
 {
@@ -10,16 +10,16 @@ public abstract class BattleChoice
 
     protected Player Hero => Battle.Player!;
 
-    /// <summary>The choice is over: the battle goes on.</summary>
+    /// <summary>Ends the choice and resumes the battle.</summary>
     public void Close() => Battle.Choices.Close(this);
 
-    /// <summary>Decides all that is open, as the automatic player does.</summary>
+    /// <summary>Makes all open decisions, as auto play does.</summary>
     public abstract void Decide();
 
-    /// <summary>Forms the offer when its turn has come; false when there is nothing to offer.</summary>
+    /// <summary>Draws the offer when its turn has come; false when there is nothing to offer.</summary>
     protected internal virtual bool Prepare() => true;
 
-    /// <summary>The battle goes on; also when there was nothing to offer.</summary>
+    /// <summary>Called at the end, even if there was nothing to offer.</summary>
     protected internal virtual void Closed() { }
 
     protected void Grant(SkillData skill)

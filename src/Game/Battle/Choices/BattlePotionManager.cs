@@ -12,7 +12,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     private const int FirstRerollPrice = 10;
     private const int Discount = 2;
 
-    /// <summary>Half a point; less of defence or penetration nobody notices.</summary>
+    /// <summary>Half a percentage point: less would go unnoticed.</summary>
     private const float MinGain = 0.005f;
 
     private static readonly PotionData[][] Potions =
@@ -29,10 +29,10 @@ public sealed class BattlePotionManager(BattleManager battle)
 
     private static readonly float[] TierChances = [0.7f, 0.2f, 0.1f];
 
-    /// <summary>Of the present offer.</summary>
+    /// <summary>In the current offer.</summary>
     public int PotionSoldOutCount { get; private set; }
 
-    /// <summary>A potion of that tier, or of a drawn one for −1.</summary>
+    /// <summary>Draws a potion of a tier, or of any tier for −1.</summary>
     public static PotionData CreatePotion(int fixedTier = -1)
     {
         var potions = Potions[fixedTier < 0 ? Gambler.GetRandomIndex(TierChances) : fixedTier];
@@ -41,12 +41,12 @@ public sealed class BattlePotionManager(BattleManager battle)
 
     public static int GetPotionPrice(int tier) => tier switch { 0 => 10, 1 => 20, 2 => 50, _ => 100 };
 
-    /// <summary>The more has been bought, the less a new offer costs.</summary>
+    /// <summary>Each potion bought makes the next offer cheaper.</summary>
     public int GetPotionRefreshPrice() => FirstRerollPrice - Discount * PotionSoldOutCount;
 
     public void ResetData() => PotionSoldOutCount = 0;
 
-    /// <summary>A share of next to nothing is nothing, and what is full gets no fuller.</summary>
+    /// <summary>False if the gain is too small to notice, or there is nothing to fill.</summary>
     public bool IsOfUse(PotionData potion) => potion.Type switch
     {
         PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration =>
@@ -56,9 +56,9 @@ public sealed class BattlePotionManager(BattleManager battle)
         _ => true,
     };
 
-    /// <summary>The caller has taken the price.</summary>
-    /// <param name="potion">What he drinks.</param>
-    /// <param name="onSale">Skills that lie on the merchant's table: a secret one is none of them.</param>
+    /// <summary>Call after charging the price.</summary>
+    /// <param name="potion">The potion.</param>
+    /// <param name="onSale">Skills the merchant offers; a random potion never teaches one of them.</param>
     public void Drink(PotionData potion, params IReadOnlyList<SkillData> onSale)
     {
         PotionSoldOutCount++;
@@ -81,7 +81,7 @@ public sealed class BattlePotionManager(BattleManager battle)
                 hero.Stats.AddBaseStat(StatType.SkillRange_Mult, potion.Value);
                 break;
             case PotionData.PotionType.Stat_PetSpeed:
-                // Companions strike with the speed of skills.
+                // Companions attack at the speed of skills.
                 hero.Stats.AddBaseStat(StatType.Skill_AttackSpeed, potion.Value);
                 break;
             default:
@@ -99,7 +99,7 @@ public sealed class BattlePotionManager(BattleManager battle)
         _ => StatType.Penetration,
     };
 
-    /// <summary>Nobody knows what is in it; some skill always is.</summary>
+    /// <summary>Teaches a random skill that isn't on sale.</summary>
     private void LearnSomething(Player hero, IReadOnlyList<SkillData> onSale)
     {
         var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1 + onSale.Count) { IgnoreLevel = true });

@@ -11,10 +11,10 @@ public sealed record UpgradeStatData(StatType StatType, float StatValue, int Pri
     public int PriceAfter(int level) => Price + level * PriceIncrease;
 }
 
-/// <summary>What lucky coins can raise in the middle of a battle.</summary>
+/// <summary>Stats that lucky coins can raise during a battle.</summary>
 public static class BattleUpgradeManager
 {
-    /// <summary>So many of them, the first ones, are what every hero fights with; the others have a page of their own.</summary>
+    /// <summary>The first entries are the basic stats; the others have a page of their own.</summary>
     public const int BaseStatCount = 6;
 
     public static readonly IReadOnlyList<UpgradeStatData> UpgradeBaseStatData =

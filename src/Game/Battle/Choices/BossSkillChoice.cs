@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>What a beaten boss leaves behind: the hero takes one of its skills.</summary>
+/// <summary>The reward for a beaten boss: the hero learns one of a few skills.</summary>
 public sealed class BossSkillChoice : SkillOffer
 {
     protected override SkillCardRequest Narrow(SkillCardRequest request) => request with { Tier = (int)Tier.B };

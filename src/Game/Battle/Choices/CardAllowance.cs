@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>How often the player may still change the cards in this battle.</summary>
+/// <summary>How many times the player can still change the cards in this battle.</summary>
 public sealed class CardAllowance(int rerolls)
 {
     public const int MaxAdRerolls = 2;
@@ -16,13 +16,13 @@ public sealed class CardAllowance(int rerolls)
 
     public int AdRerolls { get; set; } = MaxAdRerolls;
 
-    /// <summary>Taking every card of an offer, for an advertisement.</summary>
+    /// <summary>Times left to take every card of an offer for an ad.</summary>
     public int TakeAlls { get; set; } = MaxTakeAlls;
 
     /// <summary>Whether the offer of the best cards is still to come.</summary>
     public bool HasBestOffer { get; set; } = true;
 
-    /// <summary>Skill scrolls that the player has bought. Those he sold again count, too: else trading them would pay.</summary>
+    /// <summary>Skill scrolls bought. Those sold again count, too, or trading them would make a profit.</summary>
     public int Scrolls { get; set; }
 
     /// <summary>What the next scroll costs, in lucky coins.</summary>

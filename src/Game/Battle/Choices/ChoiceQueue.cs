@@ -1,22 +1,22 @@
 namespace Quorvane.Battle;
 
-/// <summary>Choices wait here for their turn. One at a time opens, while the battle runs, and holds it until it is closed.</summary>
+/// <summary>Queues choices. They open one at a time while the battle runs, and pause it until they are closed.</summary>
 public sealed class ChoiceQueue(BattleManager battle)
 {
     private readonly List<BattleChoice> _waiting = [];
 
-    /// <summary>The choice that the player has before him.</summary>
+    /// <summary>The choice that is open.</summary>
     public BattleChoice? Current { get; private set; }
 
-    /// <summary>Something else is shown that choices shall not cover.</summary>
+    /// <summary>Holds choices back while they would cover something.</summary>
     public bool IsHeld { get; set; }
 
     public int Count => _waiting.Count;
 
     public bool IsWaiting(BattleChoice choice) => _waiting.Contains(choice);
 
-    /// <param name="choice">What to offer; its offer is formed when it opens.</param>
-    /// <param name="isPrimary">Before all others.</param>
+    /// <param name="choice">The choice. Its offer is drawn when it opens.</param>
+    /// <param name="isPrimary">Puts it first.</param>
     public void Add(BattleChoice choice, bool isPrimary = false)
     {
         if (battle.IsBattleEnd)
@@ -42,7 +42,7 @@ public sealed class ChoiceQueue(BattleManager battle)
     /// <summary>Once a frame while the battle runs.</summary>
     internal void OpenNext()
     {
-        // What is open is read or answered first; a choice would lie over it, or run off below it.
+        // What is open comes first: a new choice would cover it, or time out below it.
         if (_waiting.Count == 0 || Current is not null || IsHeld)
             return;
         var choice = _waiting[0];

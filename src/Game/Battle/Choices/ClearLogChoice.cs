@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Nothing to decide: the battle waits while the player looks at who has won it.</summary>
+/// <summary>Nothing to decide: the battle pauses while the player reads who has won it.</summary>
 public sealed class ClearLogChoice : BattleChoice
 {
     public override void Decide() { }

@@ -1,12 +1,12 @@
 namespace Quorvane.Battle;
 
-/// <summary>A wheel of skills of rising tiers. One, two or three of them win, drawn before it turns; or the hero heals instead.</summary>
+/// <summary>A wheel of skills from low to high tiers. One to three win, drawn before it spins; or the hero heals instead.</summary>
 public sealed class RouletteChoice : BattleChoice
 {
     private const int Attempts = 6;
     private const int CardsPerAttempt = 5;
 
-    /// <summary>Of his full health; an advertisement heals as much.</summary>
+    /// <summary>Share of full health; an ad heals the same amount.</summary>
     public const float HealShare = 0.3f;
 
     private static readonly Tier[] Segments = [Tier.D, Tier.D, Tier.C, Tier.B, Tier.A, Tier.S, Tier.SS, Tier.SSS];
@@ -23,7 +23,7 @@ public sealed class RouletteChoice : BattleChoice
             Hero.AddSkill(Skills[winner].Clone(), 1);
     }
 
-    /// <summary>Who lacks no health may still know a skill that answers each heal.</summary>
+    /// <summary>Even at full health, a heal can trigger skills.</summary>
     public bool IsHealUseful => Hero.Stats.HealthPart < 1 || Hero.Answering<IHealed>().Length > 0;
 
     public void Heal() => Hero.Heal(Hero.Stats.GetStat(StatType.Hp) * HealShare, true);
@@ -42,7 +42,7 @@ public sealed class RouletteChoice : BattleChoice
         }
         if (Skills.Count == 0)
         {
-            Log.Error("[Roulette] There is no skill to win.");
+            Log.Error("[Roulette] There are no skills to put on the wheel.");
             return false;
         }
         Battle.World.Random.Shuffle(Skills);
@@ -63,7 +63,7 @@ public sealed class RouletteChoice : BattleChoice
         Winners.Sort();
     }
 
-    /// <summary>A skill that isn't on the wheel yet; when there is none, one that is.</summary>
+    /// <summary>A skill not yet on the wheel, or a duplicate if there is none.</summary>
     private SkillData? FindSkill(Tier tier, HashSet<(SkillName, SkillName)> taken)
     {
         SkillData? fallback = null;

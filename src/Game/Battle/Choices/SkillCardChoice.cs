@@ -18,7 +18,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
 
     public SelectType Type => type;
 
-    /// <summary>One for each phase; −1 draws them.</summary>
+    /// <summary>One per phase; −1 picks at random.</summary>
     public IReadOnlyList<int> Tiers { get; init; } = [-1];
 
     public int CardCount { get; init; } = 3;
@@ -35,22 +35,22 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public IReadOnlyList<SkillData> Cards { get; private set; } = [];
     public IReadOnlyList<SkillData> Selected => _selected;
 
-    /// <summary>Once in each battle for the second chapter the best cards come.</summary>
+    /// <summary>Once per battle in chapter 2, the best cards are offered.</summary>
     public bool IsBestOffer => IsMainLevelUp && Battle.GetConvertBattleLevel() == 1 && Hero.PlayerState.Level >= BestOfferLevel
         && Battle.CardAllowance.HasBestOffer;
 
-    /// <summary>With them the player learns to take all cards at once: then there is no other way out.</summary>
+    /// <summary>Whether this offer teaches taking all cards at once; there is then no other way out.</summary>
     public bool IsGuidedTakeAll => IsBestOffer && !Battle.StageManager.HasLearnt(TakeAllLesson);
 
     /// <summary>From the third chapter on, or as soon as the player has learnt it.</summary>
     public bool CanTakeAll => IsMainLevelUp && (Battle.GetConvertBattleLevel() > 1 || Battle.StageManager.HasLearnt(TakeAllLesson));
 
-    /// <summary>What the hero gets for a card that he doesn't want, in lucky coins.</summary>
+    /// <summary>Lucky coins the hero gets for selling the offer.</summary>
     public int SellPrice => Cards.Count == 0 ? 0 : (Cards[0].Tier + 1) * SellPricePerTier;
 
     private bool IsMainLevelUp => type == SelectType.Levelup && Battle.BattleContents == BattleContents.MainStage;
 
-    /// <summary>With these ten cards begins who has no time to grow; the last two are of a high tier.</summary>
+    /// <summary>Ten cards for battles too short to level up in; the last two are of a high tier.</summary>
     public static SkillCardChoice HeadStart() => new(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 };
 
     /// <summary>Deals this phase's cards anew; false when there are none.</summary>
@@ -66,7 +66,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         return Cards.Count > 0;
     }
 
-    /// <summary>Puts a card into the selection or takes it out; false when no more fit in.</summary>
+    /// <summary>Selects or deselects a card; false when the selection is full.</summary>
     public bool Toggle(SkillData card)
     {
         if (_selected.Remove(card))
@@ -77,7 +77,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         return true;
     }
 
-    /// <summary>Gives the hero the selected cards. True when a further phase follows: deal it, or close.</summary>
+    /// <summary>Gives the hero the selected cards; true when another phase follows and has to be dealt.</summary>
     public bool Apply()
     {
         if (IsBestOffer)
@@ -106,7 +106,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         while (Apply() && Deal());
     }
 
-    /// <summary>Selects what the automatic player takes.</summary>
+    /// <summary>Selects what auto play would take.</summary>
     public void Pick()
     {
         if (IsBestOffer)

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Slot machines in which lucky coins may win a skill, one for each of three tiers. One runs at a time and holds choices back.</summary>
+/// <summary>Slot machines that may turn lucky coins into skills, one per tier. Only one runs at a time, and it holds choices back.</summary>
 public sealed class SkillGacha
 {
     public SkillGacha(BattleManager battle)
@@ -45,14 +45,14 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
 
     public int Price => FirstPrice + PriceStep * (Limit - Remaining);
 
-    /// <summary>What the running or the last roll has won; none for a failure.</summary>
+    /// <summary>What the current or last roll has won; null for a failure.</summary>
     public SkillData? Won { get; private set; }
 
     private Player? Hero => gacha.Battle.Player;
 
     public bool CanPay => Hero?.GetLuckyCoin(false) >= Price;
 
-    /// <summary>Whether there is anything that the hero hasn't learnt yet, and a roll for it.</summary>
+    /// <summary>Whether there is a skill left to learn here, and a roll left to win it.</summary>
     public bool IsOpen
     {
         get
@@ -63,7 +63,7 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
         }
     }
 
-    /// <summary>Pays and draws; what was won is the hero's when the reel stands still.</summary>
+    /// <summary>Pays and draws. The hero gets what he won when the reel stops.</summary>
     public bool RollSkill()
     {
         if (gacha.IsPlayingGacha || gacha.Battle.IsBattleStop() || Remaining < 1 || !CanPay || DrawSkill() is not { } skill)
@@ -75,7 +75,7 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
         return true;
     }
 
-    /// <summary>The reel has come to rest, or nobody looks at it any more: what has been paid for is never lost.</summary>
+    /// <summary>Grants what was won. Call when the reel stops or is hidden, so that no paid roll is lost.</summary>
     public void Finish()
     {
         if (!_isRolling)

@@ -21,6 +21,6 @@ public abstract class SkillOffer : BattleChoice
         return Cards.Count > 0;
     }
 
-    /// <summary>Says which of all cards may be drawn.</summary>
+    /// <summary>Limits which cards may be drawn.</summary>
     protected abstract SkillCardRequest Narrow(SkillCardRequest request);
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// A merchant between two waves: some skills of which the hero can buy any number, and potions, all for lucky coins. The
-/// next wave waits until he has gone. He only comes where there is something to earn.
+/// A merchant between two waves, who sells skills and potions for lucky coins. The next wave waits until he leaves. He only
+/// comes when the hero can afford a skill.
 /// </summary>
 public sealed class SkillShopChoice : BattleChoice
 {
@@ -19,7 +19,7 @@ public sealed class SkillShopChoice : BattleChoice
 
     public IReadOnlyList<SkillData> Offer { get; private set; } = [];
 
-    /// <summary>None stands for one that has been drunk.</summary>
+    /// <summary>Null for a potion that has been drunk.</summary>
     public List<PotionData?> Potions { get; } = [];
 
     public BattlePotionManager PotionShop { get; private set; } = null!;
@@ -30,7 +30,7 @@ public sealed class SkillShopChoice : BattleChoice
 
     public int Coins => Hero.GetLuckyCoin(false);
 
-    /// <summary>Whether the coins are enough for that, too, beside what is marked.</summary>
+    /// <summary>Whether the coins cover this price on top of what is marked.</summary>
     public bool CanPay(int price) => Coins >= TotalPrice + price;
 
     public bool IsMarked(SkillData skill) => _marked.Contains(skill);
@@ -41,7 +41,7 @@ public sealed class SkillShopChoice : BattleChoice
     public int GetPrice(SkillData skill) =>
         (int)((Tier)skill.Tier switch { Tier.D => 20, Tier.B => 40, _ => 80 } * MathF.Pow(PriceGrowth, Battle.BattleWaveLevel));
 
-    /// <summary>Marks a skill or takes the mark back; false when the coins aren't enough for one more.</summary>
+    /// <summary>Marks or unmarks a skill; false when the coins don't cover it.</summary>
     public bool Toggle(SkillData skill)
     {
         if (IsBought(skill) || _marked.Remove(skill))
@@ -52,7 +52,7 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
-    /// <summary>Nothing is marked any more.</summary>
+    /// <summary>Unmarks all skills.</summary>
     public void TakeBack() => _marked.Clear();
 
     public void BuySkill()
@@ -85,7 +85,6 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
-    /// <summary>Other potions.</summary>
     public bool RefreshPotions()
     {
         if (!CanPay(PotionShop.GetPotionRefreshPrice()))
@@ -95,7 +94,7 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
-    /// <summary>Buys what is marked, else the best skill that the coins are enough for.</summary>
+    /// <summary>Buys what is marked, or else the best skill the hero can afford.</summary>
     public override void Decide()
     {
         if (_marked.Count == 0 && Offer.Where(skill => !IsBought(skill) && GetPrice(skill) <= Coins).MaxBy(static skill => skill.Tier) is { } best)

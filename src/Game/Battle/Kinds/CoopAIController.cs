@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Plays the partner in a co-op battle: goes where most monsters are, keeps off crowds and bosses, and buys skills.</summary>
+/// <summary>Plays the co-op partner: goes where most monsters are, backs off when surrounded or near bosses, buys skills.</summary>
 public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partner) : Component
 {
     private const float ThinkInterval = 0.35f;
@@ -17,7 +17,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
     private const int CardCount = 3;
     private const int CardChapters = 10;
 
-    /// <summary>A fallen partner lies so long before he gets up again.</summary>
+    /// <summary>Seconds until a fallen partner gets up again.</summary>
     private const float RestTime = 10;
 
     private readonly Player _hero = partner.Player;
@@ -103,7 +103,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
 
     private static bool IsNear(Character enemy, Vector3 place, float radius) => Vector3.DistanceSquared(enemy.Position, place) <= radius * radius;
 
-    /// <summary>Anywhere when there is no way to be seen.</summary>
+    /// <summary>Random when the vector is too short.</summary>
     private Vector3 Away(Vector3 way)
     {
         way = Flat.OnGround(way);
@@ -124,7 +124,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         _hero.StopWalking();
     }
 
-    /// <summary>Takes a moment to choose, as anybody would.</summary>
+    /// <summary>Hesitates before choosing, like a human.</summary>
     private void BuySkill()
     {
         if (!partner.CanCreate)

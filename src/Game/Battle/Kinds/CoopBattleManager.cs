@@ -1,15 +1,15 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// Two heroes hold a field around which monsters run. Each tenth wave is a boss; the battle is lost when it outlives its
-/// wave, or when too many monsters are about for too long.
+/// Two heroes hold a field that monsters run around. Every tenth wave is a boss; the battle is lost when it outlives its
+/// wave, or when there are too many monsters for too long.
 /// </summary>
 public sealed class CoopBattleManager(BattleServices services) : BattleManager(services), ICoopBattle
 {
-    /// <summary>So many monsters are too many.</summary>
+    /// <summary>The limit of living monsters.</summary>
     public const int CapCount = 80;
 
-    /// <summary>Seconds that the heroes have to thin them out.</summary>
+    /// <summary>Seconds to get below the limit again.</summary>
     public const float CapTime = 10;
 
     private const int MonstersPerWave = 30;
@@ -32,7 +32,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     public CoopPlayer OtherPlayer { get; private set; } = null!;
 
-    /// <summary>Seconds left to thin out the monsters, as long as there are too many.</summary>
+    /// <summary>Seconds left to get below <see cref="CapCount"/>.</summary>
     public float CapRemainTime { get; private set; } = CapTime;
 
     public bool IsOverCap => GetAliveEnemyCount() >= CapCount;
@@ -65,7 +65,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         if (IsBattleEnd || GetCurrentWave() is not { } wave)
             return;
         var isBoss = type == CharacterType.Monster_SuperElite;
-        // What is left of earlier waves doesn't decide a boss's.
+        // Leftovers of earlier waves don't decide a boss wave.
         if (isBoss || !IsBossWave)
             wave.AddKillPoint(1);
         Reward(deadPos, isBoss);
@@ -83,7 +83,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
             : new BattleWaveData { Level = wave, Goal = MonstersPerWave }))];
     }
 
-    /// <summary>One kind a wave, evenly over its time.</summary>
+    /// <summary>Spawns one kind, spread over the wave.</summary>
     protected override void SpawnMonsters()
     {
         BattleTime = BattleRemainTime = IsBossWave ? BossTime : WaveTime;
@@ -115,7 +115,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         Win();
     }
 
-    /// <summary>What the heroes have held counts, whether they fell in the end or not.</summary>
+    /// <summary>Waves survived are rewarded even in defeat, so they cost the entry.</summary>
     protected override bool IsEntryDue(bool isClear) => isClear || BattleWaveLevel > 0;
 
     protected override void OnSettled(bool isClear, bool isForceEnd)
@@ -141,7 +141,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         return body.Get<Player>()!;
     }
 
-    /// <summary>He has grown like the player's hero, but is somebody else.</summary>
+    /// <summary>The partner has the player's stats but other looks.</summary>
     private void AddPartner(Player hero, Player partner)
     {
         AddHero(partner);

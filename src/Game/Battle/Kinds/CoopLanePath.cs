@@ -11,12 +11,12 @@ public static class CoopLanePath
     /// <summary>From the middle of the track to the heroes' ground.</summary>
     private const float Verge = 1.8f;
 
-    /// <summary>How round the track turns; monsters run through its corners all the same.</summary>
+    /// <summary>Corner radius as drawn; monsters run through the sharp corners.</summary>
     private const float Bend = 3.6f;
 
     private const int BendSteps = 8;
 
-    /// <summary>Snow along it, its edge, its ground, and where it is most trodden.</summary>
+    /// <summary>From outside in: snow, edge, ground, and the most trodden part.</summary>
     private static readonly (float HalfWidth, SKColor Colour)[] Bands =
     [
         (2.3f, new(0xD9, 0xE8, 0xEF)), (2, new(0x6E, 0x66, 0x66)), (1.8f, new(0xA8, 0x98, 0x86)), (1, new(0xB6, 0xA7, 0x94)),
@@ -24,13 +24,13 @@ public static class CoopLanePath
 
     private static readonly Vector3 Extents = new(HalfWidth - Verge, 0, HalfDepth - Verge);
 
-    /// <summary>The corners of the track, in the order in which monsters reach them; the first is where they come from.</summary>
+    /// <summary>The corners of the track in running order; monsters spawn at the first.</summary>
     public static IReadOnlyList<Vector3> Corners { get; } =
         [new(-HalfWidth, 0, HalfDepth), new(HalfWidth, 0, HalfDepth), new(HalfWidth, 0, -HalfDepth), new(-HalfWidth, 0, -HalfDepth)];
 
     public static Vector3 AreaCenter => Vector3.Zero;
 
-    /// <summary>Where a weapon reaches the first who come.</summary>
+    /// <summary>Within reach of the first monsters.</summary>
     public static Vector3 FirstStand { get; } = new(-HalfWidth / 2, 0, HalfDepth - 2.5f * Verge);
 
     /// <summary>Draws the track on the ground.</summary>
@@ -47,7 +47,7 @@ public static class CoopLanePath
         return lane;
     }
 
-    /// <summary>Once around, back to the start, with bends instead of corners.</summary>
+    /// <summary>The track as a closed line, with rounded corners.</summary>
     private static Vector3[] Round()
     {
         var points = new List<Vector3>();
@@ -66,6 +66,6 @@ public static class CoopLanePath
     /// <summary>The nearest place on the heroes' ground.</summary>
     public static Vector3 Clamp(Vector3 place) => Vector3.Clamp(place, -Extents, Extents) with { Y = place.Y };
 
-    /// <summary>Whether nothing may stand there, because somebody runs or fights.</summary>
+    /// <summary>Whether scenery there would be in the way of a fight.</summary>
     public static bool Covers(Vector3 place) => MathF.Abs(place.X) < HalfWidth + 2 * Verge && MathF.Abs(place.Z) < HalfDepth + 2 * Verge;
 }

@@ -10,7 +10,7 @@ public sealed class CoopMonster : Component, IMoveGuide
     private Monster? _monster;
     private int _corner;
 
-    /// <summary>Sends a monster that stands at the first corner on its way.</summary>
+    /// <summary>Starts a monster that has spawned at the first corner.</summary>
     public static void Lead(Monster monster)
     {
         if (monster.Get<CoopMonster>() is not { } guide)

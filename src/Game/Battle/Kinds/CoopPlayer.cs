@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>A hero of a co-op battle. His experience buys him skills, each dearer than the one before.</summary>
+/// <summary>A hero of a co-op battle. His experience buys him skills at rising prices.</summary>
 public sealed class CoopPlayer(Player hero)
 {
     private const int PriceStep = 10;
@@ -14,7 +14,7 @@ public sealed class CoopPlayer(Player hero)
 
     public int GetCreatePrice() => PriceStep * (CreateSkillCount + 1);
 
-    /// <summary>Pays for a skill; the more he has bought, the better they get.</summary>
+    /// <summary>Pays for a skill, and raises the level so the next get better.</summary>
     public bool PayForSkill()
     {
         if (!CanCreate)

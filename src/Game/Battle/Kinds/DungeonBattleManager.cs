@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>What all dungeons share: monsters come by rules of their own, and who is new there learns to walk.</summary>
+/// <summary>What all dungeons share: each spawns monsters by its own rules, and teaches new players to walk.</summary>
 public abstract class DungeonBattleManager(BattleServices services) : BattleManager(services)
 {
     private const float SecondsPerLevel = 10;
@@ -18,10 +18,10 @@ public abstract class DungeonBattleManager(BattleServices services) : BattleMana
         StartRoutine(TeachWalking());
     }
 
-    /// <summary>Monsters get stronger with time where every frame asks for it.</summary>
+    /// <summary>Makes monsters stronger with time. Call every frame.</summary>
     protected void GrowWithTime() => BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
 
-    /// <summary>Lets something appear where and as strong as this dungeon's level wants it.</summary>
+    /// <summary>Spawns a monster that is as strong as this dungeon's level demands.</summary>
     protected void SpawnAt(Vector3 place, CharacterType type, int monsterLevel = 0, float delay = 0) =>
         SpawnLogic(BattleLevel, monsterLevel, place, type, delay);
 }

@@ -6,7 +6,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     private const float FieldLimit = 20;
     private const int NormalsPerElite = 20;
 
-    /// <summary>So far that neither covers the other.</summary>
+    /// <summary>Keeps him from overlapping the chest.</summary>
     private static readonly Vector3 BesideChest = new(-4, 0, -1);
 
     private BattleMission? _mission;
@@ -44,7 +44,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
         GoldTempleChest = body.Get<GoldTempleChest>();
         GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
         StageManager.Meet(nameof(MonsterKey.Chest));
-        // Everybody knows treasure chests by then, but this one is there to be guarded.
+        // Players know treasure chests by then, but this one has to be defended.
         if (StageManager.Teach(nameof(GoldTempleChest)))
             Panel?.ShowMonster(MonsterKey.Chest);
         body.IsActive = true;

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>The endless fight behind the lobby: nobody gets hurt, and nothing is won.</summary>
+/// <summary>The endless fight behind the lobby: the hero can't be hurt, and nothing is won.</summary>
 public sealed class IdleBattleManager(BattleServices services) : BattleManager(services)
 {
     private const int MaxMonsters = 4;
@@ -10,7 +10,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     private const float HeroWidth = 2.2f;
 
     /// <summary>Monsters stay beside and behind the hero: elsewhere they would stand under the lobby's menus.</summary>
-    private static readonly (Vector3 Least, Vector3 Most) Room = (new(-3.4f, 0, 0.3f), new(3.4f, 0, 3.2f));
+    private static readonly (Vector3 Min, Vector3 Max) Room = (new(-3.4f, 0, 0.3f), new(3.4f, 0, 3.2f));
 
     private IDisposable? _growth;
     private HeroLoadout _loadout = new();
@@ -20,7 +20,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         BattleContents = battleContents;
         BattleLevel = difficult;
         MoveMode = false;
-        // The player looks around from here, whatever the last battle was looking at.
+        // Reset the view that the last battle left.
         CameraManager.Instance?.ResetCamPos();
         SetMoveLimit(FieldLimit);
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
@@ -45,12 +45,12 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     protected override bool Waits => false;
 
-    public override Vector3 ClampToBattleArea(Vector3 position) => Vector3.Clamp(position, Room.Least, Room.Most);
+    public override Vector3 ClampToBattleArea(Vector3 position) => Vector3.Clamp(position, Room.Min, Room.Max);
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        // In a crowd they push each other away.
+        // In a crowd they push each other out.
         foreach (var enemy in Enemies)
             enemy.Object.Position = ClampToBattleArea(enemy.Position);
     }
@@ -62,7 +62,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         base.Destroyed();
     }
 
-    /// <summary>Lets the hero begin anew when he has something else to fight with; greater strength alone doesn't show here.</summary>
+    /// <summary>Restarts the hero when his loadout has changed. Higher stats alone make no difference here.</summary>
     private void Rearm(Player hero)
     {
         var loadout = HeroLoadouts.OfPlayer();
@@ -81,8 +81,8 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
             if (GetAliveEnemyCount() < MaxMonsters)
             {
                 var chapter = Math.Min(StageManager.GetContentsLevel(BattleContents.MainStage), BattleStageDataManager.MainStageData.Count - 1);
-                var aside = World.Random.Range(HeroWidth, Room.Most.X) * (World.Random.NextFloat() < 0.5f ? -1 : 1);
-                var place = new Vector3(aside, 0, World.Random.Range(Room.Least.Z, Room.Most.Z));
+                var aside = World.Random.Range(HeroWidth, Room.Max.X) * (World.Random.NextFloat() < 0.5f ? -1 : 1);
+                var place = new Vector3(aside, 0, World.Random.Range(Room.Min.Z, Room.Max.Z));
                 SpawnLogic(chapter, record.Wave, place, CharacterType.Monster_Normal, SpawnDelay);
             }
             yield return Wait.Seconds(SpawnInterval);

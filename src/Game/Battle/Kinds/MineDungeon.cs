@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>A hundred dead miners call their king, and only his fall counts.</summary>
+/// <summary>Killing a hundred undead miners calls their king; killing him wins.</summary>
 public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManager(services)
 {
     private const float FieldLimit = 100;
@@ -12,7 +12,7 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
 
     private bool _hasCalledBoss;
 
-    /// <summary>The miners are half of it, their king is the other.</summary>
+    /// <summary>Half for the miners, half for their king.</summary>
     public override float? Progress => GetBattleMission(BattleMissionType.Mine) is { IsComplete: true } ? 1
         : (_hasCalledBoss ? 1 + BossBeaten : (float)GetCurrentWave()!.TotalKillPoint / Miners) / 2;
 

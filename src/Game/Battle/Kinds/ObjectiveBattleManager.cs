@@ -1,11 +1,11 @@
 namespace Quorvane.Battle;
 
-/// <summary>Won by reaching a goal, lost when the time is up before.</summary>
+/// <summary>Won by reaching a goal before time runs out.</summary>
 public abstract class ObjectiveBattleManager(BattleServices services) : DungeonBattleManager(services)
 {
     public override BattleType BattleType => BattleType.ObjectiveBattle;
 
-    /// <summary>What the hero has taken of the boss, once there is one.</summary>
+    /// <summary>Share of the boss's health that is gone.</summary>
     protected float BossBeaten => Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss ? 1 - boss.Stats.HealthPart : 0;
 
     /// <summary>Counts towards the goal.</summary>

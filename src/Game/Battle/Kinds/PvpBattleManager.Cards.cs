@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// Both heroes learn the same before each round, each with his own weapon.
+// Both heroes learn the same each round, for their own weapons.
 public sealed partial class PvpBattleManager
 {
     private const int CardCount = 3;
@@ -12,10 +12,10 @@ public sealed partial class PvpBattleManager
     private SkillCardPickContext _cards = new();
     private HashSet<SkillName> _known = [];
 
-    /// <summary>What both learn for the present round, as the player learns it.</summary>
+    /// <summary>What both learn for the current round, in the player's version.</summary>
     public IReadOnlyList<SkillData> RoundCards => _roundCards;
 
-    /// <summary>The card's counterpart for another weapon; none where there is none of the same tier.</summary>
+    /// <summary>The card's counterpart for another weapon; null without one of the same tier.</summary>
     public SkillData? ConvertCardForWeapon(SkillData card, SkillName weapon)
     {
         if (card.SkillCategory == SkillCategory.Weapon)

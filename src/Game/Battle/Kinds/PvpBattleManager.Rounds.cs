@@ -55,14 +55,14 @@ public sealed partial class PvpBattleManager
         else
             EnemyWinCount++;
         CurrentRound++;
-        // The result is kept at once: whoever closes the game while it is announced has won all the same.
+        // Record the result now, so that closing the game during the announcement can't undo it.
         if (IsDecided)
             arena.AddMatchRecord(IsMatchWon);
         Step = PvpStep.RoundResult;
         Panel?.CloseAllPopup();
     }
 
-    /// <summary>Time is up: whoever has the smaller part of his hit points left. Of equals the player wins.</summary>
+    /// <summary>When time is up, the hero with the smaller share of health left loses. The player wins ties.</summary>
     private Player FindWeaker() => Player!.Stats.HealthPart >= EnemyPlayer!.Stats.HealthPart ? EnemyPlayer! : Player!;
 
     private void ResetRound()
@@ -76,14 +76,14 @@ public sealed partial class PvpBattleManager
         Meet(EnemyPlayer!, Player!);
     }
 
-    /// <summary>Who gets up has shaken off what the other did to him when he first saw him.</summary>
+    /// <summary>Reapplies the effects that skills have on each new enemy; getting up cleared them.</summary>
     private static void Meet(Player hero, Player opponent)
     {
         foreach (var skill in hero.Answering<IMeetsEnemies>())
             skill.EnemyAppeared(opponent);
     }
 
-    /// <summary>What they have learnt stays.</summary>
+    /// <summary>Learnt skills are kept.</summary>
     private static void Revive(Player hero, float depth)
     {
         hero.GetUp();

@@ -1,8 +1,8 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// A match of the arena: the hero against that of another player, up to three short rounds. Before each both learn the same
-/// skills. It never pauses.
+/// An arena match: the hero against another player's, in up to three short rounds. Both learn the same skills before each
+/// one. It never pauses.
 /// </summary>
 public sealed partial class PvpBattleManager(BattleServices services, PvpManager arena) : BattleManager(services), IPvpBattle
 {
@@ -51,7 +51,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         ResetAll();
         if (arena is not { Opponent: { } build, OpponentRankData: { } rank })
         {
-            Log.Error("[PvP] There is no opponent to fight.");
+            Log.Error("[PvP] No opponent is set.");
             Notices.Current?.Toast(Lang.K.main_popup_pvp_select_toast_fail_load_user);
             GoHome();
             return;
@@ -65,7 +65,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         InitPlayer(hero);
         AddOpponent(hero, build);
         Panel = Scene?.OpenPanel(this);
-        LetThemMeet(hero, EnemyPlayer!);
+        PrepareMatch(hero, EnemyPlayer!);
         IsInit = true;
         StartRoutine(PlayMatch());
         StartRoutine(TeachWalking());
@@ -78,7 +78,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
             _loser ??= loser;
     }
 
-    /// <summary>Leaving is losing, until the match is decided.</summary>
+    /// <summary>Leaving counts as a loss unless the match is decided.</summary>
     public override void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
         if (!IsDecided)
@@ -89,12 +89,12 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     public BigNumber ApplyDamageScaling(Character victim, BigNumber damage)
     {
         var scaler = victim == Player ? _myScaler : victim == EnemyPlayer ? _enemyScaler : null;
-        var most = victim.Stats.GetStat(StatType.Hp);
-        if (scaler is not { BypassScaling: false } || most <= 0)
+        var maxHp = victim.Stats.GetStat(StatType.Hp);
+        if (scaler is not { BypassScaling: false } || maxHp <= 0)
             return damage;
         if (scaler.IncomingGapMult < 1)
             damage = BigNumber.Max(1, damage * scaler.IncomingGapMult);
-        var raw = (damage / most).ToFloat();
+        var raw = (damage / maxHp).ToFloat();
         var arriving = scaler.Scale(raw, World.Time);
         return raw > arriving ? BigNumber.Max(1, damage * (float)(arriving / raw)) : damage;
     }
@@ -118,7 +118,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         base.Destroyed();
     }
 
-    /// <summary>Puts the other hero on the field, as an enemy and in the looks of a knight if he is one.</summary>
+    /// <summary>Adds the opposing hero as an enemy, looking like a knight if he is one.</summary>
     private void AddOpponent(Player hero, UserStatSourceData build)
     {
         build.Normalize();
@@ -142,7 +142,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap, EnemyPlayer.PlayerState.EquipWeaponType), new PvpDamageScaler(gap, hero.PlayerState.EquipWeaponType));
     }
 
-    /// <summary>The player's own stats, brought to that power: so half of it is half of him, whatever it is made of.</summary>
+    /// <summary>The player's stats scaled to a power, so that half the power is half as strong, whatever the build.</summary>
     private Dictionary<StatType, BigNumber> StatsFor(BigNumber power)
     {
         var stats = new Dictionary<StatType, BigNumber>(GetBaseStats(CharacterType.Player, 0));
@@ -153,7 +153,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
 
     private static BigNumber PowerOf(Player hero) => hero.Stats.GetStat(StatType.Attack) + hero.Stats.GetStat(StatType.Hp) * HpPower;
 
-    private void LetThemMeet(Player hero, Player opponent)
+    private void PrepareMatch(Player hero, Player opponent)
     {
         PrepareCards(hero, opponent);
         Place(hero, -SpawnOffset);
@@ -165,7 +165,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     }
 }
 
-/// <summary>What happens in a match at the moment.</summary>
+/// <summary>The current phase of a match.</summary>
 public enum PvpStep
 {
     MatchIntro,

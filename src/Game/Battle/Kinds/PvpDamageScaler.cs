@@ -1,8 +1,8 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// Keeps a match from being over in a blink: within a second a hero loses only so much of his hit points, the more the
-/// stronger his opponent is. Against one far stronger nothing helps.
+/// Keeps matches from ending at once by capping the share of health a hero can lose within a second. The cap rises with the
+/// opponent's strength; a far stronger one has none.
 /// </summary>
 public sealed class PvpDamageScaler
 {
@@ -19,10 +19,10 @@ public sealed class PvpDamageScaler
     private const double GapThreshold = 0.5;
 
     /// <summary>
-    /// How much faster a weapon may take health. Who reaches further, or strikes at once, begins sooner, and as every blow is cut
-    /// to the same size, the others would never make up for it. See `./bench weapons`.
+    /// Raises the cap for weapons that start dealing damage late. Those with more reach or instant hits start earlier, and
+    /// because all hits are capped alike, the late ones would never catch up. See `./bench weapons`.
     /// </summary>
-    private static readonly Dictionary<SkillName, double> Paces = new()
+    private static readonly Dictionary<SkillName, double> CapFactors = new()
     {
         [SkillName.Sword] = 1.115,
         [SkillName.Shield] = 1.18,
@@ -35,7 +35,7 @@ public sealed class PvpDamageScaler
     private double _effSum;
     private double _floorSum;
 
-    /// <param name="gap">How many times stronger the attacker is than the victim.</param>
+    /// <param name="gap">The attacker's strength as a multiple of the victim's.</param>
     /// <param name="weapon">The attacker's.</param>
     public PvpDamageScaler(double gap, SkillName weapon = SkillName.None)
     {
@@ -43,15 +43,15 @@ public sealed class PvpDamageScaler
             gap = 1;
         BypassScaling = gap >= BypassThreshold;
         IncomingGapMult = gap >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(gap / GapThreshold));
-        _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain) * Paces.GetValueOrDefault(weapon, 1);
+        _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain) * CapFactors.GetValueOrDefault(weapon, 1);
     }
 
     public bool BypassScaling { get; }
 
-    /// <summary>What the hits of a much weaker attacker are worth.</summary>
+    /// <summary>Damage factor for a much weaker attacker.</summary>
     public float IncomingGapMult { get; }
 
-    /// <summary>How much of a hit arrives; both are shares of the victim's hit points.</summary>
+    /// <summary>How much of a hit gets through; both are shares of full health.</summary>
     public double Scale(double raw, double now)
     {
         if (raw <= 0)
@@ -79,7 +79,7 @@ public sealed class PvpDamageScaler
         _floorSum += sign * hit.Floor;
     }
 
-    /// <summary>Follows the sum for a while, then comes ever nearer to the cap.</summary>
+    /// <summary>Leaves small sums as they are, then approaches the cap.</summary>
     private double Saturate(double sum)
     {
         var room = _cap - SoftStartPerSec;

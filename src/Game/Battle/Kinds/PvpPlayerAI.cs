@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-/// <summary>Steers a hero of the arena towards, around and away from the other one, as a player's finger would.</summary>
+/// <summary>Steers an arena hero towards, around and away from the other one, as a player would.</summary>
 public sealed class PvpPlayerAI(Player owner, Character opponent) : Component
 {
     private const float EngageRatio = 0.9f;
@@ -35,7 +35,7 @@ public sealed class PvpPlayerAI(Player owner, Character opponent) : Component
             owner.StopWalking();
             return;
         }
-        // A hand knows better than this when to strike; so an equal wins every second match all the same.
+        // Players time their ultimate better, so an AI opponent charges faster. Then an equal one still wins half the matches.
         if (owner.Type == CharacterType.Player_Enemy)
             owner.AddUltimateGauge(World.DeltaTime, true);
         var offset = Flat.OnGround(opponent.Position - owner.Position);

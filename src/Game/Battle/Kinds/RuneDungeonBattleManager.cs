@@ -1,12 +1,12 @@
 namespace Quorvane.Battle;
 
-/// <summary>The weekly battle against a guardian that comes back stronger. Only who leaves it loses.</summary>
+/// <summary>The weekly battle against a guardian that comes back stronger. Only leaving loses it.</summary>
 public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager week) : FailProgressBattleManager(services), IRuneBattle
 {
     private const float FieldLimit = 48;
     private const int MaxExtraSeconds = 60;
 
-    /// <summary>So near every weapon reaches the guardian.</summary>
+    /// <summary>Near enough for every weapon.</summary>
     private const float FightingDistance = 5;
 
     private const float NearestDrop = 6;
@@ -35,7 +35,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
 
     public override void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
-        // The last half minute ends together with the battle.
+        // The battle's end also ends the last half minute.
         CountHalfMinutes();
         base.EndGame(isClear || !isForceEnd, isForceEnd, waitTime);
     }
@@ -46,7 +46,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
             week.ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
     }
 
-    /// <summary>The guardian never falls.</summary>
+    /// <summary>The guardian never dies.</summary>
     protected override void BattleClear()
     {
     }
@@ -57,7 +57,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
         CountHalfMinutes();
     }
 
-    /// <summary>Frames don't add up exactly, so a half minute may seem to last a little less.</summary>
+    /// <summary>Frame times don't add up exactly, so a half minute may come out too short.</summary>
     private void CountHalfMinutes() =>
         BattleWaveLevel = Math.Min((int)((BattleElapsedTime + 0.1f) / RuneDungeonQuestTable.SecondsPerReward), RuneDungeonQuestTable.TimerRewards.Count);
 

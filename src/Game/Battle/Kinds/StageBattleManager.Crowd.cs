@@ -1,9 +1,9 @@
 namespace Quorvane.Battle;
 
-// A crowd that nobody thins out loses its patience.
+// Monsters go berserk in a crowd that stays large.
 public sealed partial class StageBattleManager
 {
-    /// <summary>Whoever wins never has so many around him for long.</summary>
+    /// <summary>A winning hero never faces this many for long.</summary>
     private const int MaxCrowd = 100;
 
     private const float TimeLimit = 5;
@@ -11,10 +11,10 @@ public sealed partial class StageBattleManager
 
     private float _crowdedFor;
 
-    /// <summary>Seconds until the monsters rage; 0 while there is nothing to fear, and once they do.</summary>
+    /// <summary>Seconds until the monsters go berserk; 0 without danger, and once they have.</summary>
     public float RageRemainTime => IsBerserkMode || _crowdedFor < TimeLimit ? 0 : TimeLimit + WarningTime - _crowdedFor;
 
-    /// <summary>A rush is meant to be a crowd, and asks for haste itself.</summary>
+    /// <summary>Event waves don't count: they are crowds with a timer.</summary>
     private void WatchCrowd()
     {
         _crowdedFor = Enemies.Count < MaxCrowd || IsEventWave ? 0 : _crowdedFor + World.DeltaTime;

@@ -1,22 +1,22 @@
 namespace Quorvane.Battle;
 
-// Rush and elite waves: they end when their targets are dead, also when some targets got lost.
+// Rush and elite waves: they end when their targets are dead, even if some targets got lost.
 public sealed partial class StageBattleManager
 {
     private const int SecondBookWave = 14;
 
-    /// <summary>Together they pay a merchant's cheapest skill.</summary>
+    /// <summary>Enough for a merchant's cheapest skill.</summary>
     private const int CoinsOfEventWave = 30;
     private const int CoinsInDrop = 5;
     private const float MerchantDelay = 1.2f;
 
-    /// <summary>For so long a merchant waits for coins at most; the rain of them lasts another second.</summary>
+    /// <summary>Maximum seconds a merchant waits for the hero to collect his coins; usually one is enough.</summary>
     private const float MerchantTimeout = 3;
 
     private static readonly Vector3 BookPlace = new(0, 0, 10);
     private static readonly Vector3 OrbPlace = new(0, 0, 12);
 
-    /// <summary>True once the running event wave is done; the time can't run out then, until the next one has begun.</summary>
+    /// <summary>True once the current event wave is done. The time limit is then off until the next wave begins.</summary>
     private bool TryCompleteEventWave()
     {
         if (GetCurrentWave() is not { } wave)
@@ -42,13 +42,13 @@ public sealed partial class StageBattleManager
         return true;
     }
 
-    /// <summary>Every few waves a merchant comes by at the end; a new player has enough to learn without him.</summary>
+    /// <summary>Every few waves a merchant comes, but not in the first chapter, which teaches enough already.</summary>
     public bool IsMerchantDue(BattleWave wave) => !IsFirstChapter
         && wave.WaveData.Mode != BattleMode.Normal && (wave.WaveData.Level + 1) % WavePlan.EventSpacing == 0;
 
     private IEnumerator<Wait> EndEventWave()
     {
-        // At once: the next moment may bring a choice that holds the battle.
+        // Mark it now, as a choice may pause the battle next frame.
         MarkRunning();
         if (!IsMerchantDue(GetCurrentWave()!))
         {
@@ -56,7 +56,7 @@ public sealed partial class StageBattleManager
             yield break;
         }
         yield return Wait.Seconds(MerchantDelay);
-        // The hero shall have all his coins by then.
+        // Let the hero collect all his coins first.
         var latest = World.Time + MerchantTimeout;
         yield return Wait.Until(() => World.Time >= latest || !DropItems.Exists(static item => item.Type == DropItemType.LuckyCoin));
         if (IsBossWave)
@@ -73,11 +73,11 @@ public sealed partial class StageBattleManager
     private bool CanReconcile(BattleWave wave) => IsEventWave
         && wave.IsFinishSpawn && _remainCount <= 0 && !Spawner.Exists(static marker => marker.IsSpawnPending);
 
-    /// <summary>In a rush that is everybody. Larger elites only count where every wave is one of elites.</summary>
+    /// <summary>In a rush, every monster. Super elites only count in chapters of elite waves.</summary>
     private bool IsTarget(BattleWave wave, CharacterType type) => wave.WaveData.Mode == BattleMode.Rush || type == CharacterType.Monster_Elite
         || type == CharacterType.Monster_SuperElite && WaveType == BattleWaveType.EliteWave;
 
-    /// <summary>Takes over how many targets are really left.</summary>
+    /// <summary>Corrects the counts to the targets left.</summary>
     private void Reconcile(BattleWave wave)
     {
         var (left, targets) = (0, 0);

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// The first moments: who may choose what, and the four obelisks that hold the hero in a small ring.
+// The opening: first choices, and the four obelisks that confine the hero to a small ring.
 public sealed partial class StageBattleManager
 {
     private const float ObeliskDistance = 7.7f;
@@ -25,7 +25,7 @@ public sealed partial class StageBattleManager
         if (!ObeliskList.Remove(obelisk) || ObeliskList.Count > 0)
             return;
         MoveMode = true;
-        // Whoever still points at the last stone doesn't mean to run.
+        // A press still aimed at the last stone mustn't start a walk.
         Player!.IsPressedJoystick = false;
         ShowSpawnDistance();
         MagneticField.Instance?.ShowEdge(FieldLimit);
@@ -34,7 +34,7 @@ public sealed partial class StageBattleManager
             return;
         Notices.Current?.Toast(Lang.K.main_battle_submission_main_reward);
         StartRoutine(TeachWalking());
-        // Now that the hero can walk, something is worth the way; a new player has enough to learn without it.
+        // Reward walking with a distant chest, except in the first chapter, which teaches enough already.
         if (!IsFirstChapter)
             Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, GetRandomSpawnPosition(Player.Position, TreasureDistance, TreasureDistance, true), 1, false);
     }
@@ -63,7 +63,7 @@ public sealed partial class StageBattleManager
             StartRoutine(ExplainStones());
     }
 
-    /// <summary>Time stands still while the first cards are chosen. Said at once, it would pass behind them.</summary>
+    /// <summary>Waits in battle time, which stops during the first choices: they would hide the words.</summary>
     private IEnumerator<Wait> ExplainStones()
     {
         while (!IsBattleStart)
@@ -73,7 +73,7 @@ public sealed partial class StageBattleManager
             Player!.PlayerTalking(PlayerTalkingType.Obelisk);
     }
 
-    /// <summary>Short stages begin with a hero who has learnt something already.</summary>
+    /// <summary>Short stages start the hero off with a few skills.</summary>
     private void GiveHeadStart()
     {
         if (WaveType == BattleWaveType.EliteWave)
@@ -152,7 +152,7 @@ public sealed partial class StageBattleManager
         yield return Wait.Through(ExplainStones());
     }
 
-    /// <summary>Now and then a chest floats by that opens for an advertisement.</summary>
+    /// <summary>Now and then a chest floats by that offers a bonus for an ad.</summary>
     private IEnumerator<Wait> SpawnAdChest()
     {
         if (!IsChallengeMode && BattleLevel < FirstChapterWithAdChests)

@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// The streams of monsters.
+// How monsters arrive.
 public sealed partial class StageBattleManager
 {
     private const int MaxSpawnsPerFrame = 3;
@@ -8,14 +8,14 @@ public sealed partial class StageBattleManager
     private const float SpawnRing = 1.1f * FieldLimit;
     private const float EliteRing = 15;
     private const float SuperEliteRing = 20;
-    private const float BossCompanyInterval = 2;
+    private const float BossEscortInterval = 2;
     private const float ReachableShare = 0.9f;
     private const int FirstChapterWithSuperElites = 3;
 
     private Routine? _waveSpawn;
-    private Routine? _companySpawn;
+    private Routine? _escortSpawn;
 
-    /// <summary>Monsters that the running wave still has to place.</summary>
+    /// <summary>Monsters the current wave still has to spawn.</summary>
     private int _remainCount;
 
     private long _lastRefillFrame = -1;
@@ -50,7 +50,7 @@ public sealed partial class StageBattleManager
         }
     }
 
-    /// <summary>Only so many priests at once: further ones are exchanged for others of the stage.</summary>
+    /// <summary>Limits the priests alive at once; the rest become other monsters of the stage.</summary>
     protected override MonsterKey ResolveSpawnMonsterKey(MonsterKey key, int monsterLevel, bool includePendingSpawns)
     {
         if (key != MonsterKey.Monster_Priest || CountPriests(includePendingSpawns) < MaxPriests)
@@ -72,8 +72,8 @@ public sealed partial class StageBattleManager
 
     private void StartBossWave(BattleWave wave, int goal)
     {
-        _companySpawn?.Stop();
-        _companySpawn = StartRoutine(SpawnCompany(wave));
+        _escortSpawn?.Stop();
+        _escortSpawn = StartRoutine(SpawnEscort(wave));
         Stream(wave, CharacterType.Monster_Boss, goal);
         AnnounceBoss();
         if (IsChallengeMode && ChallengeRules.WantsQuickBossKill(BattleLevel))
@@ -112,7 +112,7 @@ public sealed partial class StageBattleManager
         Stream(wave, CharacterType.Monster_Elite, goal);
     }
 
-    /// <summary>No wave has any other pattern yet; it would bring nobody.</summary>
+    /// <summary>No wave uses other patterns; they would spawn nothing.</summary>
     private void Stream(BattleWave wave, CharacterType type, int count) => _waveSpawn = StartRoutine(wave.WaveData.SpawnPattern switch
     {
         SpawnPattern.RandomRing => SpawnStream(wave, type, count),
@@ -120,7 +120,7 @@ public sealed partial class StageBattleManager
         _ => SpawnStream(wave, type, 0),
     });
 
-    /// <summary>Monsters come evenly over some seconds, and wait while the field is full.</summary>
+    /// <summary>Spawns monsters evenly over some seconds, pausing when the field is full.</summary>
     private IEnumerator<Wait> SpawnStream(BattleWave wave, CharacterType type, int count)
     {
         _remainCount = count;
@@ -148,7 +148,7 @@ public sealed partial class StageBattleManager
         FinishSpawn(wave);
     }
 
-    /// <summary>Before the hero's eyes. Whoever never comes nearer stands where his weapon reaches.</summary>
+    /// <summary>In front of the hero. A boss that can't move appears within reach of his weapon.</summary>
     private Vector3 GetBossPosition(Player hero)
     {
         var place = GetBattleModeSpawnPosition(hero.Position, CharacterType.Monster_Boss, 0, 0, true);
@@ -175,15 +175,15 @@ public sealed partial class StageBattleManager
             FinishBossWave(wave);
     }
 
-    /// <summary>A boss doesn't come alone.</summary>
-    private IEnumerator<Wait> SpawnCompany(BattleWave wave)
+    /// <summary>Keeps spawning normal monsters while a boss lives.</summary>
+    private IEnumerator<Wait> SpawnEscort(BattleWave wave)
     {
         while (!wave.IsClear)
         {
             while (IsBattleStop())
                 yield return Wait.Frame;
             SpawnMonster();
-            yield return Wait.Seconds(IsBossWaveStage ? BossCompanyInterval / 2 : BossCompanyInterval);
+            yield return Wait.Seconds(IsBossWaveStage ? BossEscortInterval / 2 : BossEscortInterval);
         }
     }
 
@@ -203,7 +203,7 @@ public sealed partial class StageBattleManager
 
     private void Place(BattleWave wave, CharacterType type, Vector3 place) => SpawnLogic(BattleLevel, wave.WaveData.Level, place, type, 0);
 
-    /// <summary>Who clears the field needn't wait for the next monster; one a frame.</summary>
+    /// <summary>Spawns the next monster early if the field is empty; one per frame.</summary>
     private void RefillEmptyField()
     {
         if (_remainCount < 1 || _lastRefillFrame == World.Frame || GetAliveEnemyCount() > 0)
@@ -216,6 +216,6 @@ public sealed partial class StageBattleManager
     private void StopSpawning()
     {
         _waveSpawn?.Stop();
-        _companySpawn?.Stop();
+        _escortSpawn?.Stop();
     }
 }

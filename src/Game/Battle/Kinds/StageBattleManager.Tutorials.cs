@@ -1,15 +1,15 @@
 namespace Quorvane.Battle;
 
-// The two lessons of the first chapters. Time stands still while the player is to press something.
+// The two tutorials of the first chapters. Time stops while the player has to press something.
 public sealed partial class StageBattleManager
 {
-    /// <summary>Whoever comes back to the first chapter after a later wave knows his ultimate skill.</summary>
+    /// <summary>Players who return to the first chapter after a later wave know the ultimate.</summary>
     public const int LastUltimateLesson = 8;
 
     private const int CrowdForUltimate = 30;
     private const float GaugeGift = 500;
 
-    /// <summary>Until the crowd has come near.</summary>
+    /// <summary>Until the crowd is near.</summary>
     private const float CrowdApproachTime = 1.5f;
 
     /// <summary>In the first rush the hero gets a full ultimate gauge and learns to use it.</summary>
@@ -32,7 +32,7 @@ public sealed partial class StageBattleManager
         bool HasFired() => Player is not { } hero || hero.GetUltimateGauge() < 1;
     }
 
-    /// <summary>Two chapters on, the player learns that time can run faster; who can have that for free already knows.</summary>
+    /// <summary>The second chapter teaches double speed, except to players who already have it for free.</summary>
     private IEnumerator<Wait> GameSpeedTutorial()
     {
         if (Scene is not { } scene || IsFastSpeedFree)
@@ -45,7 +45,7 @@ public sealed partial class StageBattleManager
         yield return Wait.Through(HoldUntil("btnGameSpeed", () => HasTriedSpeed));
     }
 
-    /// <summary>Points at a control and holds the time until the player has done his part; what lies over the battle comes first.</summary>
+    /// <summary>Points at a control and stops time until the player has used it. Whatever covers the battle comes first.</summary>
     private IEnumerator<Wait> HoldUntil(string control, Func<bool> isDone)
     {
         using var hold = World.HoldTime();

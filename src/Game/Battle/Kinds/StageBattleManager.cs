@@ -14,7 +14,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     private BattleWave? _completedEventWave;
     private BattleMission? _eventWaveMission;
 
-    /// <summary>Targets of the running rush or elite wave, in all and left.</summary>
+    /// <summary>Targets of the current rush or elite wave, in total.</summary>
     public int EventWaveGoal { get; private set; }
 
     public int EventWaveRemainCount { get; private set; }
@@ -30,7 +30,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     private bool IsLastWave => BattleWaveLevel >= BattleWaves.Length - 1;
 
-    /// <summary>A wave counts as soon as it is won, also while a merchant keeps the next one waiting.</summary>
+    /// <summary>A wave counts as soon as it is won, even while a merchant delays the next one.</summary>
     protected override int WavesWon => BattleWaveLevel + (!IsLastWave && GetCurrentWave() == _completedEventWave ? 1 : 0);
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
@@ -90,7 +90,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         FollowKill(wave, type);
     }
 
-    /// <summary>Each wave is about some monsters, and about those that came with it.</summary>
+    /// <summary>A wave counts only its own kinds, and only those it spawned; in chapters of elite waves, any elite.</summary>
     private bool CountsForWave(BattleWave wave, CharacterType type, int monsterLevel)
     {
         var isElite = type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite;

@@ -1,11 +1,11 @@
 namespace Quorvane.Battle;
 
-/// <summary>The hero strikes a scarecrow that stands up stronger each time. How far it gets is the score.</summary>
+/// <summary>The hero fights a scarecrow that gets up stronger each time. Its last level is the score.</summary>
 public sealed class TrainingDungeon(BattleServices services) : FailProgressBattleManager(services)
 {
     private const float BossDistance = 5;
 
-    /// <summary>The hero can't walk there, so he steps up to where the scarecrow is also reached by what surrounds him.</summary>
+    /// <summary>The hero can't walk here, so he starts where skills around him also reach the scarecrow.</summary>
     private const float FightingDistance = 4;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
@@ -21,7 +21,7 @@ public sealed class TrainingDungeon(BattleServices services) : FailProgressBattl
         ? base.GetBaseStats(type, key)
         : StatCalculator.CalcMonsterStat((MonsterKey)key, type, BattleContents.MainStage, BattleContents, BattleLevel, 0);
 
-    /// <summary>Whoever clears the field beats the scarecrow once more.</summary>
+    /// <summary>Does nothing: killing the scarecrow at the end would raise the score.</summary>
     protected override void BattleClear()
     {
     }
@@ -32,7 +32,7 @@ public sealed class TrainingDungeon(BattleServices services) : FailProgressBattl
         yield return Wait.Through(RunUp(hero, hero.Position + new Vector3(0, 0, BossDistance - FightingDistance)));
         yield return Wait.Through(CountDown());
         Notices.Current?.Toast(Lang.K.main_dungeon_recordhighscore);
-        // It opens as soon as the battle runs, which from then on never stops: a scarecrow may fall at the first blow.
+        // Choices only open while the battle runs. Don't start it early just for this one: the scarecrow may fall at the first blow.
         Choices.Add(new SkillCardChoice(SelectType.Free) { IgnoresLevel = true });
         BattleStart(1);
     }

@@ -6,21 +6,21 @@ namespace Quorvane.Battle;
 /// </summary>
 public static class WavePlan
 {
-    /// <summary>Every so many waves something happens.</summary>
+    /// <summary>Waves from one event to the next.</summary>
     public const int EventSpacing = 5;
 
     private const float ShortWaveFactor = 1.3f;
 
     /// <param name="stage">The chapter's definition.</param>
     /// <param name="chapter">From 0.</param>
-    /// <param name="spawnFactor">The hero may draw more monsters; 1 for none more.</param>
+    /// <param name="spawnFactor">Multiplies the number of monsters.</param>
     public static BattleWaveData[] Create(BattleStageData stage, int chapter, float spawnFactor)
     {
         var waves = stage.WaveDatas;
         return [.. waves.Select((wave, index) => Plan(stage.BattleWaveType, chapter, wave, index, waves.Length, Count(stage.BattleWaveType, wave, spawnFactor)))];
     }
 
-    /// <summary>What an event wave is; chance, but the same chance each time.</summary>
+    /// <summary>Draws an event wave's kind from a fixed seed.</summary>
     /// <param name="chapter">From 0.</param>
     /// <param name="wave">From 1.</param>
     /// <param name="half">Before it, waves are plain.</param>

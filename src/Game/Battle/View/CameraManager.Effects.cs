@@ -1,6 +1,6 @@
 namespace Quorvane.Battle;
 
-// Shakes and short zooms. A stronger one takes the place of a weaker, never the other way round.
+// Shakes and short zooms. A weaker shake never interrupts a stronger one.
 public sealed partial class CameraManager
 {
     private const float ShakeWidth = 5;
@@ -53,7 +53,7 @@ public sealed partial class CameraManager
     public void MoveToTarget(Vector3 worldPos, Action? endAction, float duration) =>
         Move(new Vector3(worldPos.X, 0, worldPos.Z - HeroOffset), endAction, duration);
 
-    /// <summary>Leads back to the hero behind the lobby.</summary>
+    /// <summary>Pans back to the hero behind the lobby.</summary>
     public void ReturnToMiddle(float duration) => Move(Middle, null, duration);
 
     public void StopCameraEffects()
@@ -72,7 +72,7 @@ public sealed partial class CameraManager
 
     private void RequestShake(Shake shake)
     {
-        // Behind the lobby there is always a fight, and somebody reads.
+        // The lobby's endless fight would shake what players read.
         if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage })
             return;
         var now = World.RealTime;

@@ -56,7 +56,7 @@ public sealed partial class CameraManager
             : Return(_lookOffset, 1, seconds);
     }
 
-    /// <summary>What was aimed at is looked at without a jolt.</summary>
+    /// <summary>Avoids a jolt when the hero stops aiming.</summary>
     private void HandOver()
     {
         if (_aimOffset.LengthSquared() <= SmallOffset)
@@ -70,10 +70,10 @@ public sealed partial class CameraManager
         return offset.LengthSquared() < SmallOffset ? Vector3.Zero : offset;
     }
 
-    private static Vector3 Lean(Vector3 way, float from, float to, float most)
+    private static Vector3 Lean(Vector3 way, float from, float to, float max)
     {
         var distance = way.Length();
-        return way * (Math.Clamp((distance - from) / (to - from), 0, 1) * most / distance);
+        return way * (Math.Clamp((distance - from) / (to - from), 0, 1) * max / distance);
     }
 
     /// <summary>A tall picture shows little to the sides, so the camera must lean further there.</summary>

@@ -1,8 +1,8 @@
 namespace Quorvane.Battle;
 
 /// <summary>
-/// Carries the camera: follows the hero, leans to where he aims and to bosses, and shows more of the field the more
-/// enemies there are. Its object is the rig; below it hang the shaker and the camera.
+/// Moves the camera: follows the hero, leans towards his aim and towards bosses, and zooms out as enemies multiply. Its
+/// object is the rig; below it are the shaker and the camera.
 /// </summary>
 public sealed partial class CameraManager : Component, IBattleCamera
 {
@@ -17,18 +17,18 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private const float LookAheadSpeed = 2;
     private const float HeroOffset = 3;
 
-    /// <summary>How much farther up the field the camera looks when what counts stands there.</summary>
+    /// <summary>How far up the field the camera looks when the hero stands at the bottom.</summary>
     private const float LookAhead = 8;
 
-    /// <summary>How far from the middle the camera follows, in parts of the field's size. Heroes get as far as half of it, and would leave a picture that stops much sooner.</summary>
-    private const float KeepInMiddle = 0.47f;
+    /// <summary>How far from the middle the camera follows, as a share of the field's size. With much less, heroes at the edge leave the view.</summary>
+    private const float FollowLimit = 0.47f;
 
     private const float DragLimit = 12;
 
-    /// <summary>Width to height of the window for which the screens are drawn.</summary>
+    /// <summary>Aspect ratio the screens are designed for.</summary>
     private const float Upright = 9 / 16f;
 
-    /// <summary>The same of the longest telephones, 9 to 21.</summary>
+    /// <summary>Aspect ratio of the tallest phones, 9:21.</summary>
     private const float Narrowest = 3 / 7f;
 
     private static readonly Vector3 IdlePlace = new(0, 30, -50);
@@ -41,7 +41,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private bool _isCloseUp;
     private Vector3 _beforeCloseUp;
 
-    /// <summary>None without a window.</summary>
+    /// <summary>Null without a window.</summary>
     public static CameraManager? Instance
     {
         get => Session.State<Holder<CameraManager>>().Value is { } camera && camera.Exists() ? camera : null;
@@ -50,15 +50,15 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     public Camera MainCamera { get; private set; } = null!;
 
-    /// <summary>Whether it is on its way to something behind the lobby, or back.</summary>
+    /// <summary>Whether it is panning behind the lobby.</summary>
     public bool IsPanning => _moving is { IsRunning: true };
 
-    /// <summary>From here the hero is seen behind the lobby.</summary>
+    /// <summary>The rig's place behind the lobby.</summary>
     private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - Narrowest) / (Upright - Narrowest), 0, 1));
 
     private SceneObject Shaker { get; set; } = null!;
 
-    /// <summary>Builds the rig in a world that is to be looked at.</summary>
+    /// <summary>Builds the camera rig in a world.</summary>
     public static CameraManager Create(World world)
     {
         var rig = world.Create("CameraRig");
@@ -180,13 +180,13 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private static Vector3 PlaceOf(Character target, BattleManager battle)
     {
         var place = Flat.OnGround(target.Position);
-        var reach = KeepInMiddle * battle.MoveLimitRange;
+        var reach = FollowLimit * battle.MoveLimitRange;
         if (battle.IsMainBattleMode && place.LengthSquared() > reach * reach)
             place *= reach / place.Length();
         return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset);
     }
 
-    /// <summary>Nothing once the newest boss is well below whom the camera follows: he would fight from behind the panel.</summary>
+    /// <summary>How far to look ahead; 0 once the newest boss is well below the target, where the panel would hide it.</summary>
     private static float AheadOf(Character target, BattleManager battle)
     {
         if (!battle.IsBottomLocated)

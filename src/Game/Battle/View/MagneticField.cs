@@ -15,9 +15,9 @@ public sealed class MagneticField : Component
     private readonly Vector3[] _points = new Vector3[Corners + 1];
     private float _from;
     private float _to;
-    private float _way;
+    private float _progress;
 
-    /// <summary>None without a window.</summary>
+    /// <summary>Null without a window.</summary>
     public static MagneticField? Instance
     {
         get => Session.State<Holder<MagneticField>>().Value is { } ring && ring.Exists() ? ring : null;
@@ -26,13 +26,13 @@ public sealed class MagneticField : Component
 
     public LineView Line { get; init; } = null!;
 
-    /// <summary>It has been played out.</summary>
+    /// <summary>Hidden, or about to be.</summary>
     public bool IsInactive { get; private set; } = true;
 
     /// <summary>World units; 0 while there is none.</summary>
     public float Radius { get; private set; }
 
-    /// <summary>Appears around the middle of the field, or grows from what it was; <paramref name="scale"/> 1 is a ring of some steps.</summary>
+    /// <summary>Shows or resizes the ring in the middle of the field; at <paramref name="scale"/> 1, its radius is <see cref="UnitRadius"/>.</summary>
     public void PlayForward(float scale)
     {
         Start(IsInactive ? 0 : _to, scale);
@@ -59,16 +59,16 @@ public sealed class MagneticField : Component
 
     protected override void FrameStep()
     {
-        if (_way >= 1)
+        if (_progress >= 1)
             return;
-        _way = Math.Min(1, _way + World.RealDeltaTime / Duration);
-        Radius = UnitRadius * float.Lerp(_from, _to, 1 - (1 - _way) * (1 - _way));
+        _progress = Math.Min(1, _progress + World.RealDeltaTime / Duration);
+        Radius = UnitRadius * float.Lerp(_from, _to, 1 - (1 - _progress) * (1 - _progress));
         for (var corner = 0; corner <= Corners; corner++)
             _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * Radius;
         Line.SetPoints(_points);
-        Line.Opacity = IsInactive ? 1 - _way : _from > 0 ? 1 : _way;
-        Line.Enabled = !IsInactive || _way < 1;
+        Line.Opacity = IsInactive ? 1 - _progress : _from > 0 ? 1 : _progress;
+        Line.Enabled = !IsInactive || _progress < 1;
     }
 
-    private void Start(float from, float to) => (_from, _to, _way) = (from, to, 0);
+    private void Start(float from, float to) => (_from, _to, _progress) = (from, to, 0);
 }
