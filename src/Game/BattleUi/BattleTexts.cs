@@ -11,14 +11,14 @@ internal static class BattleTexts
         _ => Lang.K.main_battlecontent_level(battle.BattleContents.GetBattleContentsName(), battle.BattleLevel + 1),
     };
 
-    /// <summary>How to walk, and where it must be, why.</summary>
+    /// <summary>How to walk, and if necessary, why.</summary>
     public static string WalkingText(this BattleManager battle) => battle.BattleContents == BattleContents.Rune ? Lang.K.main_rune_talking_move : Lang.K.main_player_talking_move;
 
     public static string WaveText(this BattleManager battle) => battle.BattleContents == BattleContents.Rune
         ? Lang.K.main_battlecontent_stage(MonsterKey.Monster_RuneDungeonBoss_0.GetMonsterName(), battle.BattleLevel + 1)
         : $"{Lang.K.main_wave} {Math.Min(battle.BattleWaveLevel + 1, battle.BattleWaves.Length)}/{battle.BattleWaves.Length}";
 
-    /// <summary>Why a battle was lost, how far it came, what would have helped, and whether the way in was free.</summary>
+    /// <summary>Why a battle was lost, how far it got, what would have helped, and whether it cost a ticket.</summary>
     public static IEnumerable<string> DefeatReasons(this BattleManager battle, BattleResult result)
     {
         if (battle is IGoldTempleBattle { GoldTempleChest.IsDead: true })

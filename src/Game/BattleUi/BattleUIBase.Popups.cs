@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-// Popups over the battle. Choices come one at a time from the battle, which stands still meanwhile.
+// Popups over the battle. The battle opens choices one at a time, and pauses meanwhile.
 public abstract partial class BattleUIBase
 {
     private static readonly Dictionary<Type, Func<BattleChoice, Popup>> Screens = new()

@@ -16,10 +16,10 @@ public abstract partial class BattleUIBase
         .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
 
-    /// <summary>Lies over what a panel tells at the sides, which would cut off the words.</summary>
+    /// <summary>Each panel draws it above its own displays, which would otherwise cover the text.</summary>
     private protected SpeechBubble Speech { get; }
 
-    /// <summary>What comes up over the field now and then.</summary>
+    /// <summary>Holds what pops up over the field.</summary>
     protected Node Hints { get; } = Group().Filling();
 
     public void Talk(Character speaker, string textKey) => Speech.Say(speaker, Lang.GetStringFromKey(textKey), SpeechTime);
@@ -36,7 +36,7 @@ public abstract partial class BattleUIBase
     /// <summary>Where the controls begin.</summary>
     protected virtual float FieldBottom => 1640;
 
-    /// <summary>At most until the hero walks.</summary>
+    /// <summary>Stays until the hero walks, or for a few seconds.</summary>
     public void ShowMoveHint()
     {
         if (_moveHint is null)
@@ -49,7 +49,7 @@ public abstract partial class BattleUIBase
         _moveHint = null;
     }
 
-    /// <summary>Numbers are read again each frame anyway.</summary>
+    /// <summary>Nothing to do: the numbers are re-read each frame.</summary>
     public void SetPlayerStatus() { }
 
     public virtual void FlashUltimateGauge() { }

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Quorvane.BattleUi;
 
 /// <summary>
-/// What the screens of all battles share: steering, numbers and marks on the field, choices and the pause. A panel is made
-/// for one battle and lies on the canvas until that is over.
+/// What all battle screens share: steering, numbers and marks on the field, choices and the pause menu. Each panel belongs
+/// to one battle and stays until it is over.
 /// </summary>
 public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
@@ -12,7 +12,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     private static readonly string ShieldedHealth = "{0} / {1} " + "(+{2})".Coloured(Palette.Shield);
 
-    /// <summary>World units around the hero's middle that stay free of numbers.</summary>
+    /// <summary>World units around the hero's middle kept free of numbers.</summary>
     private const float HeroHalfWidth = 2.6f;
 
     private const float HeroHalfHeight = 2.4f;
@@ -49,7 +49,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
             _texts.Show(Camera, text, place, size, color);
     }
 
-    /// <summary>Moves what would cover the hero to his nearer side.</summary>
+    /// <summary>Moves a text off the hero, to his nearer side.</summary>
     private Vector3 BesideHero(Vector3 place)
     {
         if (Hero?.HitPos.Position is not { } hero)
@@ -60,7 +60,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         return place with { X = hero.X + (way.X < 0 ? -HeroHalfWidth : HeroHalfWidth) };
     }
 
-    /// <summary>Asks what to do; not while something else lies over the battle, or the hero falls or plays his ultimate skill.</summary>
+    /// <summary>Opens the pause menu, unless something covers the battle, or the hero is dead or playing his ultimate.</summary>
     public virtual void PauseGame()
     {
         if (CanPause && !UIManager.Instance.IsPanelCovered)
@@ -69,7 +69,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     private bool CanPause => !Battle.IsBattleEnd && Hero is { IsDead: false, IsPlayingUltimate: false };
 
-    /// <summary>Twice as fast or back; without a subscription it takes an advertisement.</summary>
+    /// <summary>Toggles double speed; without a subscription it takes an ad.</summary>
     protected void ToggleGameSpeed()
     {
         if (!Battle.ToggleGameSpeed())
@@ -91,11 +91,11 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         _texts = null;
     }
 
-    /// <summary>What lies on the field, below the controls of the panel.</summary>
-    /// <param name="told">A boss whose effects are shown elsewhere.</param>
-    protected Node FieldLayer(Func<Character?>? told = null) => Group(Steering(), new FighterMarks(Battle, Camera, told).Filling(), _vignette, _bossNotice, Hints).Filling();
+    /// <summary>Everything drawn over the field, behind the panel's controls.</summary>
+    /// <param name="bossInBar">The boss whose effects the boss bar already shows.</param>
+    protected Node FieldLayer(Func<Character?>? bossInBar = null) => Group(Steering(), new FighterMarks(Battle, Camera, bossInBar).Filling(), _vignette, _bossNotice, Hints).Filling();
 
-    /// <summary>What the controls at the bottom lie on.</summary>
+    /// <summary>The background of the controls.</summary>
     protected static Node ControlBoard() =>
         Group(new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5)).Filling();
 
@@ -103,14 +103,14 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     private protected static Node Controls(float top, SkillSlots skills, params ReadOnlySpan<Node> controls) => Group(ControlBoard()).With(controls)
         .Bound(() => skills.ExtraHeight, (board, extra) => board.At(0, top - extra, 1080, 1920 - top + extra));
 
-    /// <summary>The hero's hit points in words, to lie on their bar.</summary>
+    /// <summary>The hero's hit points as text for their bar.</summary>
     protected Label HealthLabel() =>
         Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
             .Outlined().Filling(16, 0, 16, 0);
 
-    internal static string HealthText(BigNumber now, BigNumber most, BigNumber shield) => shield > 0
-        ? string.Format(ShieldedHealth, now.GetUnitString(0), most.GetUnitString(0), shield.GetUnitString(0))
-        : $"{now.GetUnitString(0)} / {most.GetUnitString(0)}";
+    internal static string HealthText(BigNumber now, BigNumber max, BigNumber shield) => shield > 0
+        ? string.Format(ShieldedHealth, now.GetUnitString(0), max.GetUnitString(0), shield.GetUnitString(0))
+        : $"{now.GetUnitString(0)} / {max.GetUnitString(0)}";
 
     protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().EnabledWhile(() => CanPause).At(24, 24, 96, 96);
 

@@ -1,9 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>
-/// The field as its camera sees it, behind everything else on the canvas. A game has one of them, for the idle battle in
-/// the lobby and for every other battle.
-/// </summary>
+/// <summary>Draws the field, behind everything else on the canvas. A game has one view for the idle battle and all others.</summary>
 public sealed class BattleView : Node, IDisposable
 {
     private readonly World _world = Session.Current.World;

@@ -12,12 +12,12 @@ public sealed partial class PanelBattle
     private readonly SkillSlots _skills;
     private bool _knowsUltimate;
 
-    /// <summary>Seconds for which the level still glows because experience came in.</summary>
+    /// <summary>Seconds the level still glows after gaining experience.</summary>
     private float _glow;
 
     public override void FlashUltimateGauge() => _ultimate.Flash();
 
-    /// <summary>A glow ends before the next one begins: in a crowd something comes in all the time.</summary>
+    /// <summary>Lets a running glow finish: in a crowd, experience comes in all the time.</summary>
     public override void FlashExperience() => _glow = _glow > 0 ? _glow : GlowTime;
 
     private Node Controls() => Controls(ControlsTop, _skills,
@@ -30,7 +30,7 @@ public sealed partial class PanelBattle
         new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow").Bound(() => _glow, static (glow, left) => glow.Opacity = left / GlowTime),
         Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80)).At(0, -20, 1080, 44);
 
-    /// <summary>A choice is open because the bar was full.</summary>
+    /// <summary>Stays full during the level-up choice.</summary>
     private float ExperiencePart() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
         : Hero is { } hero ? Math.Min(1, (hero.GetCurrentExp() / Battle.GetNeedPlayerExp(hero.PlayerState.Level)).ToFloat()) : 0;
 
@@ -38,7 +38,7 @@ public sealed partial class PanelBattle
         .Bound(() => HealthPart(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
         .With(HealthLabel()).At(24, 70, 700, 56);
 
-    /// <summary>They change while he fights. What hardly counts yet would only puzzle a new player.</summary>
+    /// <summary>These change during a fight. Values near zero would only puzzle new players.</summary>
     private Flow FighterStats() => Row(FighterStat(StatType.Attack), FighterStat(StatType.Defence), FighterStat(StatType.Penetration)).At(32, 132, 684, 38);
 
     private UIButton FighterStat(StatType stat) => Touchable("btn" + stat, static () => { }, Icon(stat.GetStatImageName()?.Name, 36),
@@ -47,9 +47,9 @@ public sealed partial class PanelBattle
 
     private float HealthPart(bool withShield)
     {
-        if (Hero?.Stats is not { } stats || stats.GetStat(StatType.Hp) is var most && most <= 0)
+        if (Hero?.Stats is not { } stats || stats.GetStat(StatType.Hp) is var max && max <= 0)
             return 0;
-        return ((stats.CurrentHp + (withShield ? stats.TotalShield : 0)) / (most + stats.TotalShield)).ToFloat();
+        return ((stats.CurrentHp + (withShield ? stats.TotalShield : 0)) / (max + stats.TotalShield)).ToFloat();
     }
 
     private Flow Coins() => Row(
@@ -59,7 +59,7 @@ public sealed partial class PanelBattle
             Row(Icon("atlas_main_icon_luckycoin", 26),
                 Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll)).Spaced(6)
                     .Along(Side.Middle).High(28).DarkWhile(() => !CanBuyScroll))
-            // So small, letters are only read when they don't fade with the button.
+            // Filling, so that it doesn't fade with the button: letters this small would be unreadable.
             .Spaced(0).Across(Side.Stretch).Filling(20, 8, 20, 18)).Badged(() => CanBuyScroll).Sized(190, 82)
             .NotYetUnless(() => CanBuyScroll, static () => Lang.K.main_popup_battleskillshop_short),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
@@ -67,7 +67,7 @@ public sealed partial class PanelBattle
             Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing().ShownWhile(() => HasMarket))
         .Spaced(14).Along(Side.Start).Sized(704, 84).Pinned(0, 1, 24, 8).ShownWhile(() => HasMarket || LuckyCoins > 0);
 
-    /// <summary>A new player has enough to learn without it.</summary>
+    /// <summary>The first chapter teaches enough already.</summary>
     private bool HasMarket => !Battle.IsFirstChapter;
 
     private int LuckyCoins => Hero?.GetLuckyCoin(false) ?? 0;
@@ -83,7 +83,7 @@ public sealed partial class PanelBattle
         Battle.Choices.Add(new SkillCardChoice(SelectType.BuyScroll) { CardCount = 1, AllowsReroll = false });
     }
 
-    /// <summary>A new player gets to know the ultimate skill when it is full for the first time.</summary>
+    /// <summary>New players first see the ultimate button when its gauge is full.</summary>
     private bool KnowsUltimate()
     {
         _knowsUltimate |= !Battle.IsMainBattleMode || Hero?.GetUltimateGauge() >= 1

@@ -1,20 +1,20 @@
 namespace Quorvane.BattleUi;
 
-// What lies over the field itself: whom the hero aims at, what holds him, and what is announced.
+// Drawn over the field: the hero's target, crowd control on him, and warnings.
 public sealed partial class PanelBattle
 {
-    private readonly List<(SkillEffectName Effect, float Duration)> _held = [];
+    private readonly List<(SkillEffectName Effect, float Duration)> _ccEffects = [];
 
     public override void AddPlayerCCStateUI(SkillEffectName effect, float duration)
     {
         base.AddPlayerCCStateUI(effect, duration);
-        _held.RemoveAll(held => held.Effect == effect);
-        _held.Add((effect, duration));
+        _ccEffects.RemoveAll(entry => entry.Effect == effect);
+        _ccEffects.Add((effect, duration));
     }
 
     public override void ShowAdChest() => Hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
-    /// <summary>The crowd grows impatient, or has lost its patience.</summary>
+    /// <summary>The crowd is about to go berserk, or has.</summary>
     private Flow? Rage() => Battle is not StageBattleManager stage ? null
         : Row(Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
             static left => left > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(left)}" : Lang.K.main_panel_battle_rage)
@@ -30,10 +30,10 @@ public sealed partial class PanelBattle
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1386, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
 
-    private Flow Held() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _held, held => Row(
-            Icon(() => held().Effect.GetEffectImage()?.Name, 36),
-            Label("txtCCName", () => held().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
-            Label("txtTimer", () => (int)(10 * TimeLeft(held().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
+    private Flow CcEffects() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _ccEffects, entry => Row(
+            Icon(() => entry().Effect.GetEffectImage()?.Name, 36),
+            Label("txtCCName", () => entry().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
+            Label("txtTimer", () => (int)(10 * TimeLeft(entry().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
         .Spaced(8).Padded(18, 4).OnPill());
 
     private Character? Aimed => Hero is { AimedTarget: { } aimed } && aimed.Exists() ? aimed : null;
@@ -42,10 +42,10 @@ public sealed partial class PanelBattle
 
     private void ForgetEnded()
     {
-        for (var i = _held.Count - 1; i >= 0; i--)
+        for (var i = _ccEffects.Count - 1; i >= 0; i--)
         {
-            if (TimeLeft(_held[i].Effect) <= 0)
-                _held.RemoveAt(i);
+            if (TimeLeft(_ccEffects[i].Effect) <= 0)
+                _ccEffects.RemoveAt(i);
         }
     }
 

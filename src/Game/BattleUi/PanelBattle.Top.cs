@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-// Above the field: where the battle stands, its boss, missions and kills.
+// Above the field: progress, the boss, missions and kills.
 public sealed partial class PanelBattle
 {
     private const int MinKillStreak = 10;
@@ -15,7 +15,7 @@ public sealed partial class PanelBattle
         PauseButton(), SpeedButton().ShownWhile(() => !Battle.IsFirstChapter),
         AutoPlayButton.Of("btnAutoBattle", Battle),
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
-            // It would open only when a machine has stopped, and once for each press.
+            // While a slot machine runs, each press would queue another list.
             .EnabledWhile(() => !Battle.Choices.IsHeld)
             .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLog),
         Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
@@ -33,7 +33,7 @@ public sealed partial class PanelBattle
         Label("txtHpLine", () => _boss.Count, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(620, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
         new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
-        // In the rune dungeon the rewards stand there.
+        // The rune dungeon shows its rewards there.
         IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -34))
         .At(164, 150, 766, 60).ShownWhile(() => _boss.Boss is not null);
 
@@ -43,7 +43,7 @@ public sealed partial class PanelBattle
         : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), Percent).Sized(28).Outlined().Filling())
             .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && !IsRuneDungeon);
 
-    /// <summary>How many of a rush or of the elites are left.</summary>
+    /// <summary>Targets left in a rush or elite wave.</summary>
     private static Bar Targets(StageBattleManager stage) => Bar(() => (float)stage.EventWaveRemainCount / Math.Max(1, stage.EventWaveGoal), Palette.EnemyHp[0])
         .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static left => $"x{left}").Sized(32).Outlined()).Spaced(10).Along(Side.Middle).Filling());
 
@@ -82,10 +82,7 @@ public sealed partial class PanelBattle
         return false;
     }
 
-    /// <summary>
-    /// The waves have a bar of their own, so the mission to clear them isn't named again, nor is a challenge's goal while a
-    /// mission with a clock is about the same.
-    /// </summary>
+    /// <summary>Hides the mission to clear the waves, which have a bar of their own, and a challenge's goal while a timed mission covers it.</summary>
     private bool IsNamed(BattleMission mission) => mission.IsShowMission && mission.Type switch
     {
         BattleMissionType.MainBattle => false,
@@ -95,7 +92,7 @@ public sealed partial class PanelBattle
 
     private Node Mission(Func<BattleMission> mission) => Column(
             Paragraph("txtMission", () => mission().Name).Sized(24),
-            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static way => $"{way.CurrentProgress}/{way.Goal}").Sized(26).Coloured(Palette.Value).Left()
+            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static now => $"{now.CurrentProgress}/{now.Goal}").Sized(26).Coloured(Palette.Value).Left()
                 .ShownWhile(() => mission().Goal > 0),
             Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1])
                 .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static left => Lang.K.main_second(left)).Sized(24).Outlined()

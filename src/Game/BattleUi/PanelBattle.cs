@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The screen of every battle of one hero: main stage, challenges, dungeons, training.</summary>
+/// <summary>The screen of every single-hero battle: main stage, challenges, dungeons, training.</summary>
 public sealed partial class PanelBattle : BattleUIBase
 {
     private readonly BossLines _boss = new();
@@ -29,13 +29,13 @@ public sealed partial class PanelBattle : BattleUIBase
     protected override Node Build() => Group(
         FieldLayer(IsRuneDungeon ? null : () => _boss.Fighter), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
         IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Speech, Kills(), Rage(), _introduction,
-        Group(TargetInfo(), Held(), SkillSlots.OfAugments(Battle, 984, 1496), _market).Filling().Bound(() => _skills.ExtraHeight, static (above, extra) => above.Shift = new Vector2(0, -extra)), Controls()).Filling();
+        Group(TargetInfo(), CcEffects(), SkillSlots.OfAugments(Battle, 984, 1496), _market).Filling().Bound(() => _skills.ExtraHeight, static (above, extra) => above.Shift = new Vector2(0, -extra)), Controls()).Filling();
 
     protected override void OnStep(float seconds)
     {
         _glow = Math.Max(0, _glow - seconds);
         var passed = Session.Current.World.DeltaTime;
-        // Also once the battle has ended, so that the last blow is seen.
+        // Also after the battle has ended, to show the last hit.
         _boss.Follow(Battle.Enemies, Battle.BossLineCount, passed);
         _bossEffects.Show(_boss.Fighter);
         if (Battle.IsBattleStop())

@@ -23,7 +23,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
         Row(Icon("skull", 48), Label("txtMonsterCount", battle.GetAliveEnemyCount, static count => $"{count}/{CoopBattleManager.CapCount}").Styled(TextStyles.Button).Outlined()
             .Red(() => battle.IsOverCap)).Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
 
-    /// <summary>A normal wave's time runs out, a boss's adds up.</summary>
+    /// <summary>Drains in normal waves, fills in boss waves.</summary>
     private float TimePart()
     {
         var left = battle.BattleRemainTime / battle.BattleTime;
@@ -39,7 +39,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
         Button("btnCreate", BuySkill,
             Label(static () => Lang.K.main_coop_newskill).Styled(TextStyles.Button),
             Row(Icon("drop_exp", 44), Label("txtPrice", () => (battle.MyPlayer.Player.GetCurrentExp(), battle.MyPlayer.GetCreatePrice()),
-                static way => $"{way.Item1.GetUnitString(0)}/{way.Item2}")
+                static now => $"{now.Item1.GetUnitString(0)}/{now.Item2}")
                 .Styled(TextStyles.Button).Red(() => !battle.MyPlayer.CanCreate)).Spaced(8)).PrimaryWhile(() => battle.MyPlayer.CanCreate).Guarded()
                     .Badged(() => battle.MyPlayer.CanCreate).At(24, 120, 500, 130),
         CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => $"{Hero?.GetLuckyCoin(false) ?? 0}", _market.Toggle).Guarded().At(548, 156, 190, 56),

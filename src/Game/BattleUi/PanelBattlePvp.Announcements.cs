@@ -1,12 +1,12 @@
 namespace Quorvane.BattleUi;
 
-// What stands over the field before, between and after the rounds.
+// Shown over the field before, between and after the rounds.
 public sealed partial class PanelBattlePvp
 {
     private const float MoveIn = 450;
     private const float MoveOut = 400;
 
-    /// <summary>Nobody sees the heroes walk back to their places.</summary>
+    /// <summary>Hides the heroes' return to their places.</summary>
     private Node Cover() => new Box(Palette.Ink).Filling().ShownWhile(() => match.Step == PvpStep.Change)
         .WhenShown(static cover => cover.Animate(MoveOut, Easing.QuadOut, way => cover.Opacity = way));
 
@@ -31,7 +31,7 @@ public sealed partial class PanelBattlePvp
             .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, way => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - way), 0)));
     }
 
-    /// <summary>The round, the seconds until it begins with what both learn for it, and who has won it.</summary>
+    /// <summary>The round, its countdown with the skills both heroes get, and its result.</summary>
     private Node Announcement() => Group(
         Label("txtRound", () => match.CurrentRound + (match.Step == PvpStep.RoundResult ? 0 : 1), static round => Lang.K.main_pvp_round(round))
             .Styled(TextStyles.Title).At(0, 0, 1080, 80),

@@ -14,7 +14,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
 
     public override void FlashUltimateGauge() => _ultimate.Flash();
 
-    /// <summary>The arena doesn't wait, so the question is only whether to leave.</summary>
+    /// <summary>An arena match can't be paused, so this only asks whether to leave.</summary>
     public override void PauseGame()
     {
         if (!match.IsBattleEnd)

@@ -9,10 +9,10 @@ internal sealed class Scenery
     private const float Spacing = 13;
     private const float Edge = 52;
 
-    /// <summary>So much room around the middle stays free for the first fight.</summary>
+    /// <summary>Radius around the middle kept free for the first fight.</summary>
     private const float Clearing = 9;
 
-    /// <summary>What frames the hero in the lobby, between its menus and plates.</summary>
+    /// <summary>Frames the hero in the lobby, between its menus and panels.</summary>
     private static readonly Vector3[] LobbyPlaces = [new(-4.7f, 0, 8.2f), new(4.8f, 0, 8.6f), new(-4.5f, 0, -8.7f), new(4.7f, 0, -8.4f)];
 
     private readonly GroundView _ground;
@@ -26,7 +26,7 @@ internal sealed class Scenery
         _clearing = Add(world, "Clearing", Vector3.Zero, new SpriteView { IsFlat = true, Order = -100, Size = 3.4f, Opacity = 0.9f, IsScenery = true });
         Add(world, "Light", Vector3.Zero, new VignetteView { Order = -50, IsScenery = true, Glow = new SKColor(0xFF, 0xE9, 0xA8, 0x6B), Shade = new SKColor(0x0E, 0x1F, 0x33, 0x99) });
         AddRing(world);
-        // The same places in every game, without touching the chance by which battles go.
+        // The same places in every game, without using up the battles' random numbers.
         var random = new RandomSource(Seed);
         for (var x = -Edge; x <= Edge; x += Spacing)
         {
@@ -51,7 +51,7 @@ internal sealed class Scenery
             _props[i].Enabled = contents switch
             {
                 BattleContents.CoOp => !CoopLanePath.Covers(_props[i].Object.Position),
-                BattleContents.IdleStage => !IsBehindPlates(_props[i].Object.Position),
+                BattleContents.IdleStage => !IsBehindControls(_props[i].Object.Position),
                 _ => true,
             };
         }
@@ -59,8 +59,8 @@ internal sealed class Scenery
             (prop.Sprite, prop.Enabled) = (land.Props[0], contents == BattleContents.IdleStage);
     }
 
-    /// <summary>Whether the lobby's bars and plates would cut it, as long as the player doesn't look around.</summary>
-    private static bool IsBehindPlates(Vector3 place) => MathF.Abs(place.X) < 7.5f && MathF.Abs(place.Z) < 27;
+    /// <summary>Whether the lobby's controls cover part of it until the player moves the camera.</summary>
+    private static bool IsBehindControls(Vector3 place) => MathF.Abs(place.X) < 7.5f && MathF.Abs(place.Z) < 27;
 
     private static void AddRing(World world)
     {

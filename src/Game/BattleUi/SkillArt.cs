@@ -1,21 +1,21 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Pictures of skills as their owner sees them. Pressed they explain themselves.</summary>
+/// <summary>Skill icons as their owner sees them. Pressing one explains the skill.</summary>
 internal static class SkillArt
 {
     public static string IconFor(this SkillData skill, Player? owner) => owner is null
         ? SkillIcons.NameOf(skill)
         : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
 
-    /// <summary>The same in its tier's colours, with what it changes of the skill that it grows out of.</summary>
+    /// <summary>The same in its tier's colours, with a mark for what it changes in its parent skill.</summary>
     public static Node Face(SkillData skill, Player owner, float size) =>
         TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).With(SkillMark(() => skill, size));
 
-    /// <summary>The square of a skill; pressed, it explains itself.</summary>
+    /// <summary>A skill's icon that explains it when pressed.</summary>
     public static UIButton SkillCell(SkillData skill, Player owner, float size) =>
         Face(skill, owner, size).Explaining(skill, owner).Sized(size, size);
 
-    /// <summary>Lets a picture or a whole row tell what the skill does.</summary>
+    /// <summary>Makes a node explain the skill when pressed.</summary>
     public static UIButton Explaining(this Node face, SkillData skill, Player owner, Func<string>? note = null)
     {
         var button = Touchable("skill" + skill.Name, () => { }, face);

@@ -80,7 +80,7 @@ public sealed class AdChestTests
     }
 
     [Fact]
-    public void A_chest_that_nobody_wants_leaves()
+    public void An_ignored_chest_leaves()
     {
         using var stage = new Stage();
         var watched = new WatchedBattle(3);

@@ -18,7 +18,7 @@ public class BossLinesTests
     }
 
     [Fact]
-    public void A_blow_is_seen_for_a_moment()
+    public void The_damage_of_a_hit_stays_visible_for_a_moment()
     {
         var lines = new BossLines();
         lines.Set(1000, 1000, 0, 10, 0.02f);
@@ -33,7 +33,7 @@ public class BossLinesTests
     [Theory]
     [InlineData(0)]
     [InlineData(10)]
-    public void Blows_on_a_shield_shrink_the_shield_alone(int cuts)
+    public void Hits_on_a_shield_shrink_only_the_shield(int cuts)
     {
         var lines = new BossLines();
         lines.Set(950, 1000, 0, cuts, 0.02f);

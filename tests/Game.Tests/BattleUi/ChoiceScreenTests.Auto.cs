@@ -1,10 +1,10 @@
 namespace Quorvane.Tests.BattleUi;
 
-// Choices that make themselves.
+// Automatic choices.
 public sealed partial class ChoiceScreenTests
 {
     [Fact]
-    public void The_automatic_player_chooses_after_a_moment()
+    public void Auto_play_chooses_after_a_delay()
     {
         Assert.True(Tree.Press("btnAutoBattle"));
         Open(new SkillBookChoice(Tier.B));
@@ -17,7 +17,7 @@ public sealed partial class ChoiceScreenTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_steps_in_gets_the_full_time_again(bool isMerchant)
+    public void A_click_of_the_player_restarts_the_delay(bool isMerchant)
     {
         Hero.PlayerState.CurrentLuckyCoin = 500;
         Assert.True(Tree.Press("btnAutoBattle"));
@@ -32,7 +32,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void Return_never_sends_the_automatic_player_away()
+    public void Return_never_turns_auto_play_off()
     {
         Assert.True(Tree.Press("btnAutoBattle"));
         UIManager.Instance.Confirm();
@@ -45,7 +45,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_automatic_player_takes_what_the_player_has_marked()
+    public void Auto_play_takes_what_the_player_has_marked()
     {
         Assert.True(Tree.Press("btnAutoBattle"));
         var choice = Open(new BossSkillChoice());
@@ -57,7 +57,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_automatic_player_lets_each_new_skill_be_seen()
+    public void Auto_play_gives_time_to_see_each_new_skill()
     {
         Assert.True(Tree.Press("btnAutoBattle"));
         Open(new GainedSkills(Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 3))));
@@ -68,7 +68,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_automatic_player_and_choices_wait_for_what_is_being_read()
+    public void Auto_play_and_choices_wait_while_a_dialogue_is_open()
     {
         Assert.True(Tree.Press("btnAutoBattle"));
         var choice = Open(new AugmentChoice(false));
@@ -88,13 +88,13 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_automatic_player_needs_nobody_to_win()
+    public void Auto_play_wins_a_battle_by_itself()
     {
         Hero.Stats.SetBaseStat(StatType.Attack, 900);
         Assert.True(Tree.Press("btnAutoBattle"));
         for (var minute = 0; minute < 15 && Battle.Result is null; minute++)
             _stage.Step(60);
         Assert.True(Battle.Result?.IsClear);
-        Assert.True(MagneticField.Instance!.IsInactive, "The ring goes with the victory.");
+        Assert.True(MagneticField.Instance!.IsInactive, "The ring is still there after the victory.");
     }
 }

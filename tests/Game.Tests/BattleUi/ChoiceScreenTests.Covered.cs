@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;
 
-// What the player opens over a battle or over a choice, and what opens by itself: everything below waits for him.
+// Windows over a battle or a choice, opened by the player or by the game: everything below waits.
 public sealed partial class ChoiceScreenTests
 {
     public static TheoryData<string, Action<ChoiceScreenTests>> Windows { get; } = new()
@@ -10,7 +10,7 @@ public sealed partial class ChoiceScreenTests
         { "the explanation of a skill", static test => SkillArt.Explain(test.Battle.SkillManager.GetSkill(SkillName.Meteor)!, test.Hero, test._watched.Panel) },
         { "a warning", static _ => Notices.Current!.Unsaved() },
         { "rewards", static _ => Notices.Current!.Rewards([new CurrencyItem(CurrencyType.Gem, 750)]) },
-        { "an answer on its way", static _ => UIManager.Instance.PopLoading() },
+        { "a pending request", static _ => UIManager.Instance.PopLoading() },
     };
 
     [Theory]
@@ -20,7 +20,7 @@ public sealed partial class ChoiceScreenTests
         open(this);
         var now = _stage.World.Time;
         _stage.Step(1);
-        Assert.True(now == _stage.World.Time, $"The battle runs on behind {name}.");
+        Assert.True(now == _stage.World.Time, $"The battle keeps running behind {name}.");
         Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup));
         _stage.Step(0.5f);
         Assert.Null(Battle.Choices.Current);
@@ -32,7 +32,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void A_scroll_can_still_be_sold_by_who_has_looked_at_his_skills_first()
+    public void A_scroll_can_still_be_sold_after_a_look_at_the_skills()
     {
         Hero.PlayerState.CurrentLuckyCoin = 50;
         _stage.Step(0.1f);
@@ -46,7 +46,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void What_is_said_announced_or_paid_for_waits_for_who_looks_at_something_else()
+    public void Speech_announcements_and_paid_rolls_wait_while_a_window_is_open()
     {
         Roll(coins: 20);
         Hero.PlayerTalking(PlayerTalkingType.Aim);
@@ -63,7 +63,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_wheel_waits_for_who_reads_about_one_of_its_skills()
+    public void The_wheel_waits_while_one_of_its_skills_is_explained()
     {
         var choice = Open(new RouletteChoice());
         Assert.True(Tree.Press("btnSpin"));
@@ -81,7 +81,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void A_card_that_was_taken_explains_nothing_any_more()
+    public void Once_a_card_is_taken_skills_on_the_others_can_not_be_pressed()
     {
         var boss = Open(new BossSkillChoice());
         _stage.Step(2);

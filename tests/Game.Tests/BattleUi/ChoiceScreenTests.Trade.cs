@@ -58,7 +58,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void Each_scroll_costs_more_also_while_earlier_ones_wait()
+    public void Each_scroll_costs_more_even_while_earlier_ones_wait()
     {
         Roll(coins: 90);
         Assert.True(Tree.Press("btnBuyScroll"));
@@ -67,7 +67,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void What_is_said_in_a_battle_covers_nothing_that_it_sells()
+    public void Toasts_in_a_battle_cover_nothing_for_sale()
     {
         Tree.Press("luckyCoin");
         _stage.Step(0.1f);
@@ -77,7 +77,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void Coins_raise_a_stat_that_gets_dearer()
+    public void Coins_raise_a_stat_and_its_price()
     {
         Hero.PlayerState.CurrentLuckyCoin = 20;
         Tree.Press("luckyCoin");
@@ -93,7 +93,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void An_augment_can_be_exchanged_once()
+    public void An_augment_can_be_rerolled_once()
     {
         var choice = Open(new AugmentChoice(false));
         _stage.Step(1);
@@ -104,7 +104,7 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(1);
         Assert.False(Tree.Shows("augment0/btnRefreshSkill"));
 
-        // Whoever would like another one still doesn't take this.
+        // Clicking where the button was doesn't take the augment.
         Tree.Pointer.Press(place);
         Tree.Pointer.Release(place);
         _stage.Step(1);
@@ -116,7 +116,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void A_double_click_exchanges_an_augment_and_takes_none()
+    public void A_double_click_rerolls_an_augment_and_takes_none()
     {
         var choice = Open(new AugmentChoice(false));
         _stage.Step(1);
@@ -132,7 +132,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void A_double_click_opens_or_marks_as_a_single_one_does()
+    public void A_double_click_opens_or_marks_like_a_single_one()
     {
         Hero.AddSkill(SkillName.Meteor, 1);
         Hero.Stats.SetBaseStat(StatType.Defence, 0.2f);
@@ -178,7 +178,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_wheel_heals_only_who_gains_by_it()
+    public void The_wheel_heals_only_a_hero_who_gains_by_it()
     {
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp);
         Open(new RouletteChoice());
@@ -189,7 +189,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void The_list_of_winners_can_not_be_called_while_a_machine_rolls()
+    public void The_clear_log_can_not_be_opened_while_a_slot_machine_runs()
     {
         Battle.BattleLevel = 10;
         Roll(coins: 20);
@@ -199,14 +199,14 @@ public sealed partial class ChoiceScreenTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_machine_shows_what_it_has_given_and_can_not_be_left_while_it_runs(bool turnsToOtherTab)
+    public void A_slot_machine_shows_its_skill_even_if_the_player_switches_tabs(bool switchesTab)
     {
         Roll(coins: 45);
         Tree.Press("luckyCoin");
         _stage.Step(0.1f);
         Assert.False(Tree.Press("machineA/btnRoll"));
         Assert.Equal("19/20", Tree.Read("machineD/txtRemain"));
-        if (turnsToOtherTab)
+        if (switchesTab)
             Tree.Press("tabBaseStats");
         _stage.Step(3);
 
@@ -215,7 +215,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void Who_has_learnt_a_whole_tier_is_offered_the_rest()
+    public void After_learning_a_whole_tier_only_the_others_are_offered()
     {
         while (Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 1) { IgnoreLevel = true, Tier = (int)Tier.D }) is [var skill])
             Hero.AddSkill(skill, 1);
@@ -234,7 +234,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void Escape_takes_back_what_is_marked_before_it_leaves_the_merchant()
+    public void Escape_clears_the_selection_before_it_leaves_the_merchant()
     {
         Hero.PlayerState.CurrentLuckyCoin = 500;
         var shop = Open(new SkillShopChoice());
@@ -267,7 +267,7 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(0.5f);
     }
 
-    /// <summary>Lets the cheapest machine of the coin market run.</summary>
+    /// <summary>Runs the coin market's cheapest machine.</summary>
     private void Roll(int coins)
     {
         Hero.PlayerState.CurrentLuckyCoin = coins;

@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;
 
-/// <summary>Choices as the player makes them: pressed and read in a running battle.</summary>
+/// <summary>Choices as the player makes them, clicked in a running battle.</summary>
 public sealed partial class ChoiceScreenTests : IDisposable
 {
     private readonly Stage _stage = new();
@@ -20,7 +20,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     private ViewTree Tree => _stage.Tree;
 
     [Fact]
-    public void One_tap_learns_a_skill_and_the_battle_goes_on()
+    public void One_tap_learns_a_skill_and_the_battle_continues()
     {
         var choice = Open(new SkillCardChoice(SelectType.Levelup));
         Assert.True(Battle.IsBattlePause);
@@ -76,7 +76,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_masters_elements_reads_which_ones()
+    public void The_card_for_mastering_elements_says_which_ones()
     {
         Hero.AddSkill(SkillName.Firebolt, 1);
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.ElementalMaster)!]));
@@ -103,7 +103,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_skill_named_on_a_card_tells_about_itself_with_the_heros_numbers()
+    public void A_skill_link_on_a_card_explains_the_skill_with_the_heros_numbers()
     {
         Hero.Stats.AddBaseStat(StatType.Skill_AttackSpeed, 1);
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Fire_Wind)!]));
@@ -119,7 +119,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void One_click_leads_from_a_picture_on_a_card_to_that_on_the_next_and_chooses_neither()
+    public void One_click_moves_the_tooltip_to_the_next_cards_skill_and_picks_no_card()
     {
         var choice = Open(new SkillCardChoice(SelectType.Levelup));
         _stage.Step(3);
@@ -135,7 +135,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void Cards_that_lie_there_are_marked_as_soon_as_a_run_is_followed()
+    public void Open_cards_are_marked_as_soon_as_a_run_is_followed()
     {
         var choice = Open(new SkillCardChoice(SelectType.Levelup));
         _stage.Step(3);
@@ -171,7 +171,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void Skipping_the_reveal_stops_reels_that_are_turning()
+    public void Skipping_the_reveal_stops_spinning_reels()
     {
         Open(new SkillCardChoice(SelectType.Levelup));
         _stage.Step(0.1f);
@@ -181,7 +181,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void Two_picks_want_a_confirmation_and_each_phase_deals_anew()
+    public void Two_picks_need_a_confirmation_and_each_phase_deals_new_cards()
     {
         var choice = Open(new SkillCardChoice(SelectType.Free) { SelectCount = 2, Tiers = [-1, -1] });
         _stage.Step(3);
@@ -203,7 +203,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void Return_may_follow_at_once_on_the_numbers_that_mark_cards()
+    public void Return_confirms_right_after_number_keys_have_marked_cards()
     {
         foreach (BattleChoice choice in new BattleChoice[] { new SkillCardChoice(SelectType.Free) { SelectCount = 2 }, new BossSkillChoice() })
         {
@@ -219,7 +219,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void Auto_can_be_called_while_a_choice_is_open()
+    public void Auto_play_can_be_turned_on_while_a_choice_is_open()
     {
         Open(new SkillCardChoice(SelectType.Levelup));
         _stage.Step(3);
@@ -245,7 +245,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     [InlineData(SkillName.Meteor, "Unlocked by this card.")]
     [InlineData(SkillName.Overheat, "From chapter 5 on.")]
     [InlineData(SkillName.Fire_Lightning, "Firebolt + Thunderbolt")]
-    public void What_a_card_leads_to_tells_about_itself_and_what_it_takes(SkillName skill, string need)
+    public void Skills_a_card_leads_to_explain_themselves_and_their_requirements(SkillName skill, string need)
     {
         Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Firebolt)!]));
         _stage.Step(0.1f);
@@ -255,7 +255,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_paused_battle_stands_still_until_the_player_goes_on()
+    public void A_paused_battle_stands_still_until_the_player_resumes()
     {
         Assert.True(Tree.Press("btnPause"));
         _stage.Step(0.5f);
@@ -271,7 +271,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_fallen_hero_rises_once()
+    public void A_fallen_hero_revives_once()
     {
         Hero.Stats.CurrentHp = 0;
         Hero.Dead(null, null, false);

@@ -26,7 +26,7 @@ public sealed class BattleOfTheCrowd : IExhibit
     }
 }
 
-/// <summary>What earns the stars stands beside the fight.</summary>
+/// <summary>The star goals are listed beside the fight.</summary>
 public sealed class GoalsOfChallenge : IExhibit
 {
     public Node Build()
@@ -49,7 +49,7 @@ public sealed class WonChallenge : IExhibit
     }
 }
 
-/// <summary>Obelisks at which nobody has aimed yet, and a stunned elite.</summary>
+/// <summary>Obelisks nobody has aimed at yet, and a stunned elite.</summary>
 public sealed class HintToAim : IExhibit
 {
     public Node Build()
@@ -64,7 +64,7 @@ public sealed class HintToAim : IExhibit
     }
 }
 
-/// <summary>The player has pressed on one of the crowd.</summary>
+/// <summary>The player has targeted one of the crowd.</summary>
 public sealed class HeroWhoAims : IExhibit
 {
     public Node Build()
@@ -78,7 +78,7 @@ public sealed class HeroWhoAims : IExhibit
     }
 }
 
-/// <summary>What a hero finds who has broken the ring around him.</summary>
+/// <summary>What a hero finds after breaking out of the ring.</summary>
 public sealed class TreasureInTheField : IExhibit
 {
     public Node Build()
@@ -94,7 +94,7 @@ public sealed class TreasureInTheField : IExhibit
     }
 }
 
-/// <summary>Shields that count, and a charge that is announced.</summary>
+/// <summary>Shields that count hits, and a charge warning.</summary>
 public sealed class SignsOfMonsters : IExhibit
 {
     public Node Build()
@@ -111,7 +111,7 @@ public sealed class SignsOfMonsters : IExhibit
     }
 }
 
-/// <summary>Beams and chains, at the side of fire and storms.</summary>
+/// <summary>Beams and chains.</summary>
 public sealed class BeamsOfAllKinds : IExhibit
 {
     public Node Build()
@@ -126,7 +126,7 @@ public sealed class BeamsOfAllKinds : IExhibit
     }
 }
 
-/// <summary>Its slot runs out before it begins to cool.</summary>
+/// <summary>Its slot shows duration, then cooldown.</summary>
 public sealed class SkillThatLasts : IExhibit
 {
     public Node Build()

@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;
 
-/// <summary>A fight that has gone on for a while, with something opened over it.</summary>
+/// <summary>A fight that has been running for a while, with something opened over it.</summary>
 public abstract class OverBattle : IExhibit
 {
     public Node Build()
@@ -17,10 +17,10 @@ public abstract class OverBattle : IExhibit
         return watched.Screen;
     }
 
-    /// <summary>Something that is gone again soon.</summary>
+    /// <summary>Opens what fades quickly, so it comes last.</summary>
     protected virtual void EndWith() { }
 
-    /// <summary>What doesn't hold the battle itself shall not be disturbed by choices.</summary>
+    /// <summary>Stops the battle for popups that don't, so no choice disturbs them.</summary>
     protected virtual bool HoldsBattle => true;
 
     private protected abstract void Open(WatchedBattle watched);
@@ -81,7 +81,7 @@ public sealed class NobodyWonYet : OverRunningBattle
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new ClearLogChoice());
 }
 
-/// <summary>Nothing is called as long as a late challenge.</summary>
+/// <summary>A late challenge has the longest name.</summary>
 public sealed class PausedBattle : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched)
@@ -163,7 +163,7 @@ public sealed class PagesOfWonBattle : OverBattle
         [.. watched.Game.Hero.OwnSkills.Values.Select(static skill => new SkillItem(skill.SkillData, null, 1, ItemType.SkillCodex))]));
 }
 
-/// <summary>Where only the score counts nobody has lost.</summary>
+/// <summary>Where only the score counts, nobody loses.</summary>
 public sealed class ScoreBelowTheBest : OverBattle
 {
     private protected override void Open(WatchedBattle watched) => watched.Panel.ShowResult(
@@ -217,7 +217,7 @@ public sealed class CoinMarketStats() : OpenCoinMarket(1);
 
 public sealed class CoinMarketOtherStats() : OpenCoinMarket(2);
 
-/// <summary>A word to the player never hides what he is choosing from.</summary>
+/// <summary>A toast never hides the cards to choose from.</summary>
 public sealed class WordOverCards : OverRunningBattle
 {
     protected override void EndWith() => Notices.Current?.Toast(Lang.K.main_soldout_ad);

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.BattleUi;
 
-/// <summary>The miners are half of the mine's bar, their king is the rest.</summary>
+/// <summary>Miners fill half of the mine's bar, their king the rest.</summary>
 public sealed class MineProgressTests : IDisposable
 {
     private readonly Stage _stage = new();
@@ -17,7 +17,7 @@ public sealed class MineProgressTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Its_bar_and_its_result_tell_the_same()
+    public void Its_bar_and_its_result_agree()
     {
         KillMiners(77);
         _stage.Step(0.1f);

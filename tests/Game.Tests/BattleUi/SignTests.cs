@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.BattleUi;
 
-/// <summary>What a running battle tells whoever looks and presses.</summary>
+/// <summary>What a running battle shows, and how clicks work.</summary>
 public sealed class SignTests : IDisposable
 {
     private readonly Stage _stage = new();
@@ -23,12 +23,12 @@ public sealed class SignTests : IDisposable
     [Fact]
     public void No_window_offers_a_way_out_of_the_battle()
     {
-        var ways = new NavigationManager(Made.With<ContentLockManager>(), _watched.Game.Stages);
-        Assert.Equal((false, false), (ways.CanOffer(ViewLocale.ShopCommon), ways.NavigateTo(ViewLocale.ShopCommon)));
+        var navigation = new NavigationManager(Made.With<ContentLockManager>(), _watched.Game.Stages);
+        Assert.Equal((false, false), (navigation.CanOffer(ViewLocale.ShopCommon), navigation.NavigateTo(ViewLocale.ShopCommon)));
     }
 
     [Fact]
-    public void A_pressed_skill_tells_what_it_does_and_how_far_it_reaches()
+    public void Pressing_a_skill_explains_it_and_shows_its_range()
     {
         Hero.AddSkill(SkillName.Meteor, 1);
         _stage.Step(0.1f);
@@ -60,7 +60,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(270)]
-    public void However_many_tasks_are_named_they_never_cover_the_hero(float direction)
+    public void The_mission_list_never_covers_the_hero(float direction)
     {
         Battle.ObeliskList.ToList().ForEach(obelisk => obelisk.Dead(Hero, null, true));
         Hero.Invincibilities++;
@@ -77,7 +77,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void The_damage_of_skills_is_told_in_shares_of_all()
+    public void Skill_damage_is_shown_as_a_share_of_the_total()
     {
         Hero.SkillDamageMeter.AddDamage(nameof(SkillName.Firebolt), 300_000_000);
         Hero.SkillDamageMeter.AddDamage(nameof(SkillName.Burn), 100_000_000);
@@ -89,7 +89,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Augments_that_make_one_wait_tell_how_long()
+    public void Augments_with_a_cooldown_show_it()
     {
         Hero.AddSkill(SkillName.Pile, 1);
         Hero.AddSkill(SkillName.EscapePlan, 1);
@@ -100,7 +100,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Who_wants_no_numbers_sees_none(bool isHidden)
+    public void Damage_numbers_can_be_turned_off(bool isHidden)
     {
         Main.Instance.Get<SettingManager>().HideText = isHidden;
         var place = Hero.Position + new Vector3(5, 0, 0);
@@ -109,7 +109,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Shares_of_the_damage_make_a_whole()
+    public void Damage_shares_add_up_to_a_whole()
     {
         _stage.Step(3);
         var shares = Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtShare", IsShown: true }).Select(static label => int.Parse(label.Text.TrimEnd('%')));
@@ -117,7 +117,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void A_pressed_stat_tells_what_it_is()
+    public void Pressing_a_stat_explains_it()
     {
         Tree.Press("btnAttack");
         Assert.Equal(StatType.Attack.GetStatName(), Tree.Read("PopupTooltip/txtName"));
@@ -127,7 +127,7 @@ public sealed class SignTests : IDisposable
     [InlineData(2.34f, "2.3")]
     [InlineData(2, "2")]
     [InlineData(0.01f, "")]
-    public void A_skill_says_how_long_it_cools(float seconds, string text)
+    public void A_skill_shows_its_cooldown(float seconds, string text)
     {
         Hero.OwnSkills.Values.Single(static skill => skill.SkillData.SkillKey is SkillName.Firebolt).RemainCooltime = seconds;
         Tree.Refresh();
@@ -137,7 +137,7 @@ public sealed class SignTests : IDisposable
     [Theory]
     [InlineData(1, 0, Key.Right)]
     [InlineData(-0.7071f, 0.7071f, Key.A, Key.W)]
-    public void Keys_walk_the_hero_until_they_are_let_go(float x, float z, params Key[] keys)
+    public void Keys_walk_the_hero_until_they_are_released(float x, float z, params Key[] keys)
     {
         Hold(isDown: true);
         _stage.Step(0.1f);
@@ -181,7 +181,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void The_hand_that_shows_how_to_walk_leaves_by_itself()
+    public void The_walking_hint_leaves_by_itself()
     {
         _watched.Screen.All().OfType<BattleUIBase>().Single().ShowMoveHint();
         _stage.Step(1);
@@ -191,7 +191,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void The_hand_that_shows_how_to_walk_stays_for_who_only_clicks()
+    public void The_walking_hint_stays_for_players_who_only_click()
     {
         Battle.ObeliskList.ToList().ForEach(obelisk => Battle.RemoveObelisk(obelisk, isReward: true));
         Hero.Walk(Vector3.Zero);
@@ -204,7 +204,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void A_rush_or_elites_are_counted_down()
+    public void Rush_and_elite_waves_count_down_their_targets()
     {
         Assert.False(Tree.Shows("txtWaveProgress"));
         Battle.BattleWaveLevel = Array.FindIndex(Battle.BattleWaves, static wave => wave.WaveData.Mode is BattleMode.Rush or BattleMode.Elite);
@@ -256,7 +256,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Who_buys_freedom_from_advertisements_gets_what_one_was_offered_for()
+    public void Buying_ad_removal_grants_what_an_ad_was_offered_for()
     {
         var shops = Main.Instance.Get<ShopManager>();
         shops.MonthlyReset(1);
@@ -270,7 +270,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Who_was_still_to_be_introduced_is_so_the_next_time()
+    public void A_monster_introduction_that_was_cut_short_appears_in_the_next_battle()
     {
         var record = Battle.StageManager.Record!;
         (record.FindMonsterList, record.UnknownMonsters) = ([.. Enum.GetNames<MonsterKey>().Except([nameof(MonsterKey.Monster_Bard), nameof(MonsterKey.Mimic)])], []);
@@ -292,7 +292,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Each_obelisk_tells_what_it_still_stands()
+    public void Each_obelisk_shows_its_remaining_hit_points()
     {
         Battle.ObeliskList.ForEach(static obelisk => obelisk.Stats.CurrentHp = 7);
         _stage.Step(0.1f);
@@ -300,7 +300,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void What_holds_the_hero_is_named_once()
+    public void A_control_effect_on_the_hero_is_named_once()
     {
         for (var blow = 0; blow < 2; blow++)
         {
@@ -311,7 +311,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void What_works_on_a_fighter_is_shown_while_he_stands()
+    public void Effects_on_a_fighter_are_shown_until_he_falls()
     {
         var monster = Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, new Vector3(40, 0, 0), 1, false)!;
         monster.AddCCState(Hero, SkillEffectName.Debuff_Stun, 5, true, false);
@@ -330,7 +330,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Where_the_hero_may_walk_a_ring_shows_how_far()
+    public void A_ring_shows_how_far_the_hero_may_walk()
     {
         foreach (var obelisk in Battle.ObeliskList.ToArray())
             obelisk.Dead(Hero, null, true);
@@ -340,7 +340,7 @@ public sealed class SignTests : IDisposable
     }
 
     [Fact]
-    public void Who_still_points_at_the_last_obelisk_stands_until_he_presses_again()
+    public void A_pointer_held_since_the_last_obelisk_doesnt_move_the_hero()
     {
         var place = _watched.View.Camera.ToScreen(Battle.ObeliskList[0].HitPos.Position);
         Drag();

@@ -1,15 +1,15 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Tells on an augment's card which of the hero's skills it works on, as far as it doesn't mean them all.</summary>
+/// <summary>Shows on an augment's card which of the hero's skills it affects, unless it affects all.</summary>
 internal static class AffectedSkills
 {
-    private const int Most = 5;
+    private const int MaxIcons = 5;
     private const float IconSize = 56;
 
-    /// <summary>What these stats of an augment change, each skill tells.</summary>
+    /// <summary>Stats for which each skill knows whether it is affected.</summary>
     private static readonly StatType[] ForShots = [StatType.Projectile_SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount];
 
-    /// <summary>Their pictures and how many they are; none for an augment that works on everything the hero does.</summary>
+    /// <summary>Their number and icons; null for an augment that affects everything.</summary>
     public static Flow? Row(SkillData augment, Player hero)
     {
         if (augment.SkillKey == SkillName.ElementalMaster)
@@ -18,15 +18,15 @@ internal static class AffectedSkills
             return null;
         var row = Widgets.Row(Label("txtAffected", () => Lang.K.main_panel_battle_augment_affectskill(skills.Count)).Sized(26)
             .Coloured(skills.Count > 0 ? Palette.Muted : Palette.Bad)).Spaced(10);
-        foreach (var skill in skills.Take(Most))
+        foreach (var skill in skills.Take(MaxIcons))
             row.Add(Icon(skill.IconFor(hero), IconSize));
         return row;
     }
 
-    /// <summary>At the beginning there is nothing yet that an augment could miss.</summary>
+    /// <summary>Before the first skill, a count of 0 would only mislead.</summary>
     private static bool HasSkills(Player hero) => hero.OwnSkills.Values.Any(static skill => skill.SkillData.SkillCategory == SkillCategory.Normal);
 
-    /// <summary>The elements that the master is devoted to change with what the hero learns.</summary>
+    /// <summary>The elements the augment favours; they change with what the hero learns.</summary>
     private static Flow? Favourites(Player hero)
     {
         var elements = hero.SkillManager!.GetMostOwnAttributeSkills(hero);
@@ -42,7 +42,7 @@ internal static class AffectedSkills
             element != SkillAttribute.None && (augment.SkillAttribute == element || augment.GetSkillStat(ElementStats.Of(element)!.Damage) is not null)).ToList();
         if (tags.Count == 0 && shots == StatType.None && elements.Count == 0)
             return null;
-        // Others of the element hurt nobody, or deal a share of what another skill does.
+        // Skips skills without damage of their own: they deal none, or a share of another skill's.
         var strengthened = elements.SelectMany(element => hero.SkillManager!.GetSameAttributeSkills(hero, element))
             .Where(static skill => skill.SkillData.GetSkillStat(StatType.Damage) is not null);
         return [.. hero.SkillManager!.GetSameTagSkills(hero, tags).Concat(strengthened)

@@ -1,9 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>
-/// Lets the automatic player act after a moment in which the player may step in. It runs on real time, as the battle
-/// stands still meanwhile.
-/// </summary>
+/// <summary>Lets auto play act after a delay in which the player can step in. Runs on real time, because the battle is paused.</summary>
 internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting, Action act)
 {
     private const float Tick = 0.1f;
@@ -12,14 +9,14 @@ internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting
     private float _untilTick;
     private bool _isOver;
 
-    /// <summary>Something is done, and the player gets the full time for what is left to decide.</summary>
+    /// <summary>Restarts the delay after an action, for what is left to decide.</summary>
     public void Restart()
     {
         (_left, _isOver) = (BattleManager.AutoSkillSelectDelay, false);
         Resume();
     }
 
-    /// <summary>Once a frame. Whenever there is nothing to decide, the next decision gets its full time.</summary>
+    /// <summary>Call each frame. While there is nothing to decide, the delay starts over.</summary>
     public void Step(float seconds, bool isReady)
     {
         if (!isReady || !battle.IsAutoPlayMode)

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>A potion on the merchant's table; the hero drinks it as soon as it is paid.</summary>
+/// <summary>A potion on the merchant's table; the hero drinks it once it is paid for.</summary>
 internal sealed class BattlePotion : UIButton
 {
     private PotionData _data;

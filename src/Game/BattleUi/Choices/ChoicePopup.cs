@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>A choice over the standing battle: a ribbon, what there is to choose, and buttons below.</summary>
+/// <summary>A choice over the paused battle: a ribbon, what there is to choose, and buttons below.</summary>
 internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 {
     private const float ShrinkTime = 200;
@@ -17,18 +17,18 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     /// <summary>The player has chosen; nothing more can be pressed.</summary>
     protected bool IsClosing { get; private set; }
 
-    /// <summary>Nothing lies over the choice, such as what the hero has to say about it.</summary>
+    /// <summary>Whether nothing covers the choice, such as the hero's comments.</summary>
     protected bool IsOnTop => UIManager.Instance.GetTopPopup() == this;
 
     protected override bool ClosesOutside => false;
 
-    /// <summary>Whatever turns or unfolds here waits while the player reads what he has opened over it.</summary>
+    /// <summary>Freezes the choice while the player reads something over it.</summary>
     protected override void OnRefresh() => Face!.IsInert = !IsOnTop;
 
     protected override void Closed()
     {
         Battle.Scene?.PointAt(null);
-        // What the automatic player waited for is decided.
+        // Clears the countdown of auto play.
         Battle.SetAutoPlayMode(Battle.IsAutoPlayMode);
         choice.Close();
     }
@@ -43,7 +43,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
             scene.PointAt(control);
     }
 
-    /// <summary>The battle's controls shine through less than its field, since the buttons of the choice lie over them.</summary>
+    /// <summary>Darkens the battle's controls more than its field, because the choice's buttons lie over them.</summary>
     protected Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
         new Box(Palette.Scrim.WithAlpha(0)) { FadesTo = Palette.Scrim }.At(0, 1400, 1080, 130), new Box(Palette.Scrim).At(0, 1530, 1080, 390),
         Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
@@ -51,7 +51,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
         AutoPlayBanner().Ordered(1), AutoPlayButton.Of("btnAutoPlay", Battle).Ordered(1),
         Group().Filling().Solid().Ordered(2).ShownWhile(() => IsClosing)).With(children).Filling();
 
-    /// <summary>The automatic player is about to choose; a press stops him.</summary>
+    /// <summary>Counts down to an automatic choice; a press stops it.</summary>
     private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),
             Label("txtStatus", () => Battle.AutoPlayCountdown, static left => $"{Lang.K.main_autobattle} {Lang.K.main_second(left)}").Styled(TextStyles.Button).Sharing(),
             Icon("ui_close", 34)).Neutral().At(370, 56, 340, 92).ShownWhile(() => Battle.AutoPlayCountdown > 0);
@@ -59,7 +59,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     protected UIButton OwnSkillsButton() =>
         Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupOwnSkills(Battle)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);
 
-    /// <summary>Lets what wasn't chosen shrink away, and goes on a moment later.</summary>
+    /// <summary>Shrinks away what wasn't chosen, then continues.</summary>
     protected void Leave(IEnumerable<Node> rest, Action then)
     {
         IsClosing = true;

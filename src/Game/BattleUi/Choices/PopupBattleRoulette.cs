@@ -23,7 +23,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleroulette_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleroulette_desc).Sized(34).Outlined().At(60, 366, 960, 90), _wheel,
         Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
-        // Whether to heal is a question of how much is missing.
+        // Shows whether healing is worth it.
         Bar(() => Hero.Stats.HealthPart, Palette.Hp).With(
             Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
@@ -104,7 +104,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         private readonly RouletteChoice _choice;
         private readonly CircularObjectLayout _skills = new() { Radius = SkillsAt, StartAngle = 90, IsClockwise = true };
 
-        /// <summary>Their letters around the hub, for those who can't tell the colours apart.</summary>
+        /// <summary>Tier letters around the hub, for those who can't tell the colours apart.</summary>
         private readonly CircularObjectLayout _tiers = new() { Radius = TiersAt, StartAngle = 90, IsClockwise = true };
 
         public Wheel(RouletteChoice choice, Player hero)
@@ -137,20 +137,20 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             }
         }
 
-        /// <summary>The segment under the pointer, counted on from turn to turn.</summary>
-        public int Pointed => (int)MathF.Round(-Angle / Part);
+        /// <summary>The segment under the pointer, counting on with each turn.</summary>
+        public int Pointed => (int)MathF.Round(-Angle / SegmentAngle);
 
-        /// <summary>So many winners are known to the player. The first needs no marker, it stops under the pointer.</summary>
+        /// <summary>How many winners are shown. The first needs no marker: it stops under the pointer.</summary>
         public int Marked { get; set; } = 1;
 
-        private float Part => 360f / _choice.Skills.Count;
+        private float SegmentAngle => 360f / _choice.Skills.Count;
 
         protected override void Draw(Painter painter)
         {
             painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink));
             for (var i = 0; i < _choice.Skills.Count; i++)
-                DrawSegment(painter, Angle + i * Part, Part, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
-            // The names shine brighter than the wheel, and its rim is darker still.
+                DrawSegment(painter, Angle + i * SegmentAngle, SegmentAngle, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
+            // Darken the wheel behind the names, and its rim even more.
             painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink.WithAlpha(60)));
             painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - Rim) / 2 - 14, painter.Paint(Palette.Ink.WithAlpha(90), Rim));
         }
@@ -161,7 +161,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             painter.Draw("diamond", SKRect.Create(centre.X - 90, centre.Y - 90, 180, 180), Palette.Heading);
             for (var i = 1; i < Marked; i++)
             {
-                var place = centre + At(Part * (_choice.Winners[i] - _choice.Winners[0])) * (radius - 10);
+                var place = centre + At(SegmentAngle * (_choice.Winners[i] - _choice.Winners[0])) * (radius - 10);
                 painter.Draw("diamond", SKRect.Create(place.X - 50, place.Y - 50, 100, 100), Palette.Good);
             }
         }

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Shows one after another what the hero has just learnt.</summary>
+/// <summary>Shows the skills the hero has just learnt, one after another.</summary>
 internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 {
     private const float MinDisplayTime = 500;

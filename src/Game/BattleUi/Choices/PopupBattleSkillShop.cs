@@ -15,7 +15,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         Potions().At(40, 1238, 1000, 250),
         Actions().At(40, 1520, 1000, 122));
 
-    /// <summary>First the marks are taken back.</summary>
+    /// <summary>Unmarks the skills first.</summary>
     internal override bool GoesBack => Choice.TotalPrice > 0;
 
     protected internal override void GoBack()
@@ -56,7 +56,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private static Label PriceLabel(Func<int> price) => Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button);
 
-    /// <summary>Whoever has learnt nearly everything is offered less.</summary>
+    /// <summary>Fewer once the hero has learnt nearly everything.</summary>
     private Flow Offers()
     {
         var places = 0;

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Skills that a beaten boss leaves behind, uncovered one after another. The hero takes the one that is marked.</summary>
+/// <summary>Skills dropped by a beaten boss, revealed one after another. The hero takes the marked one.</summary>
 internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
 {
     private const float RevealInterval = 300;
@@ -25,7 +25,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
     {
         foreach (var (place, skill) in Choice.Cards.Index())
         {
-            // It is only marked, so a quick Return after it means the button that confirms it.
+            // The click only marks it, so a quick Return is meant for the confirm button.
             var card = new SkillCard(skill, Hero, SkillCardView.High, Mark) { Opacity = 0, Echo = 0 };
             _cards.Add(card);
             card.Delay(0).After(RevealInterval * place).Then(() =>

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Three augments, one of which stays with the hero for the whole battle. Each can be exchanged once.</summary>
+/// <summary>Three augments, one of which the hero keeps for the whole battle. Each can be rerolled once.</summary>
 internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 {
     private const float Appearing = 600;
@@ -37,7 +37,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
         return card;
     }
 
-    /// <summary>Made anew when the augment is exchanged.</summary>
+    /// <summary>Rebuilt after a reroll.</summary>
     private Node FaceOf(int slot)
     {
         var face = Group().Filling();
@@ -47,7 +47,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
             if (Battle.SkillManager.GetSkillRef(augment) is not { } skill)
                 return;
             face.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false),
-                // Its place stays closed when the button has gone: else whoever presses once more would take the card below.
+                // Stays solid when the button has gone, or another click would take the card below.
                 Group(Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Filling().ShownWhile(() => Choice.CanReroll(slot)))
                     .Solid().Sized(96, 92).Pinned(1, 0, 20, 20).ShownWhile(() => _isOpen && !IsClosing && Choice.AllowsReroll));
         });

@@ -6,7 +6,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private const string SkipKey = "SkillAnimationSkip";
     private const float MaxButtonWidth = 480;
 
-    /// <summary>As long as its reel runs, a scroll can be sold: time to read and decide.</summary>
+    /// <summary>A scroll can be sold while its reel runs, so this gives time to decide.</summary>
     private const int ExtraTurnsOfScroll = 24;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
@@ -87,7 +87,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
                 .ShownWhile(() => _isScroll).Sharing(),
             OwnSkillsButton().Sharing())
             .Spaced(20).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
-        // In the first chapter there is only one, which would look lost so wide.
+        // In the first chapter there is only one button, which would look lost at full width.
         return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * MaxButtonWidth), static (row, width) => row.At(540 - width / 2, 1520, width, 122));
     }
 
@@ -111,7 +111,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             {
                 MayClick = () => IsReady,
                 IsEnabled = !_isScroll && !Choice.IsGuidedTakeAll,
-                // One of several is only marked, so a quick Return after it means the button that confirms them.
+                // With several picks a click only marks, so a quick Return is meant for the confirm button.
                 Echo = Choice.SelectCount > 1 ? 0 : null,
             }.Guarded());
         }
@@ -127,7 +127,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         SkipReveal();
     }
 
-    /// <summary>Also those that are turning already.</summary>
+    /// <summary>Also stops cards that are spinning.</summary>
     private void SkipReveal()
     {
         if (_isScroll || !Preferences.IsOn(PreferenceKey))
@@ -150,7 +150,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         card.IsSelected = Choice.Selected.Contains(card.Skill);
     }
 
-    /// <summary>Many picks before a short fight are a matter of one press for whoever has made them often.</summary>
+    /// <summary>Makes all picks before a short fight at once, for players who have made them often.</summary>
     private void ChooseRest()
     {
         if (!IsReady)

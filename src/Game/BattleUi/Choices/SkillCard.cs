@@ -9,7 +9,7 @@ internal sealed class SkillCard : UIButton
     private const float Unfolded = 1000;
     private const float UnfoldTime = 100;
 
-    /// <summary>The face may reach so far over the card's edge.</summary>
+    /// <summary>How far the face may overlap the card's edge.</summary>
     private const float Rim = 20;
 
     /// <summary>Pictures a second.</summary>
@@ -36,19 +36,19 @@ internal sealed class SkillCard : UIButton
 
     public SkillData Skill { get; }
 
-    /// <summary>It lies open and can be picked.</summary>
+    /// <summary>Whether it is unfolded and can be picked.</summary>
     public bool IsRevealed { get; private set; }
 
     public bool IsSelected { get; set; }
 
-    /// <summary>Lets the reel run for a while, longer for what is rare.</summary>
+    /// <summary>Spins the reel, longer for rarer skills.</summary>
     public void Spin(int extraTurns)
     {
         _frame.Size = _frame.Size with { X = Folded };
         _reel.StartSlot(2 + extraTurns + 2 * Skill.Tier, ReelSpeed);
     }
 
-    /// <summary>Shows what it is at once, also when its reel is running.</summary>
+    /// <summary>Reveals the skill at once, even while its reel runs.</summary>
     public void Unfold()
     {
         if (_isUnfolded)
@@ -68,7 +68,7 @@ internal sealed class SkillCard : UIButton
             Unfold();
     }
 
-    /// <summary>What the card tells comes to light with the card.</summary>
+    /// <summary>Uncovers the face along with the frame.</summary>
     private void Widen(float way)
     {
         var width = float.Lerp(Folded, Unfolded, way);

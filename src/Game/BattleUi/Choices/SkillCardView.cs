@@ -5,15 +5,15 @@ internal sealed class SkillCardView : Node
 {
     public const float High = 326;
 
-    /// <summary>Where more than three lie below each other.</summary>
+    /// <summary>Where high cards don't fit.</summary>
     public const float Low = 244;
 
     private const float TextLeft = 268;
 
-    /// <summary>Up to so many letters a description is set larger: most cards only name a number or two.</summary>
+    /// <summary>Descriptions up to this length are set larger: most cards only name a number or two.</summary>
     private const int ShortTextLength = 36;
 
-    /// <summary>So many related skills leave room for the tags beside them; more stand in two rows.</summary>
+    /// <summary>Up to this many related skills fit beside the tags; more stand in two rows.</summary>
     private const int MaxPerRow = 6;
 
     /// <param name="skill">What the card shows.</param>
@@ -26,7 +26,7 @@ internal sealed class SkillCardView : Node
         var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
         var colour = Palette.Of((Tier)skill.Tier);
         var isLow = height < High;
-        // A card that is taken goes on telling what it has brought.
+        // Fixed now, so a taken card still shows what it brought.
         var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
         var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= ShortTextLength ? 8 : 0)).ExplainingLinks(reader: () => hero);
@@ -48,12 +48,12 @@ internal sealed class SkillCardView : Node
 
     private static ClearLogData? Followed => BattleManager.Instance?.TrackedClearLogData;
 
-    /// <summary>Marks what the followed run had; without one, what is new. The player may choose a run while the cards lie there.</summary>
+    /// <summary>Marks skills of the followed run, or new skills if none is followed. The player can change that while the cards are open.</summary>
     private static Node Flag(SkillData skill) =>
         Group(FrameArt("flag_new"), Label(static () => Followed is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
             .ShownWhile(() => Followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
 
-    /// <summary>What the skill is made of, or what can be made of it, and what comes up only for those who have it.</summary>
+    /// <summary>What the skill combines from or into, and the skills that require it.</summary>
     private static Flow? Relatives(SkillData skill, Player hero)
     {
         var skills = hero.SkillManager!;
@@ -72,7 +72,7 @@ internal sealed class SkillCardView : Node
                 : null),
             Pictures(static () => Lang.K.main_skill_opens, opened, other => () => FirstChapter(other) ?? Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
 
-        // Nothing when this battle deals the skill already.
+        // Null when this battle offers the skill already.
         string? FirstChapter(SkillData other) => other.AppearChapter > chapter ? Lang.K.main_skill_from_chapter(other.AppearChapter + 1) : null;
 
         Flow? Pictures(Func<string> heading, List<SkillData> others, Func<SkillData, Func<string>?> note) => others.Count == 0 ? null : Column(
@@ -81,7 +81,7 @@ internal sealed class SkillCardView : Node
                 .Spaced(2, 2).Wide(Math.Min(others.Count, abreast) * (size + 2) - 2)).Spaced(2);
     }
 
-    /// <summary>One for the skill and one for each that grows out of it; the one that this card brings blinks.</summary>
+    /// <summary>One star for the skill and one for each of its upgrades; the one this card brings blinks.</summary>
     private static Flow? Stars(SkillData skill, SkillData line)
     {
         if (line.ChildSkills is not { Count: > 0 } children || skill.IsModular)

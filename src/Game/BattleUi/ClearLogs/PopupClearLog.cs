@@ -1,15 +1,15 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Who won the running battle's level last.</summary>
+/// <summary>Who last won the current battle's level.</summary>
 /// <param name="battle">Whose level it is about.</param>
-/// <param name="pause">Holds the battle as long as the list is open, where nothing else does.</param>
+/// <param name="pause">Pauses the battle while the list is open, if nothing else does.</param>
 internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = null) : Popup
 {
     private IReadOnlyList<ClearLogData> _logs = [];
     private bool _isLoading;
-    private bool _isUnread;
+    private bool _hasFailed;
 
-    /// <summary>Leads here from the screens of a battle.</summary>
+    /// <summary>Opens the list from a battle's screens.</summary>
     public static UIButton OpenButton(BattleManager battle) =>
         Button("btnClearLog", () => UIManager.Instance.Pop(new PopupClearLog(battle)), static () => Lang.K.main_clearlog_title).Neutral().WithIcon("atlas_main_icon_friend", 54);
 
@@ -19,7 +19,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         Label("txtTitle", battle.StageTitle).Coloured(Palette.Heading),
         Column(
             List("clearLogs", () => _logs, Inner - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
-            Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : _isUnread ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
+            Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : _hasFailed ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
             .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(Inner),
         CloseButton(Close));
 
@@ -31,15 +31,15 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
     {
         if (battle.Services.Network?.DbManager is not { } tree)
             return;
-        (_isLoading, _isUnread) = (true, false);
+        (_isLoading, _hasFailed) = (true, false);
         try
         {
             _logs = await tree.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
         }
         catch (BackendException exception)
         {
-            Log.Error("[Log] The clears can't be read: " + exception.Message);
-            _isUnread = true;
+            Log.Error("[Log] The clear log can't be read: " + exception.Message);
+            _hasFailed = true;
         }
         _isLoading = false;
     }

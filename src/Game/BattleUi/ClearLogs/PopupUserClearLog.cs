@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>With what somebody won. Followed, his skills are marked on the cards of the running battle.</summary>
+/// <summary>The skills and stats another player won with. While his run is followed, its skills are marked on the current battle's cards.</summary>
 internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
 {
     private const float Page = Inner - 56;
@@ -27,7 +27,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
 
     private static bool IsAugment(SkillItem skill) => skill.SkillData?.SkillCategory is SkillCategory.Augment;
 
-    /// <summary>Each skill with the steps that were learnt of it.</summary>
+    /// <summary>Each skill with its number of learnt upgrades.</summary>
     private IEnumerable<SkillItem> Learnt() =>
         from key in log.Skills
         let skill = battle.SkillManager.GetSkill(key)
@@ -38,7 +38,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
     private static Tiles Skills(string name, IEnumerable<SkillItem> skills) =>
         Tiles(0, [.. skills.Select(static skill => ItemCell(() => skill, 134))]).Spaced(20, 20).Wide(Page).Named(name);
 
-    /// <summary>Defence and penetration are kept as parts of one.</summary>
+    /// <summary>Defence and penetration are stored as fractions.</summary>
     private string TextOf(StatType stat)
     {
         var text = log.Stat.GetValueOrDefault(stat, "");

@@ -1,21 +1,18 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>
-/// A hand that moves from the hero to what he had better aim at, a boss within reach or an obelisk that holds him, until
-/// the player aims for the first time.
-/// </summary>
+/// <summary>A hand that moves from the hero to a good target, a boss within reach or an obelisk, until the player aims for the first time.</summary>
 internal sealed class AimTutorial : Node
 {
     /// <summary>Later everybody knows how to aim.</summary>
     private const int Chapters = 3;
 
-    /// <summary>By then the hero has said how it is done.</summary>
+    /// <summary>By then the hero has explained how to aim.</summary>
     private const int FirstWave = 3;
 
     private const float MoveSpeed = 1200;
     private const float WaitTime = 0.5f;
 
-    /// <summary>So many seconds it points at obelisks, and as many at bosses; after that it would only be in the way.</summary>
+    /// <summary>Seconds it points at obelisks, and as many at bosses; any longer would be annoying.</summary>
     private const float TimeLimit = 8;
 
     private readonly BattleManager _battle;

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The way through the waves of a chapter, with a mark at the end of each wave that is out of the ordinary.</summary>
+/// <summary>Progress through the waves of a chapter, with a mark for each boss, or at the end if there is none.</summary>
 internal sealed class BattleWaveProgress : Node
 {
     private const float MarkSize = 76;
@@ -26,7 +26,7 @@ internal sealed class BattleWaveProgress : Node
 
     protected override void OnStep(float seconds) => _filled += (Goal - _filled) * Math.Clamp(2 * seconds, 0, 1);
 
-    /// <summary>Stands at the end of its wave, and turns grey when that lies behind.</summary>
+    /// <summary>Stands at the end of its wave, and turns grey after it.</summary>
     private Node Mark(int wave, string icon)
     {
         var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.BattleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centred())

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The last seconds before something begins or ends, one after another in the same place.</summary>
+/// <summary>A big countdown to the start or end of something.</summary>
 internal static class BigCount
 {
     /// <param name="left">Whole seconds; 0 for none.</param>

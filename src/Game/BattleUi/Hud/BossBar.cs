@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>Shows a boss's lines: the next one lies behind the one that is being beaten down, and a shield over both.</summary>
+/// <summary>A boss's health in lines: the next one shows behind the current one, and a shield over both.</summary>
 internal sealed class BossBar(BossLines lines) : Node
 {
     private const float Inset = 5;

@@ -17,28 +17,28 @@ public sealed class BossLines
     private float _lagSpeed;
     private float _lingering;
 
-    /// <summary>The youngest of them gives the bar its name and face.</summary>
+    /// <summary>The newest boss, who gives the bar its name and face.</summary>
     public MonsterKey? Boss { get; private set; }
 
-    /// <summary>The same one while he stands.</summary>
+    /// <summary>The same boss; null as soon as all have fallen, while <see cref="Boss"/> stays a little longer.</summary>
     public Character? Fighter => _bosses.Count > 0 ? _bosses[^1] : null;
 
-    /// <summary>Lines left, the broken one included; 0 for a bar that isn't cut.</summary>
+    /// <summary>Lines left, the current one included; 0 for a bar without lines.</summary>
     public int Left { get; private set; }
 
     /// <summary>Lines that are gone.</summary>
     public int Beaten => _lines - Left;
 
-    /// <summary>The filled part of the front line; of the whole bar where there are no lines.</summary>
+    /// <summary>The filled share of the front line, or of a bar without lines.</summary>
     public float Front { get; private set; }
 
-    /// <summary>Follows the front line with a little delay, so that one sees what a blow took.</summary>
+    /// <summary>Trails the front line briefly, to show how much a hit took.</summary>
     public float Lag { get; private set; }
 
-    /// <summary>What is left of the shield, which is beaten down before the lines.</summary>
+    /// <summary>Share of the shield left; it is used up before the lines.</summary>
     public float Shield { get; private set; }
 
-    /// <summary>What the bar's number counts: lines, or where it isn't cut hit points.</summary>
+    /// <summary>The number on the bar: lines, or hit points without lines.</summary>
     public BigNumber Count => _lines > 0 ? Left : _current;
 
     public string Text => _lines > 0 ? $"x{Left}" : _current.GetUnitString(0);

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>What lucky coins buy while the battle goes on: rolls for skills, and stats. It lies above the controls, so that the hero stays in sight.</summary>
+/// <summary>Sells skill rolls and stats for lucky coins during the battle. It lies above the controls, so that the hero stays in sight.</summary>
 internal sealed class CoinMarket : Node
 {
     private bool _isOpen;
@@ -12,7 +12,7 @@ internal sealed class CoinMarket : Node
             .Tab("tabSkills", static () => Lang.K.main_panel_battle_buyskill)
             .Tab("tabBaseStats", static () => Lang.K.main_panel_battle_basestat)
             .Tab("tabOtherStats", static () => Lang.K.main_panel_battle_utilstat);
-        // Whoever leaves while a machine rolls sees first how it ends.
+        // Stays open until a running machine has stopped.
         this.Named("coinMarket").At(0, 946, 1080, 560).ShownWhile(() => (_isOpen || gacha.IsPlayingGacha) && !battle.IsBattleEnd).Add(
             Group().OnPanel().Filling().Solid(),
             tabs.At(24, 22, 930, 112),

@@ -1,9 +1,9 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Which skills have dealt the most so far, worked out now and then.</summary>
+/// <summary>The skills that have dealt the most damage so far, updated at intervals.</summary>
 internal sealed class DamageShares(BattleManager battle, int count)
 {
-    private const float Pause = 0.5f;
+    private const float UpdateInterval = 0.5f;
 
     private readonly List<Entry> _entries = [];
     private float _wait;
@@ -14,7 +14,7 @@ internal sealed class DamageShares(BattleManager battle, int count)
     {
         if ((_wait -= seconds) > 0 || battle.Player is not { } hero)
             return;
-        _wait = Pause;
+        _wait = UpdateInterval;
         _entries.Clear();
         var meter = hero.SkillDamageMeter;
         foreach (var (key, damage) in meter.GetTopDamageSkills(count))

@@ -2,18 +2,18 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>What works on a fighter for a while, in a row: good things in blue, bad ones in red.</summary>
+/// <summary>A fighter's temporary effects in a row: good ones in blue, bad ones in red.</summary>
 internal sealed class EffectIcons : Flow
 {
-    private const int Most = 6;
+    private const int MaxIcons = 6;
     private const float CellSize = 38;
 
     private readonly List<EffectSkill> _effects = [];
 
     public EffectIcons() : base(isRow: true) =>
-        this.Spaced(4).Along(Side.Middle).Sized(Most * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
+        this.Spaced(4).Along(Side.Middle).Sized(MaxIcons * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
 
-    /// <summary>None lets the row vanish.</summary>
+    /// <summary>Null empties the row.</summary>
     public void Show(Character? fighter)
     {
         _effects.Clear();
@@ -24,20 +24,20 @@ internal sealed class EffectIcons : Flow
         Gather(fighter.EffectList);
     }
 
-    /// <summary>The same above his hit points.</summary>
+    /// <summary>The same, but above his head.</summary>
     public void Follow(Character? fighter, Camera camera)
     {
         Show(fighter);
         if (_effects.Count > 0 && fighter?.HpPos is { } head)
-            Shift = camera.ToScreen(head.Position) - new Vector2(Most * (CellSize + 4) / 2, CellSize + 8);
+            Shift = camera.ToScreen(head.Position) - new Vector2(MaxIcons * (CellSize + 4) / 2, CellSize + 8);
     }
 
     private void Gather(List<EffectSkill> effects)
     {
         foreach (var effect in effects)
         {
-            // What lasts for the whole battle tells nothing.
-            if (_effects.Count < Most && (effect.IsBasedOnCount ? effect.Count > 0 : effect.Duration > 0) && HasIcon(effect))
+            // Skip what lasts for the whole battle.
+            if (_effects.Count < MaxIcons && (effect.IsBasedOnCount ? effect.Count > 0 : effect.Duration > 0) && HasIcon(effect))
                 _effects.Add(effect);
         }
     }

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Quorvane.BattleUi;
 
 /// <summary>
-/// What hangs over single fighters: hit points of heroes and elites, and arrows at the screen's edge towards those
-/// out of sight. One node draws them all, so that a crowd of elites costs no more than their bars.
+/// Health bars over heroes and elites, and icons at the screen's edge for those out of sight. One node draws them all, so
+/// that a crowd of elites costs no more than its bars.
 /// </summary>
 internal sealed class FighterMarks : Node
 {
-    /// <summary>So many fighters at once show what works on them; the hero is the first.</summary>
+    /// <summary>How many fighters show their effects at once; the hero is the first.</summary>
     private const int MaxEffectIcons = 7;
 
     private const int MaxBlockSigns = 12;
@@ -20,17 +20,17 @@ internal sealed class FighterMarks : Node
 
     private readonly BattleManager _battle;
     private readonly Camera _camera;
-    private readonly Func<Character?>? _told;
+    private readonly Func<Character?>? _bossInBar;
     private readonly EffectIcons[] _effects = new EffectIcons[MaxEffectIcons];
     private readonly FighterSign[] _blocks = new FighterSign[MaxBlockSigns];
     private readonly FighterSign[] _obelisks = new FighterSign[Obelisks];
 
     /// <param name="battle">Whose fighters are marked.</param>
     /// <param name="camera">Sees them.</param>
-    /// <param name="told">A boss whose effects are shown elsewhere.</param>
-    public FighterMarks(BattleManager battle, Camera camera, Func<Character?>? told)
+    /// <param name="bossInBar">The boss whose effects the boss bar already shows.</param>
+    public FighterMarks(BattleManager battle, Camera camera, Func<Character?>? bossInBar)
     {
-        (_battle, _camera, _told) = (battle, camera, told);
+        (_battle, _camera, _bossInBar) = (battle, camera, bossInBar);
         for (var i = 0; i < MaxEffectIcons; i++)
             Add(_effects[i] = new EffectIcons());
         for (var i = 0; i < MaxBlockSigns; i++)
@@ -50,10 +50,10 @@ internal sealed class FighterMarks : Node
             if (ally is Player && ally != _battle.Player)
                 _effects[next++].Follow(ally, _camera);
         }
-        var told = _told?.Invoke();
+        var bossInBar = _bossInBar?.Invoke();
         foreach (var enemy in _battle.Enemies)
         {
-            if ((enemy.IsEliteMonster || enemy is Player) && enemy != told && next < MaxEffectIcons)
+            if ((enemy.IsEliteMonster || enemy is Player) && enemy != bossInBar && next < MaxEffectIcons)
                 _effects[next++].Follow(enemy, _camera);
             if (nextBlock < MaxBlockSigns && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
                 _blocks[nextBlock++].Follow(enemy);

@@ -11,7 +11,7 @@ internal sealed class FighterSign : Node
     private Character? _fighter;
 
     /// <param name="camera">Sees the fighters.</param>
-    /// <param name="place">What of a fighter it hangs on.</param>
+    /// <param name="place">The part to attach to.</param>
     /// <param name="above">How far above that place.</param>
     private FighterSign(Camera camera, Func<Character, SceneObject?> place, float width, float height, float above)
     {
@@ -19,7 +19,7 @@ internal sealed class FighterSign : Node
         this.At(0, 0, width, height).ShownWhile(() => _fighter is not null);
     }
 
-    /// <summary>How many hits he still swallows, on the shield before his body.</summary>
+    /// <summary>How many hits he still blocks, on a shield in front of him.</summary>
     public static FighterSign HitBlocks(Camera camera)
     {
         var sign = new FighterSign(camera, static fighter => fighter.HitPos, ShieldWidth, ShieldWidth, 0);
@@ -27,14 +27,14 @@ internal sealed class FighterSign : Node
             Label("txtHitBlock", () => sign._fighter?.Stats.HitBlockCount.ToInt() ?? 0, static hits => $"{hits}").Sized(34).Outlined().Filling());
     }
 
-    /// <summary>What he has left, above the bar that shows it.</summary>
+    /// <summary>His hit points, above the bar.</summary>
     public static FighterSign HitPoints(Camera camera)
     {
         var sign = new FighterSign(camera, static fighter => fighter.HpPos, 160, 30, 16);
         return sign.With(Label("txtHitPoints", () => sign._fighter?.Stats.CurrentHp ?? 0, static left => left.GetUnitString(0)).Sized(28).Outlined().Filling());
     }
 
-    /// <summary>None hides it.</summary>
+    /// <summary>Null hides it.</summary>
     public void Follow(Character? fighter)
     {
         _fighter = fighter;

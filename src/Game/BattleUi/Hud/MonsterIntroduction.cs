@@ -20,7 +20,7 @@ internal sealed class MonsterIntroduction : Node
                 .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(12, 10).Across(Side.Stretch).OnCard().Filling());
     }
 
-    /// <summary>What is asked for again while it waits comes once.</summary>
+    /// <summary>Queues a monster unless it is shown or waiting.</summary>
     public void Request(MonsterKey key)
     {
         if (key == _shown || _waiting.Contains(key))
@@ -30,7 +30,7 @@ internal sealed class MonsterIntroduction : Node
             ShowNext();
     }
 
-    /// <summary>Goes on with the time of the battle, so that a card isn't missed behind a choice.</summary>
+    /// <summary>Runs on battle time, so that no card expires behind a choice.</summary>
     public void Follow(float seconds)
     {
         if (_shown == MonsterKey.None || (_left -= seconds) > 0)

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Shows how to walk, in the lower corner of the field, where it hides no fighter.</summary>
 internal sealed class MoveHint : Node
 {
-    /// <summary>Whoever hasn't walked by then doesn't want to, and the hint would only be in the way.</summary>
+    /// <summary>Players who haven't walked by then don't want to, and the hint is in the way.</summary>
     private const float TimeLimit = 10;
 
     private const float Reach = 70;
@@ -24,7 +24,7 @@ internal sealed class MoveHint : Node
                     .Pinned(0, 0.5f, PadSize + 20));
     }
 
-    /// <summary>The time of the battle counts, so that a choice doesn't take it away.</summary>
+    /// <summary>Runs on battle time, so that no choice uses it up.</summary>
     protected override void OnStep(float seconds)
     {
         if ((_left -= Session.Current.World.DeltaTime) <= 0)

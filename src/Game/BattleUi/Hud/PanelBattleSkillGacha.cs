@@ -39,14 +39,14 @@ internal sealed class PanelBattleSkillGacha : Node
 
         protected override void OnShown() => _reel.Initialize([Picture], Picture, SlotStopStyle.EaseOut);
 
-        /// <summary>Whoever looks away gets his result at once.</summary>
+        /// <summary>Hiding the machine ends its roll at once.</summary>
         protected override void OnHidden()
         {
             if (_isRolling)
                 Finish();
         }
 
-        /// <summary>The reel waits with the battle: who has paid wants to see how it ends.</summary>
+        /// <summary>The reel pauses with the battle, so the player sees what he paid for.</summary>
         protected override void OnRefresh() => _reel.IsInert = _gacha.Battle.IsBattlePause;
 
         protected override void OnStep(float seconds)

@@ -1,9 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>
-/// A chest that floats in from the edge of the view, circles the hero for a minute and leaves again. Whoever catches it is
-/// offered a bonus for an advertisement.
-/// </summary>
+/// <summary>A chest that floats in from the edge of the view, circles the hero for a minute and leaves again. Pressing it offers a bonus for an ad.</summary>
 internal sealed class RewardAdFloatingMover : UIButton
 {
     private const float Side = 150;
@@ -11,7 +8,7 @@ internal sealed class RewardAdFloatingMover : UIButton
     private const float OrbitRadius = 8;
     private const float OrbitDuration = 60;
 
-    /// <summary>How far outside the view it comes up and goes, in parts of it.</summary>
+    /// <summary>How far outside the view it appears, as a share of the view.</summary>
     private const float SpawnMargin = 0.15f;
 
     private const float ExitMargin = 0.2f;
@@ -21,7 +18,7 @@ internal sealed class RewardAdFloatingMover : UIButton
     private MoveState _state;
     private Vector3 _place;
 
-    /// <summary>Where it lies on the circle, as seen from the hero.</summary>
+    /// <summary>Its direction from the hero, in degrees.</summary>
     private float _yaw;
 
     private float _orbitTime;
@@ -93,7 +90,7 @@ internal sealed class RewardAdFloatingMover : UIButton
         UIManager.Instance.Pop(new PopupBattleShowAd(_battle, GetRandomAdRewardType()));
     }
 
-    /// <summary>Nobody is healed who has lost less than half of his life.</summary>
+    /// <summary>Healing is only offered below half health.</summary>
     private AdRewardType GetRandomAdRewardType()
     {
         List<AdRewardType> rewards = [AdRewardType.AD_AttackBuff, AdRewardType.AD_SpeedBuff, AdRewardType.Battle_Luck, AdRewardType.Battle_EXP];

@@ -1,8 +1,8 @@
 namespace Quorvane.BattleUi;
 
 /// <summary>
-/// What the rune dungeon adds to the screen: time and damage, what each half minute brings, and a countdown at the end. The
-/// clock runs upwards like the marks of the rewards.
+/// What the rune dungeon adds to the screen: time and damage, the reward of each half minute, and a final countdown. The
+/// clock counts up, like the reward marks.
 /// </summary>
 internal sealed class RuneDungeonUI : Node
 {
@@ -29,7 +29,7 @@ internal sealed class RuneDungeonUI : Node
             Add(TimerReward(place).Around((place + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
     }
 
-    /// <summary>Lit up once the hero has held out for so long.</summary>
+    /// <summary>Checked off once the hero has lasted that long.</summary>
     private Node TimerReward(int place)
     {
         bool IsEarned() => place < _battle.BattleWaveLevel;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>A hero's skills with their cooldowns: large as long as there are few. Pressed they tell what they do and how far they reach.</summary>
+/// <summary>A hero's skills with their cooldowns, larger while there are few. Pressing one explains it and shows its range.</summary>
 internal sealed class SkillSlots : Node
 {
     private const float LargeSlot = 110;
@@ -26,27 +26,27 @@ internal sealed class SkillSlots : Node
 
     private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];
-    private readonly int _most;
+    private readonly int _maxSkills;
     private bool _isOfAugments;
     private (PopupTooltip Popup, Node Slot)? _explained;
     private (Player? Hero, int Count) _known;
 
     /// <param name="hero">Whose skills they are.</param>
     /// <param name="width">Of each row.</param>
-    /// <param name="sizes">Up to how many skills are shown in which size.</param>
+    /// <param name="sizes">The slot size for up to this many skills.</param>
     private SkillSlots(Func<Player?> hero, float width, params ReadOnlySpan<(int Count, int PerRow, float Size)> sizes)
     {
         _hero = hero;
         foreach (var (count, perRow, size) in sizes)
         {
-            var from = _most;
+            var from = _maxSkills;
             Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap).Each(() => _skills, skill => size == TinySlot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
                 .Wide(width).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
-            _most = count;
+            _maxSkills = count;
         }
     }
 
-    /// <summary>Empty places tell a new player that something will come there.</summary>
+    /// <summary>Empty slots show new players that skills will appear there.</summary>
     public static SkillSlots Of(BattleManager battle)
     {
         var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsPerRow, Slot));
@@ -54,13 +54,13 @@ internal sealed class SkillSlots : Node
             .Spaced(8).Wide(704).Ordered(-1).ShownWhile(() => slots._skills.Count <= 6));
     }
 
-    /// <summary>What further rows need above the room that the controls have.</summary>
+    /// <summary>Extra height for rows that don't fit into the controls.</summary>
     public float ExtraHeight => (_skills.Count - 1) / SlotsPerRow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
 
-    /// <summary>A small row for somebody else.</summary>
+    /// <summary>Small slots for the opponent.</summary>
     public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, TinySlot));
 
-    /// <summary>Augments that make one wait: a column of smaller ones that grows upwards.</summary>
+    /// <summary>Augments with a cooldown: a column of smaller slots that grows upwards.</summary>
     public static SkillSlots OfAugments(BattleManager battle, float left, float bottom)
     {
         var slots = new SkillSlots(() => battle.Player, AugmentSlot, (6, 1, AugmentSlot)) { _isOfAugments = true }.Named("augments");
@@ -80,7 +80,7 @@ internal sealed class SkillSlots : Node
         _skills.Clear();
         foreach (var skill in hero.OwnSkills.Values)
         {
-            if (skill.HasPanelSlot && _isOfAugments == (skill.SkillData.SkillCategory == SkillCategory.Augment) && _skills.Count < _most)
+            if (skill.HasPanelSlot && _isOfAugments == (skill.SkillData.SkillCategory == SkillCategory.Augment) && _skills.Count < _maxSkills)
                 _skills.Add(skill);
         }
     }
@@ -111,7 +111,7 @@ internal sealed class SkillSlots : Node
     /// <summary>Draws on the ground how far a skill reaches; 0 for none.</summary>
     private void ShowRange(float range) => _hero()?.DetectCollider.ToggleSkillRange(range > 0, range);
 
-    /// <summary>Tenths of a second, or ten for each charge that the skill still waits for.</summary>
+    /// <summary>Tenths of a second until ready, or ten for each trigger still needed.</summary>
     private static int WaitOf(SkillController skill) => skill switch
     {
         { RemainChannelingTime: > 0 } => 0,
@@ -119,7 +119,7 @@ internal sealed class SkillSlots : Node
         _ => skill.RemainTriggerCount * 10,
     };
 
-    /// <summary>A skill that lasts runs out before it begins to cool.</summary>
+    /// <summary>Fills while the skill lasts, then drains as it cools.</summary>
     private static float CoolingPart(SkillController skill) => skill switch
     {
         { RemainChannelingTime: > 0 } => 1 - skill.RemainChannelingTime / Math.Max(0.01f, skill.SkillChannelingTimeOrigin),

@@ -16,7 +16,7 @@ internal sealed class UltimateButton : Node
             Icon("rays", 380).Centred().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
                 .WhenShown(static _ => SFXManager.Instance.PlaySound(SFXType.UltimateReady))).As(KeyRole.Next).EnabledWhile(() => battle.Player?.CanUseUltimate == true).Filling());
 
-    /// <summary>Something has charged it.</summary>
+    /// <summary>Call whenever the gauge gains charge.</summary>
     public void Flash()
     {
         if (_gauge.Value < 1)

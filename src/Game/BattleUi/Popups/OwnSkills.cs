@@ -22,7 +22,7 @@ internal sealed class OwnSkills : Node
 
     private Node Page(int page, Node content) => content.Filling(16).ShownWhile(() => _page == page);
 
-    /// <summary>Each line of skills stands together, the skill that it began with first.</summary>
+    /// <summary>Groups each skill with its upgrades, the original first.</summary>
     private Flow Skills()
     {
         var (skills, augments) = (Tiles(2).Spaced(12, 12), Tiles(2).Spaced(12, 12));
@@ -54,7 +54,7 @@ internal sealed class OwnSkills : Node
 
     private Node StatPage() => Group(Luck().At(0, 0, PageWidth, 66), _stats.Build("page1", PageWidth).Filling(0, 72, 0, 0));
 
-    /// <summary>Coins are worth keeping, which nobody would guess.</summary>
+    /// <summary>Explains that it pays to keep coins.</summary>
     private UIButton Luck()
     {
         var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title),

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The battle stands still: go on, look at what the hero has, or leave.</summary>
+/// <summary>The pause menu: resume, look at the hero's build, or leave.</summary>
 internal sealed class PopupBattlePause(BattleManager battle) : Popup
 {
     /// <summary>Room for the names of challenges in every language.</summary>
@@ -12,7 +12,7 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
             Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(Inner));
 
-    /// <summary>Asks first where something would be lost.</summary>
+    /// <summary>Asks first if something would be lost.</summary>
     private void GoHome()
     {
         if (battle.CheckFreeExit())

@@ -23,10 +23,10 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
         Button("btnRemoveAd", OfferRemoveAd, Icon("atlas_main_icon_mainpopupsubscribe", 64), Paragraph("txtRemoveAd", static () => Lang.K.main_adbanner_desc).Sized(28).Sharing())
             .Neutral().Wide(760).ShownWhile(OffersRemoveAd), CloseButton(Close));
 
-    /// <summary>A new player has enough to learn without it.</summary>
+    /// <summary>The first two chapters teach enough already.</summary>
     private bool OffersRemoveAd() => !AdManager.Instance.HasRemoveAd() && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
 
-    /// <summary>Who buys it has earned what was offered here, too.</summary>
+    /// <summary>Buying it also grants what was offered here.</summary>
     private void OfferRemoveAd() => UIManager.Instance.Pop<PopupBattleBuySubscribe>(offer => offer.SetData(() =>
     {
         battle.SetGameSpeed(1, true);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.BattleUi;
 
-/// <summary>What each of the hero's skills has dealt in this battle, the strongest first.</summary>
+/// <summary>The hero's damage by skill in this battle, the strongest first.</summary>
 internal sealed class PopupDamageMeter(BattleManager battle) : Popup
 {
     private const int Medals = 2;

@@ -1,10 +1,10 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The pages about the hero's run as a popup, from wherever skills are chosen.</summary>
+/// <summary>The pages about the hero's run as a popup.</summary>
 internal sealed class PopupOwnSkills(BattleManager battle) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_show_skill,
         new OwnSkills(battle.Player!).Sized(Inner, 1100),
-        // Of dungeons nobody tells how he won them.
+        // Other players' clear logs only cover main battles.
         PopupClearLog.OpenButton(battle).Wide(440).ShownWhile(() => battle.IsMainBattleMode), CloseButton(Close));
 }

@@ -33,16 +33,16 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
 
     protected override void OnShown() => Animate(CountTime, Easing.Linear, way => _shown = _before + (long)(way * _change)).After(CountAfter);
 
-    /// <summary>A new tier takes the place of the old one before the eyes of the player.</summary>
+    /// <summary>Replaces the old tier while the player watches.</summary>
     private Image Badge()
     {
         var badge = Icon(OldTier.GetImage()?.Name, 260).Centred();
         if (NewTier != OldTier)
-            badge.WhenShown(shown => shown.Delay(NewTierAfter).Then(() => Exchange(shown)));
+            badge.WhenShown(shown => shown.Delay(NewTierAfter).Then(() => ShowNewTier(shown)));
         return badge;
     }
 
-    private void Exchange(Image badge)
+    private void ShowNewTier(Image badge)
     {
         badge.Sprite = NewTier.GetImage()?.Name ?? "";
         badge.Animate(NewTierTime, Easing.Pop, way => badge.Scale = new Vector2(way));

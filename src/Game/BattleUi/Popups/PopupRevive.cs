@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The hero has fallen; once in a battle he may rise again.</summary>
+/// <summary>Offers a fallen hero his one revival.</summary>
 internal sealed class PopupRevive(BattleManager battle) : Popup
 {
     private const float RefusalAfter = 1000;

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The pages for the skill codex that a battle has brought; among the rewards they would hide what counts.</summary>
+/// <summary>Codex pages won in a battle. Among the rewards they would hide what matters.</summary>
 internal sealed class PopupSkillPages(IReadOnlyList<ItemBase> pages) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_item_skillcodex_name,

@@ -17,7 +17,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     protected override Node Build() => Frame(Ribbon(),
         Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
-        IsEndOfTheRoad() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Coloured(Palette.Value).Wide(Inner) : null,
+        IsLastChapterWon() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Coloured(Palette.Value).Wide(Inner) : null,
         result.IsChallenge ? null : Scores(),
         result.IsClear ? null : Explanation(),
         Rewards(),
@@ -31,10 +31,10 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460))
         .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
 
-    private bool IsEndOfTheRoad() => result is { Contents: BattleContents.MainStage, IsChallenge: false, IsClear: true }
+    private bool IsLastChapterWon() => result is { Contents: BattleContents.MainStage, IsChallenge: false, IsClear: true }
         && battle.BattleLevel == battle.BattleStageDataManager.MainStageData.Count - 1;
 
-    /// <summary>Where only the score counts, the ribbon says so.</summary>
+    /// <summary>Scored battles announce it on the ribbon.</summary>
     private bool IsCalledBest => result is { IsBest: true, IsScored: false };
 
     private Node Ribbon() => !result.IsScored ? ResultHero.Ribbon(result.IsClear)
@@ -50,7 +50,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Label("txtHighScore", () => result, result => IsCalledBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
             .Sized(IsCalledBest ? 38 : 30).Coloured(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 
-    /// <summary>Why the battle was lost, how little was missing, and what it didn't cost.</summary>
+    /// <summary>Why the battle was lost, how close it was, and whether it cost a ticket.</summary>
     private Flow Explanation() => Column([.. battle.DefeatReasons(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
 
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
@@ -74,7 +74,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private Node Rewards()
     {
         var grid = ItemGrid("rewards", () => _rewards).UpTo(RewardsHeight);
-        // It must not swell beyond its size, for the list would cut it.
+        // No overshoot, because the list would clip it.
         grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
         return Column(grid).Padded(20, 0).OnWell().Wide(Inner).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
     }

@@ -1,12 +1,12 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>The hero on the ribbon of his result: in the light with his weapon when he has won, else flat on his back.</summary>
+/// <summary>The hero on the ribbon of his result: in the light with his weapon if he won, or flat on his back.</summary>
 internal static class ResultHero
 {
     private const float Size = 360;
     private const int Stars = 3;
 
-    /// <summary>From the winner's feet to the window, and from his feet to the tips of his mane.</summary>
+    /// <summary>From the winner's feet to the window, and to the tips of his mane.</summary>
     private const float Gap = 30;
     private const float Height = 390;
 
@@ -14,7 +14,7 @@ internal static class ResultHero
         ? Widgets.Ribbon(static () => Lang.K.main_win)
         : Widgets.Ribbon(static () => Lang.K.main_fail, "ribbon_defeat");
 
-    /// <summary>Long results have no room for him above.</summary>
+    /// <summary>Long results leave no room for him.</summary>
     public static Flow WithHero(this Flow result, Player? hero, bool hasWon)
     {
         if (hero is null)

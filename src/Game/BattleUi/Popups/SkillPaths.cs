@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Which skills grow into which, and which two make a third. What the hero lacks is shaded.</summary>
+/// <summary>Which skills upgrade into which, and which two combine. Those the hero lacks are faded.</summary>
 internal static class SkillPaths
 {
     /// <summary>The longest path, a weapon's seven tiers, fits in one line.</summary>
@@ -14,7 +14,7 @@ internal static class SkillPaths
         return rows;
     }
 
-    /// <summary>Whether the hero has learnt something of it.</summary>
+    /// <summary>Whether the hero has learnt any part of it.</summary>
     private static bool IsBegun(SkillData skill, Player hero) =>
         (skill.IsCombination ? skill.Prerequisite.Select(static needed => needed.Key) : skill.ChildSkills!).Append(skill.SkillKey).Any(name => IsOwned(name, hero));
 
