@@ -15,7 +15,7 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
     {
         if (IsFighting)
             return false;
-        // Who has won every main battle is sent to the fast ones.
+        // With every main battle won, go to the fast ones.
         if (locale is ViewLocale.MainBattle && HasWonEverything)
             locale = ViewLocale.MainPopupFastClear;
         var locked = locks.GetLockContainer(locale);
@@ -25,7 +25,7 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
             SFXManager.Instance.PlaySound(SFXType.Refused);
             return false;
         }
-        // Places are numbered by panel; the bag opens over whatever is shown.
+        // Locales are numbered by panel; the bag opens over any panel.
         var panel = (PanelType)((int)locale / PlacesOfPanel);
         var popup = panel == PanelType.Panel_Main ? locale.GetPopupType() : PopupType.None;
         UIManager.Instance.CloseAllPopup();
@@ -41,7 +41,7 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
             PopupRanking.Show(RankType.Stage);
         else if (popup != PopupType.None)
             isThere = UIManager.Instance.Pop(popup) is not null;
-        // What a window has paid as it closed is seen first.
+        // Keep rewards granted by a closing popup on top.
         if (paid is not null)
             UIManager.Instance.Raise(paid);
         return isThere;

@@ -9,7 +9,7 @@ public sealed class ChallengeTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    /// <summary>The player stands in chapter 18, so that the first six challenges lie far behind him.</summary>
+    /// <summary>The player is in chapter 18, so the first six challenges can be swept.</summary>
     [Fact]
     public void An_easy_challenge_earns_all_its_stars_without_a_fight_and_stars_bring_gems()
     {
@@ -50,15 +50,15 @@ public sealed class ChallengeTests : IDisposable
     [Theory]
     [InlineData(14, 2)]
     [InlineData(20_000_000_000, 6)]
-    public void As_many_easy_challenges_are_offered_at_once_as_energy_pays_for(long energy, int challenges)
+    public void As_many_sweeps_are_offered_at_once_as_energy_pays_for(long energy, int challenges)
     {
         _stage.Items.Use(CurrencyType.Energy, _stage.Items.Get(CurrencyType.Energy), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         _stage.Items.Add(CurrencyType.Energy, energy, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Assert.Equal(Enumerable.Range(0, challenges), Battles().FindEasy());
+        Assert.Equal(Enumerable.Range(0, challenges), Battles().FindSweepable());
     }
 
     [Fact]
-    public void Whoever_comes_back_from_a_challenge_finds_the_others()
+    public void Returning_from_a_challenge_opens_the_challenge_list()
     {
         _stage.EnterLobby();
         GameManager.Instance!.SetGame(BattleContents.ChallengeMainStage, 0);
@@ -68,7 +68,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void An_easy_challenge_pays_like_the_chapter_that_is_as_hard()
+    public void An_easy_challenge_pays_like_an_equally_hard_chapter()
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
         Battles().Sweep(0);
@@ -76,14 +76,14 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_won_the_last_chapter_may_challenge_it_too()
+    public void The_last_chapter_can_be_challenged_once_it_is_won()
     {
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         var last = challenges.MaxStage - 1;
         var services = BattleServices.Gather();
         services.Stages.SetHighestStage(BattleContents.MainStage, last, 0);
         Assert.False(Battles().IsOpen(last));
-        // Quests and badges look when the stage changes.
+        // Quests and badges react to stage changes.
         var won = 0;
         using var quests = services.Stages.OnStageProgress.Subscribe(_ => won = services.Stages.GetChaptersWon());
 
@@ -103,7 +103,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Every_fight_that_is_spared_brings_its_pages()
+    public void Each_swept_battle_pays_skill_pages()
     {
         var sweeps = Made.With<Sweeps>();
         List<SkillItem> Pages(int battles) => [.. sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>()];
@@ -117,7 +117,7 @@ public sealed class ChallengeTests : IDisposable
     }
 
     [Fact]
-    public void Pages_of_one_skill_lie_on_one_tile_however_many_challenges_bring_them()
+    public void Codex_pages_of_one_skill_from_several_challenges_share_a_cell()
     {
         Battles().Sweep(0, 1, 2, 3, 4, 5);
         Assert.Distinct(_stage.Screens.GetTopPopup()!.Gains.Select(static gain => (gain.Type, gain.GetKey())));

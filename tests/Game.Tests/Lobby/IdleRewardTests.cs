@@ -15,7 +15,7 @@ public sealed class IdleRewardTests
         var rewards = Made.With<IdleRewards>();
         game.Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - (long)(away * 3_600_000));
         var gold = game.Items.Get(CurrencyType.Gold);
-        // Without a fast battle to offer, the lobby calls only when there is no room for more.
+        // Without a fast battle left, the badge shows only when idle rewards are full.
         game.Stages.UseStageFastClear(StageManager.DefaultStageFastClearCount);
         game.Stages.CheckBadge();
         Assert.Equal(away >= 6, game.Stages.OnIsBadgeStageFastClear.CurrentValue);
@@ -29,12 +29,12 @@ public sealed class IdleRewardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Looking_often_costs_nothing_and_the_shown_pace_holds(bool isFast)
+    public void Collecting_often_loses_nothing_and_matches_the_shown_rate(bool isAdFree)
     {
         using var game = new HeadlessGame(1);
         game.Stages.Record!.Chapter = 17;
-        if (isFast)
-            BuyFastLane();
+        if (isAdFree)
+            BuyAdRemoval();
         var rewards = Made.With<IdleRewards>();
         var now = TimeUtils.GetCurrentTime();
         game.Stages.SetStageFastClearTime(now);
@@ -54,21 +54,21 @@ public sealed class IdleRewardTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Five_fast_battles_bring_surprises_as_often_as_they_say(bool isFast)
+    public void Five_fast_battles_drop_reward_boxes_as_often_as_shown(bool isAdFree)
     {
         const int tries = 3000;
         using var game = new HeadlessGame(1);
-        if (isFast)
-            BuyFastLane();
+        if (isAdFree)
+            BuyAdRemoval();
 
-        var lucky = Enumerable.Range(0, tries).Count(_ => game.Stages.Definitions.GetIdleRewardData(0, 10 * TimeUtils.OneHourMillisecond, true, isFast, false)
+        var lucky = Enumerable.Range(0, tries).Count(_ => game.Stages.Definitions.GetIdleRewardData(0, 10 * TimeUtils.OneHourMillisecond, true, isAdFree, false)
             .Exists(static item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)));
 
         Assert.Equal(Sweeps.GetSweepDisplayDropChance(BattleStageDataManager.RandomRewardBoxDropChancePerHour, 5), lucky / (float)tries, 0.03f);
     }
 
     [Fact]
-    public void Many_fast_battles_show_about_what_they_bring()
+    public void Many_fast_battles_bring_about_as_much_as_shown()
     {
         const int tries = 500;
         using var game = new HeadlessGame(1);
@@ -94,7 +94,7 @@ public sealed class IdleRewardTests
         int Pages(int count) => (int)sweeps.GetSweepRewardsList(17, true, count).OfType<SkillItem>().Single().Amount;
     }
 
-    private static void BuyFastLane()
+    private static void BuyAdRemoval()
     {
         Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false));

@@ -16,7 +16,7 @@ public sealed class ImpatienceTests : IDisposable
     [InlineData(1, 0.4f)]
     [InlineData(3, 0.4f)]
     [InlineData(9, 0.4f)]
-    public void A_double_click_takes_no_reward_away_unseen(int rewards, float pause)
+    public void A_double_click_closes_no_unseen_reward(int rewards, float pause)
     {
         _stage.Screens.PopGetReward([.. Enumerable.Range(1, rewards).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount))]);
         _stage.Step(pause);
@@ -49,7 +49,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void News_stays_until_it_has_appeared()
+    public void An_announcement_can_not_be_closed_before_it_has_appeared()
     {
         _stage.Screens.Pop<PopupContentOpen>(static popup => popup.SetData(ViewLocale.DungeonMine));
         _stage.Step(0.3f);
@@ -60,14 +60,14 @@ public sealed class ImpatienceTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_ContentOpen));
     }
 
-    /// <summary>The first half of a double click comes while nobody can have seen the window yet. After a battle it opens behind the scene's cover.</summary>
+    /// <summary>The first click lands before anyone can have seen the window. After a battle it opens behind the scene's cover.</summary>
     [Theory]
     [InlineData(PopupType.Popup_ContentOpen, 0.3f, false)]
     [InlineData(PopupType.Popup_Announcement, 0.2f, false)]
     [InlineData(PopupType.Popup_FailGuide, 0.2f, false)]
     [InlineData(PopupType.Popup_ContentOpen, 0.5f, true)]
     [InlineData(PopupType.Popup_FailGuide, 0.5f, true)]
-    public void Who_double_clicks_start_too_early_leaves_the_window_that_has_come_up(PopupType window, float moment, bool isBehindCover)
+    public void An_early_double_click_on_start_doesnt_close_the_window_that_opened(PopupType window, float moment, bool isBehindCover)
     {
         var start = _stage.Tree.Find<Node>("btnGameStart").RectOnCanvas();
         if (isBehindCover)
@@ -94,9 +94,9 @@ public sealed class ImpatienceTests : IDisposable
         }
     }
 
-    /// <summary>As whoever picks a card as soon as he sees it.</summary>
+    /// <summary>Like a player who picks a card on sight.</summary>
     [Fact]
-    public void Who_clicks_a_little_too_early_needs_only_one_click_more()
+    public void A_click_a_little_too_early_costs_only_one_more()
     {
         _stage.Screens.Pop(PopupType.Popup_Codex);
         _stage.Step(0.25f);
@@ -110,7 +110,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void Some_taps_too_many_after_a_speech_begin_no_battle()
+    public void Extra_taps_after_a_speech_start_no_battle()
     {
         _stage.Screens.Pop<PopupDialogue>(static popup => popup.SetDialogue([new DialogueData("Tuskel", static () => "Tuskel", static () => "Off we go!")]));
         _stage.Step(1);
@@ -136,7 +136,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void What_is_said_twice_is_shown_once()
+    public void A_repeated_message_is_shown_once()
     {
         foreach (var word in new[] { "Nothing grows here yet.", "Something else", "Nothing grows here yet." })
             _stage.Screens.PopToastMessage(word);
@@ -147,7 +147,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void What_closing_brings_doesnt_outlive_the_scene()
+    public void Windows_opened_by_closing_another_dont_outlive_the_scene()
     {
         Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
         _stage.Tree.Press("btnMainPopupFastClear");
@@ -156,7 +156,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void Energy_and_settings_open_over_what_is_shown()
+    public void Energy_and_settings_open_over_any_panel()
     {
         _stage.Tree.Press("btnDungeon");
         _stage.Step(0.5f);
@@ -169,7 +169,7 @@ public sealed class ImpatienceTests : IDisposable
     }
 
     [Fact]
-    public void The_top_bar_counts_what_the_page_asks_for()
+    public void The_top_bar_shows_the_currencies_of_the_page()
     {
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
@@ -180,7 +180,7 @@ public sealed class ImpatienceTests : IDisposable
         Assert.False(_stage.Tree.Shows("MainUI/Gold"));
     }
 
-    /// <summary>The first time, too, when the popup is only just being built.</summary>
+    /// <summary>Also the first time, while the popup is still being built.</summary>
     [Fact]
     public void Rankings_open_on_the_board_of_their_place()
     {

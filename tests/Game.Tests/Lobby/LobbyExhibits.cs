@@ -40,7 +40,7 @@ public sealed class ChapterRewards : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop<PopupChapterReward>();
 }
 
-/// <summary>Little is open yet, and the next thing to reach has its own card.</summary>
+/// <summary>Little is unlocked, and the next goal has its own card.</summary>
 public sealed class LobbyOfABeginner : IScreenExhibit
 {
     public void Open(UIManager screens)

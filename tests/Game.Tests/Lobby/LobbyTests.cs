@@ -4,7 +4,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
 
-/// <summary>The lobby and its popups, pressed and read as a player would.</summary>
+/// <summary>The lobby and its popups, used the way a player would.</summary>
 public sealed class LobbyTests : IDisposable
 {
     private readonly GameStage _stage = new();
@@ -31,7 +31,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void All_places_at_its_sides_are_in_sight()
+    public void All_cards_of_the_side_menus_fit_without_scrolling()
     {
         SubscribeData.ContentsLocks.Value = null;
         SampleEvents.Run();
@@ -46,7 +46,7 @@ public sealed class LobbyTests : IDisposable
             ((Button)menu.Find("btnToggleExpand")!).Press();
             _stage.Step(0.2f);
             var cards = menu.All().OfType<UIButton>().Where(static card => card is { IsShown: true, Kind: ButtonKind.Bare }).ToList();
-            // Marks stand out above their cards.
+            // Badges overhang their cards.
             Assert.True(menu.All().OfType<Scroll>().Single().RectOnCanvas().Bottom < cards[1].RectOnCanvas().Top - 14);
         }
     }
@@ -60,7 +60,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void A_chest_comes_back_while_the_player_looks_on()
+    public void A_chest_comes_back_while_the_player_watches()
     {
         var boxes = Main.Instance.Get<HiddenBoxManager>();
         boxes.GetHiddenBox(1);
@@ -70,13 +70,13 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void The_camera_leads_to_a_chest_and_back_when_it_is_taken()
+    public void The_camera_moves_to_a_chest_and_back_once_it_is_taken()
     {
         Stages.Record!.Chapter = 4;
         _stage.Step(0.1f);
         var camera = CameraManager.Instance!.Object;
         var home = camera.Position;
-        // The ground still glides on.
+        // The pan still has momentum.
         _stage.Tree.Pointer.Release(Drag(new Vector2(540, 1040), new Vector2(-200, 0)));
         Assert.True(_stage.Tree.Press("btnIndicator"));
         _stage.Step(1);
@@ -116,7 +116,7 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(start, camera.Object.Position);
     }
 
-    /// <summary>He has passed over the lessons, and an offer waits for him.</summary>
+    /// <summary>He skipped the lessons, and an offer is waiting for him.</summary>
     [Fact]
     public void The_first_defeat_brings_advice()
     {
@@ -152,19 +152,19 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(PanelType.Panel_Character, _stage.Screens.GetTopPanel());
     }
 
-    /// <summary>In the lobby the next press begins a battle.</summary>
+    /// <summary>In the lobby, another Return starts a battle.</summary>
     [Theory]
     [InlineData("btnUpgrade", true, PanelType.Panel_Main)]
     [InlineData("btnUpgrade", false, PanelType.Panel_Upgrade)]
     [InlineData("btnDungeon", true, PanelType.Panel_Main)]
-    public void Return_leads_home_only_whom_it_has_led_away(string place, bool isLed, PanelType end)
+    public void Return_leads_home_only_from_a_panel_it_led_to(string place, bool byReturn, PanelType end)
     {
-        var way = _stage.Tree.Find<UIButton>(place);
-        _stage.Screens.Lesson = way;
-        if (isLed)
+        var button = _stage.Tree.Find<UIButton>(place);
+        _stage.Screens.Lesson = button;
+        if (byReturn)
             _stage.Screens.Confirm();
         else
-            way.Press();
+            button.Press();
         _stage.Screens.Lesson = null;
         Spend(CurrencyType.Gold, leaving: 0);
         _stage.Step(1);
@@ -187,7 +187,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(PopupType.Popup_ChapterReward, "btnGetReward")]
     [InlineData(PopupType.Popup_ClearBattle, "btnGet")]
-    public void Return_leaves_a_window_from_which_all_is_taken(PopupType window, string take)
+    public void Return_closes_a_window_with_nothing_left_to_take(PopupType window, string take)
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
         _stage.Screens.Pop(window);
@@ -201,7 +201,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void Advice_offers_the_bundle_of_the_latest_chapter_that_is_still_to_be_had()
+    public void Advice_offers_the_latest_chapter_bundle_still_available()
     {
         Stages.Record!.Chapter = 17;
         _stage.Screens.Pop(PopupType.Popup_FailGuide);
@@ -278,7 +278,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void An_hour_of_idle_rewards_fills_up_while_one_looks_on()
+    public void An_hour_of_idle_rewards_fills_up_while_the_player_watches()
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - 59 * TimeUtils.OneMinuteMillisecond);
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);
@@ -299,12 +299,12 @@ public sealed class LobbyTests : IDisposable
     public void A_full_store_of_idle_rewards_is_marked(int hours, bool isFull)
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
-        Assert.True(IsMarked("btnMainPopupFastClear"), "Fast battles are free.");
+        Assert.True(IsMarked("btnMainPopupFastClear"), "There is no badge, though a fast battle is free.");
         while (Stages.UseStageFastClearAd())
             ;
         Assert.Equal(isFull, IsMarked("btnMainPopupFastClear"));
         Stages.Record!.Chapter = 3;
-        Assert.False(IsMarked("btnMainPopupFastClear"), "It is still locked.");
+        Assert.False(IsMarked("btnMainPopupFastClear"), "There is a badge, though it is still locked.");
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);
         Assert.Equal(isFull, IsMarked("btnGet"));
         _stage.Tree.Press("btnGet");
@@ -332,7 +332,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_free_of_advertisements_fights_fast_as_long_as_his_energy_lasts()
+    public void With_ads_removed_fast_battles_last_as_long_as_the_energy()
     {
         Stages.UseStageFastClear(Stages.GetStageFastClearCount() - 1);
         Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_remove_ad), 1, PurchaseSource.Purchase, isAd: false);
@@ -343,9 +343,9 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((4, 1), ((int)_stage.Items.Get(CurrencyType.Energy), Stages.GetStageFastClearCount()));
     }
 
-    /// <summary>He could pay many upgrades; only what costs nothing is announced.</summary>
+    /// <summary>He could afford many upgrades, but only free things are marked.</summary>
     [Fact]
-    public void The_bar_below_marks_an_empty_slot_with_a_rune_for_it()
+    public void The_bottom_bar_marks_an_empty_slot_that_a_rune_fits()
     {
         Stages.Record!.Chapter = 24;
         var (runes, digs, relics) = (Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(), Main.Instance.Get<RelicManager>());
@@ -360,7 +360,7 @@ public sealed class LobbyTests : IDisposable
         runes.Unequip(RuneSlot.Left);
         Assert.True(IsMarked("btnCharacter"));
         Stages.Record.Chapter = 1;
-        Assert.False(IsMarked("btnCharacter"), "It is still locked.");
+        Assert.False(IsMarked("btnCharacter"), "There is a badge, though it is still locked.");
     }
 
     [Fact]
@@ -381,7 +381,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void The_mark_on_challenges_leads_to_what_it_means()
+    public void The_badge_on_challenges_leads_to_its_cause()
     {
         Stages.Record!.Chapter = 11;
         Assert.False(IsMarked("btnMainPopupChallenge"));
@@ -402,7 +402,7 @@ public sealed class LobbyTests : IDisposable
         return _stage.Tree.IsMarked(button);
     }
 
-    /// <summary>The sample player is at 18-14: of his chapters' rewards 18-10 is the next and the last that he has reached.</summary>
+    /// <summary>The sample player is at 18-14, so 18-10 is the only chapter reward he can take.</summary>
     [Fact]
     public void Chapter_rewards_are_taken_in_order()
     {
@@ -474,7 +474,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void The_field_can_be_looked_at_again_after_a_battle()
+    public void The_field_can_be_dragged_again_after_a_battle()
     {
         GameManager.Instance!.SetGame(BattleContents.MainStage, 1);
         _stage.Step(1);
@@ -485,7 +485,7 @@ public sealed class LobbyTests : IDisposable
         var finger = Drag(new Vector2(540, 1040), new Vector2(200, 0));
         Assert.True(MathF.Abs(CameraManager.Instance!.Object.Position.X) > 0.5f);
 
-        // Who calls for a battle takes no glide along.
+        // Starting a battle ends the pan's momentum.
         _stage.Tree.Pointer.Release(finger);
         Assert.True(_stage.Tree.Press("btnGameStart"));
         _stage.Step(0.1f);
@@ -508,7 +508,7 @@ public sealed class LobbyTests : IDisposable
         return finger;
     }
 
-    /// <summary>Presses, lets the finger rest, and takes away what was won.</summary>
+    /// <summary>Presses the button and closes the rewards.</summary>
     private void Buy(string button)
     {
         _stage.Tree.Press(button);

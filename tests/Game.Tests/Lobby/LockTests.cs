@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Lobby;
 
-/// <summary>What opens when, and where the ways lead.</summary>
+/// <summary>When content unlocks, and navigation.</summary>
 public sealed class LockTests : IDisposable
 {
     private readonly GameStage _stage = new();
@@ -11,7 +11,7 @@ public sealed class LockTests : IDisposable
 
     private static IContentLockManager Locks => Main.Instance.Get<IContentLockManager>();
 
-    private static INavigationManager Ways => Main.Instance.Get<INavigationManager>();
+    private static INavigationManager Navigation => Main.Instance.Get<INavigationManager>();
 
     [Theory]
     [InlineData(ViewLocale.Upgrade, 0, 0, false, true)]
@@ -20,7 +20,7 @@ public sealed class LockTests : IDisposable
     [InlineData(ViewLocale.MainPopupFastClear, 4, 1, false, false)]
     [InlineData(ViewLocale.UpgradeStatue, 9, 0, false, true)]
     [InlineData(ViewLocale.UpgradeStatue, 10, 0, false, false)]
-    public void Stages_open_contents(ViewLocale content, int chapter, int wave, bool isHidden, bool isShut)
+    public void Stages_unlock_content(ViewLocale content, int chapter, int wave, bool isHidden, bool isShut)
     {
         GoTo(chapter, wave);
         var locked = Locks.GetLockContainer(content);
@@ -40,7 +40,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void What_is_not_there_yet_is_not_in_the_lobby()
+    public void Locked_content_is_not_in_the_lobby()
     {
         _stage.EnterLobby();
         foreach (var (wave, isThere) in new[] { (0, false), (1, true) })
@@ -64,7 +64,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_behind_a_lock_is_news()
+    public void Locked_content_has_no_badge()
     {
         IBadgeHandler[] growth =
         [
@@ -86,7 +86,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void What_has_opened_is_announced_once()
+    public void Newly_unlocked_content_is_announced_once()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.UnlockGuide.Clear();
         GoTo(0, 0);
@@ -98,7 +98,7 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void Presents_of_the_first_days_leave_the_lobby_with_the_last()
+    public void The_check_in_event_leaves_the_lobby_after_its_last_reward()
     {
         var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.CheckIn!;
         record.GetIndex = 6;
@@ -123,76 +123,76 @@ public sealed class LockTests : IDisposable
     }
 
     [Fact]
-    public void What_the_server_closes_is_neither_promised_nor_offered()
+    public void Content_closed_by_the_server_is_neither_promised_nor_offered()
     {
         GoTo(0, 0);
         Assert.Equal(ViewLocale.Upgrade, Locks.GetNextMilestone());
         SubscribeData.ContentsLocks.Value!["Upgrade"] = false;
         Assert.NotEqual(ViewLocale.Upgrade, Locks.GetNextMilestone());
-        Assert.False(Ways.CanOffer(ViewLocale.Upgrade));
+        Assert.False(Navigation.CanOffer(ViewLocale.Upgrade));
         Assert.Equal(Lang.K.lockType_ServerLock, Locks.GetLockContainer(ViewLocale.Upgrade).GetLockDescription());
         SubscribeData.ContentsLocks.Value = null;
-        Assert.True(Ways.CanOffer(ViewLocale.Upgrade));
+        Assert.True(Navigation.CanOffer(ViewLocale.Upgrade));
     }
 
     [Fact]
-    public void A_refused_way_leaves_everything_as_it_was()
+    public void Refused_navigation_changes_nothing()
     {
         _stage.EnterLobby();
         GoTo(0, 0);
         _stage.Screens.Pop(PopupType.Popup_Inventory);
-        Assert.False(Ways.NavigateTo(ViewLocale.Upgrade));
+        Assert.False(Navigation.NavigateTo(ViewLocale.Upgrade));
         _stage.Tree.Refresh();
         Assert.Equal("Clear stage 1-1 first.", _stage.Tree.Read("txtMessage"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Inventory));
     }
 
     [Fact]
-    public void Who_has_won_every_main_battle_is_sent_to_the_fast_ones()
+    public void After_the_last_main_battle_navigation_leads_to_fast_ones()
     {
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.ClearAllChapter = true;
-        Assert.False(Ways.CanOffer(ViewLocale.MainBattle));
-        Ways.NavigateTo(ViewLocale.MainBattle);
+        Assert.False(Navigation.CanOffer(ViewLocale.MainBattle));
+        Navigation.NavigateTo(ViewLocale.MainBattle);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_ClearBattle));
     }
 
     [Fact]
-    public void Who_is_sent_to_dig_for_runes_finds_the_dig_whatever_he_looked_at_last()
+    public void Navigation_to_the_rune_dig_opens_it_whatever_tab_was_last()
     {
         _stage.EnterLobby();
         GoTo(40, 0);
         foreach (var leave in new[] { "tabOwned", "tabCraft" })
         {
-            Ways.NavigateTo(ViewLocale.CharacterRune);
+            Navigation.NavigateTo(ViewLocale.CharacterRune);
             _stage.Step(0.5f);
             Assert.True(_stage.Tree.Shows("btnRuneShop"), leave);
             _stage.Tree.Press(leave);
-            Ways.NavigateTo(ViewLocale.Main);
+            Navigation.NavigateTo(ViewLocale.Main);
             _stage.Step(0.5f);
         }
     }
 
     [Fact]
-    public void What_a_window_pays_when_the_player_is_led_away_lies_over_the_next_one()
+    public void Rewards_of_a_window_closed_by_navigation_cover_the_next_one()
     {
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 3 * TimeUtils.OneHourMillisecond);
-        Ways.NavigateTo(ViewLocale.MainPopupFastClear);
-        Ways.NavigateTo(ViewLocale.DungeonGoldTemple);
+        Navigation.NavigateTo(ViewLocale.MainPopupFastClear);
+        Navigation.NavigateTo(ViewLocale.DungeonGoldTemple);
         Assert.IsType<PopupGetReward>(_stage.Screens.GetTopPopup());
         _stage.ClosePopup();
         Assert.IsType<PopupDungeonInfo>(_stage.Screens.GetTopPopup());
     }
 
-    /// <summary>A place that isn't built yet has to be switched off, or a button would lead to nothing.</summary>
+    /// <summary>A place without a screen must be locked, or a button would lead nowhere.</summary>
     [Fact]
     public void Every_open_place_has_its_screen()
     {
         _stage.EnterLobby();
         foreach (var place in Enum.GetValues<ViewLocale>().Where(static place => place != ViewLocale.None && !Locks.IsLocked(place)))
         {
-            Assert.True(Ways.NavigateTo(place), $"{place} leads nowhere.");
+            Assert.True(Navigation.NavigateTo(place), $"{place} leads nowhere.");
             _stage.Step(0.1f);
             Assert.True(_stage.Screens.GetUIPanel(_stage.Screens.GetTopPanel())?.IsOpen, $"{place} leads to an empty screen.");
         }

@@ -9,9 +9,9 @@ public sealed class TutorialTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
-    /// <summary>Potions and stones are rare at first: whoever has spent his would wait for the lesson, and with it for all later ones.</summary>
+    /// <summary>Potions and stones are rare at first: a player who has spent his would be stuck at this lesson.</summary>
     [Fact]
-    public void What_takes_something_rare_counts_when_it_was_done_before_its_lesson()
+    public void Spending_something_rare_counts_even_before_its_lesson()
     {
         Begin(TutorialStep.UpgradeStatus);
         var quests = Main.Instance.Get<QuestManager>();
@@ -60,9 +60,9 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(tab, Next());
     }
 
-    /// <summary>The rune dungeon lies behind the tab with the list, and the other pages have their texts elsewhere.</summary>
+    /// <summary>The rune dungeon belongs to the tab with the dungeon list, and other pages have their texts elsewhere.</summary>
     [Fact]
-    public void The_hand_points_at_no_open_tab_and_hides_no_page()
+    public void The_hand_points_at_no_open_tab_and_hides_no_text()
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -113,12 +113,12 @@ public sealed class TutorialTests : IDisposable
             _stage.Step(1);
             if (_stage.Screens.GetTopPopup() is PopupGetReward reward)
                 _stage.Screens.ClosePopup(reward);
-            // The lesson that has just been learnt ends first.
+            // The finished lesson ends first.
             Next();
         }
     }
 
-    /// <summary>What can be paid is pointed at, instead of the way back to where the hand came from.</summary>
+    /// <summary>The hand points at what he can afford, not back to where it came from.</summary>
     [Fact]
     public void Gold_leads_to_a_stat_while_a_lesson_has_to_wait()
     {
@@ -136,7 +136,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("btnUpgrade", TutorialStep.OpenCatacomb)]
     [InlineData("btnCharacter", TutorialStep.GetChapterReward)]
     [InlineData("btnCharacter", TutorialStep.OpenCatacomb)]
-    public void Nobody_is_led_away_from_where_he_can_grow(string place, TutorialStep lesson)
+    public void No_lesson_leads_away_from_a_panel_where_the_hero_can_grow(string place, TutorialStep lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -167,12 +167,12 @@ public sealed class TutorialTests : IDisposable
                 equipment.LockItem(worn!, true);
         }
         _stage.Step(0.5f);
-        // The chests come next, and they stand in the lobby.
+        // Chests come next, and they are in the lobby.
         Assert.Equal("btnMain", Next());
     }
 
     [Fact]
-    public void Nobody_is_led_away_from_a_dig_that_he_has_begun()
+    public void No_lesson_leads_away_from_a_rune_dig_in_progress()
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -189,7 +189,7 @@ public sealed class TutorialTests : IDisposable
     [Theory]
     [InlineData(TutorialStep.OpenCatacomb, "btnDungeon", "btnDungeon")]
     [InlineData(TutorialStep.GetFastBattle, "btnGameStart", "btnMain")]
-    public void The_hero_grows_stronger_first(TutorialStep lesson, string wayOn, string wayFromElsewhere)
+    public void The_hero_grows_stronger_first(TutorialStep lesson, string next, string nextInShop)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -205,15 +205,15 @@ public sealed class TutorialTests : IDisposable
         Spend(CurrencyType.Gold);
         Assert.Equal("btnCharacter", Next());
         Main.Instance.Get<EquipmentManager>().AutoEquip();
-        Assert.Equal(wayOn, Next());
+        Assert.Equal(next, Next());
         _stage.Tree.Press("btnShop");
         _stage.Step(0.5f);
-        Assert.Equal(wayFromElsewhere, Next());
+        Assert.Equal(nextInShop, Next());
     }
 
-    /// <summary>Also by himself he opens it first; stones would be lost on what he doesn't wear.</summary>
+    /// <summary>Even if the player opens it himself: stones on unworn gear would be wasted.</summary>
     [Fact]
-    public void Something_better_is_put_on_before_it_is_raised()
+    public void Better_gear_is_equipped_before_it_is_upgraded()
     {
         _stage.EnterLobby();
         Begin(TutorialStep.EquipmentLevelUp);
@@ -225,7 +225,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_raised_his_weapon_with_the_last_stone_is_led_out()
+    public void After_the_last_upgrade_stone_the_hand_leads_out()
     {
         _stage.EnterLobby();
         foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
@@ -241,7 +241,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(("PopupEquipmentInfo/btnClose", ButtonKind.Secondary), (Next(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
     }
 
-    /// <summary>From the second level on the bench works by itself, once it is told what to keep.</summary>
+    /// <summary>From level 2 the workshop runs by itself, once it is told what to keep.</summary>
     [Theory]
     [InlineData(1, "createButton")]
     [InlineData(2, "Workshop/btnSetting")]
@@ -276,7 +276,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData(TutorialStep.EquippedEquipStone)]
     [InlineData(TutorialStep.GetFastBattle)]
     [InlineData(TutorialStep.ChangeNickname)]
-    public void Whoever_follows_the_hand_learns_the_lesson(TutorialStep lesson)
+    public void Following_the_hand_completes_the_lesson(TutorialStep lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -292,7 +292,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(_tutorial.Step > lesson);
     }
 
-    /// <summary>Whoever has made stones has had the gift, and doesn't get it again with the next start.</summary>
+    /// <summary>A player who has made stones already had the gift, and a restart doesn't repeat it.</summary>
     [Theory]
     [InlineData(0, 30)]
     [InlineData(1, 4)]
@@ -309,15 +309,15 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(stonesMade == 0, _stage.Screens.GetTopPopup() is PopupDialogue);
         Assert.Equal(shards, _stage.Items.Get(CurrencyType.EquipStone));
 
-        // As after the next start: he was greeted before.
+        // After a restart he isn't greeted again.
         _stage.Screens.CloseAllPopup();
         Next();
         Assert.False(_stage.Screens.GetTopPopup() is PopupDialogue);
     }
 
-    /// <summary>Whoever doesn't spend all his gold on attack is late with the lessons, and comes to this one where he grows.</summary>
+    /// <summary>A player who spreads his gold is late with the lessons, and may start this one outside the lobby.</summary>
     [Fact]
-    public void The_hero_speaks_at_the_bench_also_when_its_lesson_begins_elsewhere()
+    public void The_hero_speaks_at_the_workshop_even_when_its_lesson_begins_elsewhere()
     {
         _stage.EnterLobby();
         var workshop = Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!;
@@ -334,7 +334,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Daily_things_give_way_to_a_lesson_only_when_it_is_new()
+    public void Badges_and_offers_wait_for_a_lesson_only_when_it_is_new()
     {
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = 3;
@@ -349,7 +349,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal((true, 1), (_stage.Tree.IsMarked("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
     }
 
-    /// <summary>Battles say anew in each frame what to press.</summary>
+    /// <summary>Battles repeat the hint every frame.</summary>
     [Fact]
     public void The_hand_lies_on_what_it_points_at()
     {
@@ -365,7 +365,7 @@ public sealed class TutorialTests : IDisposable
 
         _stage.Screens.Pop(PopupType.Popup_Status);
         _stage.Step(0.1f);
-        Assert.False(hint.Find("handIndicator")!.IsShown, "A window lies over it.");
+        Assert.False(hint.Find("handIndicator")!.IsShown, "The hand is shown although a popup covers the control.");
     }
 
     [Theory]
@@ -376,7 +376,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Es)]
     [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Pt)]
     [InlineData("tabUpgradeCharacteristic", "btnLevelUp", LanguageCode.Ja)]
-    public void A_word_hides_no_other(string tab, string control, LanguageCode language = LanguageCode.En)
+    public void A_hint_hides_no_other_text(string tab, string control, LanguageCode language = LanguageCode.En)
     {
         Lang.SetLanguage(language);
         _stage.EnterLobby();
@@ -388,15 +388,15 @@ public sealed class TutorialTests : IDisposable
         _stage.Screens.Root.Add(hint);
         hint.PointAt(control, Lang.K.main_tutorial_upgrade_mastery);
         _stage.Step(0.5f);
-        var word = hint.Find("textIndicator")!.RectOnCanvas();
+        var text = hint.Find("textIndicator")!.RectOnCanvas();
         Assert.DoesNotContain(_stage.Tree.Root.All().OfType<Label>(),
-            label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextOnCanvas().IntersectsWith(word));
-        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(), button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(word));
+            label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextOnCanvas().IntersectsWith(text));
+        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(), button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(text));
     }
 
-    /// <summary>Its last picture still fades while the next word comes up.</summary>
+    /// <summary>The window is still fading out when the next hint appears.</summary>
     [Fact]
-    public void A_word_makes_no_room_for_a_window_that_closes()
+    public void A_hint_ignores_a_closing_popup()
     {
         _stage.EnterLobby();
         var hint = new PopupTutorial();

@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>News of the operators, and which of it the player has read on this device.</summary>
+/// <summary>Operator announcements, and which ones were read on this device.</summary>
 public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBadgeHandler
 {
     private const string ReadNoticesKey = "ReadNotices";
@@ -12,22 +12,22 @@ public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBa
     private List<NoticeData> _notices = [];
     private HashSet<string> _readNoticeIds = [];
 
-    /// <summary>There is something to read.</summary>
+    /// <summary>Whether a notice is unread.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Newest first.</summary>
     public IReadOnlyList<NoticeData> AnnouncementList => _notices;
 
     public bool HasUnreadNotice => _notices.Exists(notice => !IsNoticeRead(notice.NoticeId));
 
-    /// <summary>Whether the player wants to be told; he is asked before his first start.</summary>
+    /// <summary>Whether the player wants announcements; asked before the first start.</summary>
     public static bool WantsNews
     {
         get => Preferences.IsOn(WantsNewsKey, fallback: true);
         set => Preferences.Keep(WantsNewsKey, value);
     }
 
-    /// <summary>The latest news comes by itself once, to those who want it.</summary>
+    /// <summary>Whether the latest notice should open by itself, once.</summary>
     public bool IsNoticeDue => WantsNews && _notices.Count > 0
         && !IsNoticeRead(_notices[0].NoticeId) && Preferences.GetString(ShownNoticeKey) != _notices[0].NoticeId;
 

@@ -1,6 +1,5 @@
 namespace Quorvane.Lobby;
 
-/// <summary>What there is to tell the players.</summary>
 public sealed class PopupAnnouncement(AnnouncementManager news) : Popup
 {
     protected override void Opening()

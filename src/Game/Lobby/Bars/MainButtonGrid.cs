@@ -1,13 +1,13 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The five places of the lobby. The one that is shown stands out.</summary>
+/// <summary>The lobby's five tabs. The current one stands out.</summary>
 public sealed class MainButtonGrid : Node
 {
     private const float BarHeight = 220;
     private const float OtherWidth = 184;
     private const float ChosenWidth = 344;
 
-    /// <summary>What is added to the chosen one at each side, so that it covers its neighbours' rims.</summary>
+    /// <summary>Extra width on each side of the current tab, so it covers its neighbours' borders.</summary>
     private const float Overlap = 4;
 
     private static readonly (ViewLocale Place, PanelType Panel)[] Places =
@@ -19,7 +19,7 @@ public sealed class MainButtonGrid : Node
         (ViewLocale.Dungeon, PanelType.Panel_Dungeon),
     ];
 
-    /// <summary>What is new or free there, and what would go to waste. What gold can buy is always there, and would say nothing.</summary>
+    /// <summary>What is new, free or about to go to waste. Gold purchases don't count: they are always available.</summary>
     private readonly Dictionary<ViewLocale, Func<bool>> _badges;
 
     private readonly INavigationManager _navigation;

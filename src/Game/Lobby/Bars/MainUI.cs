@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Lobby;
 
-/// <summary>The frame around the lobby's panels: above who plays and what he owns, below the places to go.</summary>
+/// <summary>The frame around the lobby's panels: player and currencies above, tabs below.</summary>
 public sealed class MainUI : Node
 {
     private const float ShadeHeight = 210;
@@ -17,9 +17,9 @@ public sealed class MainUI : Node
         (_timers, _locks, _network) = (timers, locks, network);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
             .With(TopBar(), places.Pinned(0, 1))
-            // What is new is announced before the hero speaks of it.
+            // Announces new content before the hero explains it.
             .Bound(FindNews, (_, news) => Announce(news))
-            // The account may arrive after its hero.
+            // The account info may arrive after the hero's save has loaded.
             .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.SettleLink())
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
         Shown += guide.BeginVisit;
@@ -27,10 +27,10 @@ public sealed class MainUI : Node
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
     }
 
-    /// <summary>Points at what to press next, in popups too; it lies over all screens.</summary>
+    /// <summary>Points at what to press next. Drawn over all screens, popups included.</summary>
     public PopupTutorial Tutorial { get; } = new();
 
-    /// <summary>Not any more once a battle has been called for.</summary>
+    /// <summary>False as soon as a battle is starting.</summary>
     internal static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not PanelMain { IsStarting: true };
 
@@ -55,7 +55,7 @@ public sealed class MainUI : Node
             .Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
         _currencies.Pinned(1, 0, 24, 32).Bound(FindPlace, (_, place) => ShowCurrencies(place.Panel)));
 
-    /// <summary>A panel's pages ask for different currencies.</summary>
+    /// <summary>Pages of one panel show different currencies.</summary>
     private static (Panel? Panel, ViewLocale Page) FindPlace() =>
         UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel()) is { } panel ? (panel, panel.Place) : default;
 
@@ -76,7 +76,7 @@ public sealed class MainUI : Node
             .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 
-    /// <summary>Received currencies fly to where they are counted, and what can be opened into the bag.</summary>
+    /// <summary>Where a received currency flies to: its counter, or the bag if it can be opened.</summary>
     private Node? FindCounter(ItemBase item) => item is not CurrencyItem { SubType: var type } ? null
         : type is CurrencyType.Event7DayQuestPoint ? UIManager.Instance.Root.FindShown(Popup7DayQuest.PointIcon)
         : CurrencyManager.IsUsable(type) ? UIManager.Instance.Root.FindShown("btn" + ViewLocale.MainPopupInventory)

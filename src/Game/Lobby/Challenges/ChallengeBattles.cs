@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The ways to earn the stars of a challenge, and what many stars bring.</summary>
+/// <summary>Earns challenge stars by battles or sweeps, and pays star rewards.</summary>
 public sealed class ChallengeBattles(
     ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves, Sweeps sweeps)
 {
@@ -8,14 +8,14 @@ public sealed class ChallengeBattles(
 
     public int Price => stages.Definitions.GetBattleEnergy();
 
-    /// <summary>Every chapter behind the player, and the next one as a promise.</summary>
+    /// <summary>Every cleared chapter, and the next one as a preview.</summary>
     public int Shown => Math.Min(challenges.MaxStage, stages.GetChaptersWon() + 1);
 
     public bool IsOpen(int stage) => stage < stages.GetChaptersWon();
 
     public int StarsOf(int stage) => Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Count(star => challenges.IsCompleted(stage, star));
 
-    /// <summary>Asks first whether to fight at all, or with this weapon.</summary>
+    /// <summary>Confirms first when sweepable or with the wrong weapon.</summary>
     public void Start(int stage)
     {
         if (!BattleEntryGuard.CanStartEnergyBattle(items, Price, false))
@@ -34,7 +34,7 @@ public sealed class ChallengeBattles(
             Enter(stage);
     }
 
-    /// <summary>Takes everything that the stars earned so far are worth.</summary>
+    /// <summary>Claims every reward that the stars so far allow.</summary>
     public void ClaimStarRewards()
     {
         var (claimed, stars) = (challenges.GetTotalStarRewardCount(), challenges.GetTotalStarCount());
@@ -50,29 +50,29 @@ public sealed class ChallengeBattles(
     private static bool HasWeaponFor(int stage) => ChallengeRules.WeaponFor(stage) is not { } weapon
         || BattleManager.Instance?.Player?.PlayerState.EquipWeaponType == weapon;
 
-    /// <summary>The battle takes its energy when it ends.</summary>
+    /// <summary>Energy is paid when the battle ends.</summary>
     private static void Enter(int stage) => BattleEntrance.Current?.Enter(BattleContents.ChallengeMainStage, stage);
 
-    /// <summary>Challenges far behind the player that still have stars for him, as many as his energy pays for.</summary>
-    public List<int> FindEasy() =>
+    /// <summary>Sweepable challenges with stars left to earn, as many as the energy pays for.</summary>
+    public List<int> FindSweepable() =>
         [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar)
             .Take((int)BigInteger.Min(Shown, items.Get(CurrencyType.Energy) / Price))];
 
-    /// <summary>Asks first: nobody can fight for the stars of these challenges afterwards.</summary>
-    public void OfferSweep(IReadOnlyList<int> easy) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
-        Lang.K.main_sweep_challenge_title, Lang.K.main_sweep_challenge_all_desc(easy.Count, easy.Count * Price),
-        ok: () => Sweep(easy), okLabel: Lang.K.main_sweep_challenge_ok, cancelLabel: Lang.K.main_cancel, canDismiss: true));
+    /// <summary>Asks first: a swept challenge has no stars left to fight for.</summary>
+    public void OfferSweep(IReadOnlyList<int> sweepable) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
+        Lang.K.main_sweep_challenge_title, Lang.K.main_sweep_challenge_all_desc(sweepable.Count, sweepable.Count * Price),
+        ok: () => Sweep(sweepable), okLabel: Lang.K.main_sweep_challenge_ok, cancelLabel: Lang.K.main_cancel, canDismiss: true));
 
-    /// <summary>Challenges far behind the player earn all their stars without a fight.</summary>
-    public void Sweep(params IReadOnlyList<int> easy)
+    /// <summary>Earns all stars of these challenges without a battle.</summary>
+    public void Sweep(params IReadOnlyList<int> sweepable)
     {
-        if (!items.Use(CurrencyType.Energy, easy.Count * Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChallengeStageClear))
+        if (!items.Use(CurrencyType.Energy, sweepable.Count * Price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChallengeStageClear))
             return;
-        quests.UpdateProgress(QuestType.PlayMainGame, easy.Count);
-        foreach (var stage in easy)
+        quests.UpdateProgress(QuestType.PlayMainGame, sweepable.Count);
+        foreach (var stage in sweepable)
             challenges.SetStar(stage, [0, 1, 2]);
-        var rewards = easy.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToLookup(static reward => reward is SkillItem);
-        // Many chapters bring the same pages, and only what is counted becomes one by itself.
+        var rewards = sweepable.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToLookup(static reward => reward is SkillItem);
+        // Chapters share codex pages, and isMerge only combines countable items.
         var pages = rewards[true].GroupBy(static page => page.Key)
             .Select(static equal => equal.First().Clone(equal.Aggregate(BigInteger.Zero, static (sum, page) => sum + page.Amount)));
         var granted = items.Add([.. rewards[false], .. pages],

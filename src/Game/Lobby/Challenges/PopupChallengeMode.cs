@@ -6,7 +6,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     private const float CellHeight = 322;
 
     private IReadOnlyList<int> _stages = [];
-    private IReadOnlyList<int> _easy = [];
+    private IReadOnlyList<int> _sweepable = [];
 
     protected override Node Build()
     {
@@ -17,12 +17,12 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             SweepButton(),
             Links(),
             CloseButton(Close))
-            .Bound(() => (battles.Challenges.GetTotalStarCount(), items.Get(CurrencyType.Energy)), (_, _) => _easy = battles.FindEasy());
+            .Bound(() => (battles.Challenges.GetTotalStarCount(), items.Get(CurrencyType.Energy)), (_, _) => _sweepable = battles.FindSweepable());
     }
 
     protected override void Opening() => _stages = [.. Enumerable.Range(0, battles.Shown)];
 
-    /// <summary>The first that still has a star to earn.</summary>
+    /// <summary>Scrolls to the first with a star left.</summary>
     private void ShowNext(Scroll list)
     {
         var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
@@ -39,10 +39,10 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             .Spaced(10).Along(Side.End).Sharing())
         .Spaced(16).Wide(Inner);
 
-    private UIButton SweepButton() => Button("btnClearAll", () => battles.OfferSweep(_easy),
-        Label("txtAll", () => _easy.Count, static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
-        Price("txtPriceOfAll", static () => CurrencyType.Energy, () => _easy.Count * battles.Price))
-        .Primary().Guarded().Wide(Inner).ShownWhile(() => _easy.Count > 1);
+    private UIButton SweepButton() => Button("btnClearAll", () => battles.OfferSweep(_sweepable),
+        Label("txtAll", () => _sweepable.Count, static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
+        Price("txtPriceOfAll", static () => CurrencyType.Energy, () => _sweepable.Count * battles.Price))
+        .Primary().Guarded().Wide(Inner).ShownWhile(() => _sweepable.Count > 1);
 
     private Flow Links() => Row(
         Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
@@ -79,8 +79,8 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         return Button("btnStart", () => battles.Start(stage()),
             Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
             Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88)
-            // What the lobby's mark is about; several have a button of their own.
-            .PrimaryWhile(() => _easy is [var only] && only == stage(), ButtonKind.Secondary);
+            // The lobby's badge points here; several get the sweep-all button.
+            .PrimaryWhile(() => _sweepable is [var only] && only == stage(), ButtonKind.Secondary);
     }
 
     private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;

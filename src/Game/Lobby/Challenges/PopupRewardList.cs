@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>What the stars of all challenges together bring.</summary>
+/// <summary>Rewards for the total of challenge stars.</summary>
 public sealed class PopupRewardList(ChallengeBattles battles) : Popup
 {
     private readonly ChallengeModeManager _challenges = battles.Challenges;

@@ -5,13 +5,13 @@ public enum ChapterRewardState
     Taken,
     Ready,
 
-    /// <summary>Reached, but those before it come first.</summary>
+    /// <summary>Reached, but earlier rewards must be taken first.</summary>
     AfterOthers,
 
     Ahead,
 }
 
-/// <summary>The chapter rewards of one area: that of the next reward, or the last one when all are taken.</summary>
+/// <summary>The chapter rewards of the next reward's area, or of the last area once all are taken.</summary>
 public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 {
     private const int WavesPerStop = 5;
@@ -20,10 +20,10 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 
     public IReadOnlyList<ChapterRewardData> Rewards { get; private set; } = [];
 
-    /// <summary>He may be far beyond the rewards that he hasn't taken.</summary>
+    /// <summary>The hero may be areas ahead of the next reward.</summary>
     public bool HasHero => StageManager.GetMainArea(stages.GetHighestStageChapter()) == Area;
 
-    /// <summary>The place of the reward to take next, or the last one.</summary>
+    /// <summary>Index of the next reward to take, or of the last one.</summary>
     public int Next => Math.Min(Taken - Rewards[0].Key, Rewards.Count - 1);
 
     private int Taken => stages.Record?.LatestChapterReward ?? 0;
@@ -43,14 +43,14 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         _ => ChapterRewardState.Ahead,
     };
 
-    /// <summary>How many of the rewards the player has passed, with the way to the next one as a part; below 0 before the first.</summary>
+    /// <summary>The player's place on the road: 0 at the first reward, 1 at the second, below 0 before the first.</summary>
     public float GetProgress()
     {
         var passed = Rewards.Count(reward => stages.CheckChapterReward(reward.Key));
         return passed == Rewards.Count ? passed - 1 : PlaceOf(Math.Max(StageBefore(passed), stages.GetHighestStageToInt()), passed);
     }
 
-    /// <summary>Every fifth wave on the way from reward to reward, and how far on that way it lies.</summary>
+    /// <summary>Every fifth wave between the rewards, with its place on the road.</summary>
     public IEnumerable<ChapterStop> GetStops()
     {
         for (var next = 0; next < Rewards.Count; next++)
@@ -77,7 +77,7 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 
     private float PlaceOf(int stage, int next) => next - 1 + (float)(stage - StageBefore(next)) / (StageOf(Rewards[next]) - StageBefore(next));
 
-    /// <summary>Where the way to that reward begins.</summary>
+    /// <summary>The stage where the road to that reward begins.</summary>
     private int StageBefore(int reward) => reward > 0 ? StageOf(Rewards[reward - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);
 
     private int StageOf(ChapterRewardData reward) => stages.GetStageToInt(reward.Chapter, reward.Wave);

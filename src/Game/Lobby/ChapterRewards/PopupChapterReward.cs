@@ -6,7 +6,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
     private const float MilestoneSize = 48;
     private const float GroundTile = 412;
 
-    /// <summary>From one thing beside the road to the next, in steps of the chests.</summary>
+    /// <summary>Distance between props beside the road; 1 is from chest to chest.</summary>
     private const float PropEvery = 0.42f;
 
     private readonly Node _road = Group();
@@ -43,7 +43,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         _selected = track.Next;
     }
 
-    /// <summary>The road through the area in which the next reward lies.</summary>
+    /// <summary>Shows the road through the next reward's area.</summary>
     private void ShowArea()
     {
         track.Refresh();
@@ -73,13 +73,13 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
             _stops.Add(Stop(i).Around(path.PointAt(i).X, path.PointAt(i).Y));
         _road.Add([.. _stops]);
         var hero = path.PointAt(progress);
-        // Beside the road, so that he hides no chest and its name.
+        // Beside the road, so he covers no chest or its label.
         if (track.HasHero)
             _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 
-    /// <summary>Something of the land, where the road leaves more room.</summary>
+    /// <summary>A prop of the area, on the roomier side of the road.</summary>
     private static Image Prop(string sprite, Vector2 road, int place)
     {
         var room = road.X > Inner / 2 ? (From: 60, To: road.X - 190) : (From: road.X + 190, To: Inner - 60);

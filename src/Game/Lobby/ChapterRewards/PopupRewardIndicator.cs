@@ -1,9 +1,9 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Lies in the lobby while a chapter's reward waits, shows what it is and leads to it.</summary>
+/// <summary>Shows in the lobby which chapter reward is waiting, and leads to it.</summary>
 public sealed class PopupRewardIndicator : Flow
 {
-    /// <summary>Beside more of them there is no room for words.</summary>
+    /// <summary>With more, there is no room for the title.</summary>
     private const int MaxRewardsWithTitle = 2;
 
     private readonly StageManager _stages;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Lobby;
 
-/// <summary>A road that winds upwards from stop to stop; the part that the player has walked shines.</summary>
+/// <summary>A road that winds up from stop to stop; the part already walked is highlighted.</summary>
 internal sealed class TrackPath : Node
 {
     private const float Step = 330;

@@ -14,12 +14,12 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
         Label("txt_refreshTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
         CloseButton(Close));
 
-    private static Flow Offer(int energy, string name, Func<int> left, int most, params ReadOnlySpan<Node?> buttons)
+    private static Flow Offer(int energy, string name, Func<int> left, int max, params ReadOnlySpan<Node?> buttons)
     {
         var item = new CurrencyItem(CurrencyType.Energy, energy);
         return Column(
             ItemCell(() => item, 200),
-            Label(name, left, now => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{most}")).Coloured(Palette.Muted).Red(() => left() < 1))
+            Label(name, left, now => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{max}")).Coloured(Palette.Muted).Red(() => left() < 1))
             .With(buttons).Spaced(24).Padded(24, 36).OnCard().Wide(400);
     }
 }

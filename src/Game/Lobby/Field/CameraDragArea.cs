@@ -1,12 +1,12 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Lets the player look around in the field: the ground stays under his finger, and glides on a little.</summary>
+/// <summary>Drags the camera over the field: the ground follows the finger, then glides to a stop.</summary>
 public sealed class CameraDragArea : TouchArea
 {
     private const float Damping = 5;
     private const float MinSpeed = 0.05f;
 
-    /// <summary>How much the latest frame counts for the speed with which the ground is let go.</summary>
+    /// <summary>Weight of the latest frame in the release speed.</summary>
     private const float Latest = 0.4f;
 
     private Vector3 _way;
@@ -28,7 +28,7 @@ public sealed class CameraDragArea : TouchArea
             _way = Vector3.Zero;
             return;
         }
-        // Only a finger holds up a camera that is led elsewhere.
+        // Gliding must not disturb a camera move in progress.
         if (CameraManager.Instance is { IsPanning: true })
             _speed = Vector3.Zero;
         if (_speed.Length() < MinSpeed)

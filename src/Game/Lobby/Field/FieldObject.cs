@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Something that stands in the field behind the lobby and can be touched; it gives way a little under the finger.</summary>
+/// <summary>A touchable object in the field behind the lobby; it shrinks a little while pressed.</summary>
 internal sealed class FieldObject : Node
 {
     private const float Pressed = 0.9f;

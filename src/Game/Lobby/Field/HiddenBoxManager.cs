@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Three chests around the hero in the lobby. Each comes back some hours after it was opened, with something else in it.</summary>
+/// <summary>Three chests around the hero in the lobby. Each returns some hours after it was opened, with new contents.</summary>
 public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) : ISaveHandler
 {
     public const int MaxHiddenBoxCount = 3;
@@ -20,10 +20,10 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
 
     public HiddenBoxData? FindHiddenBox(int key) => _boxes.ElementAtOrDefault(key);
 
-    /// <summary>Until the chest comes back; 0 when it is due.</summary>
+    /// <summary>Milliseconds until it returns; 0 when due.</summary>
     public long GetRemainTime(int key) => Math.Max(0, (FindHiddenBox(key)?.LastGetTime ?? 0) + CreateBoxTime - TimeUtils.GetCurrentTime());
 
-    /// <summary>What is in the chest that stands there now.</summary>
+    /// <summary>What the chest holds now.</summary>
     public List<RewardData> GetRewardData(int key)
     {
         const float hours = 12;
@@ -38,7 +38,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
         return [new RewardData(CurrencyType.Gem, 100), second];
     }
 
-    /// <summary>Puts the chests back whose time has come.</summary>
+    /// <summary>Brings back the chests that are due.</summary>
     public void CheckAndCreateBox()
     {
         var now = TimeUtils.GetCurrentTime();
@@ -52,7 +52,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
         }
     }
 
-    /// <summary>Notes that a chest was opened; the caller grants what was in it.</summary>
+    /// <summary>Records that a chest was opened; the caller grants its contents.</summary>
     public void GetHiddenBox(int key)
     {
         if (FindHiddenBox(key) is not { } box)

@@ -1,9 +1,9 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The field behind the lobby as a place to look around in. Chests stand there, one with the idle rewards, and a sword that won't budge.</summary>
+/// <summary>The field behind the lobby, to look around in. It has hidden chests, a chest with the idle rewards, and a sword that won't budge.</summary>
 public sealed class LobbyField : Node
 {
-    /// <summary>Chests stand there from this chapter on, counted from 0.</summary>
+    /// <summary>The first chapter with chests, counted from 0.</summary>
     private const int ChestChapter = 4;
 
     private const long SecondsAway = HiddenBoxManager.CreateBoxTime / TimeUtils.OneSecondMillisecond;

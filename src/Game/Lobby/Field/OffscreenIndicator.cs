@@ -1,17 +1,17 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Points from the edge of the lobby at something in the field that is out of view. Pressing it leads the camera there.</summary>
+/// <summary>Points from the lobby's edge at an object that is out of view. Pressing it moves the camera there.</summary>
 public sealed class OffscreenIndicator : Node
 {
     private const float Half = 50;
 
-    /// <summary>Between the lobby's menus and plates.</summary>
-    private static readonly (Vector2 Least, Vector2 Most) Room = (new(200, 600), new(870, 940));
+    /// <summary>Between the lobby's menus and panels.</summary>
+    private static readonly (Vector2 Min, Vector2 Max) Room = (new(200, 600), new(870, 940));
 
     private readonly SceneObject _owner;
     private readonly Node _arrow;
 
-    /// <param name="arrived">Runs when the camera has come to the thing.</param>
+    /// <param name="arrived">Runs when the camera reaches the object.</param>
     public OffscreenIndicator(SceneObject owner, string icon, Action arrived)
     {
         _owner = owner;
@@ -28,7 +28,7 @@ public sealed class OffscreenIndicator : Node
             return;
         var canvas = Engine.Graphics.Camera.Canvas;
         var place = camera.MainCamera.ToScreen(_owner.Position);
-        Position = Vector2.Clamp(place, Room.Least, Room.Most);
+        Position = Vector2.Clamp(place, Room.Min, Room.Max);
         var way = place - canvas / 2;
         _arrow.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
     }

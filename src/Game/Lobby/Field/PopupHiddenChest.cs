@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Offers what is in a chest of the field for an advertisement.</summary>
+/// <summary>Offers a hidden chest's contents for an advertisement.</summary>
 public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items, SaveManager saves) : Popup
 {
     private int _key;
@@ -16,7 +16,7 @@ public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items, 
         Button("btnGetAD", () => AdManager.Instance.ShowReward(_ => TakeRewards(), "hiddenChestAd"), static () => Lang.K.main_free).WithIcon("ui_gift").Primary().Guarded().Wide(440),
         CloseButton(Close));
 
-    /// <summary>The player has been led there, and now back.</summary>
+    /// <summary>Moves the camera back from the chest.</summary>
     protected override void Closed() => CameraManager.Instance?.ReturnToMiddle(0.3f);
 
     private void TakeRewards()

@@ -1,28 +1,28 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Gives the rewards of two hours in the chapter last cleared at once, for energy or an advertisement.</summary>
+/// <summary>Grants two hours of rewards from the last cleared chapter at once, for energy or an advertisement.</summary>
 public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests, Sweeps sweeps)
 {
     private const int MinBattlesToConfirm = 5;
 
     public static int Price => StageManager.GetFastClearPrice();
 
-    /// <summary>How often energy buys one today; freedom from advertisements also frees from this limit.</summary>
+    /// <summary>Battles that energy can still buy today. No limit once advertisements are removed.</summary>
     public int Left => AdManager.Instance.HasRemoveAd() ? int.MaxValue : stages.GetStageFastClearCount();
 
     public int AdsLeft => stages.GetStageFastClearAdCount();
 
-    /// <summary>As many as the day and the energy allow.</summary>
-    public int Most => (int)BigInteger.Min(Left, items.Get(CurrencyType.Energy) / Price);
+    /// <summary>As many as the limit and energy allow.</summary>
+    public int MaxCount => (int)BigInteger.Min(Left, items.Get(CurrencyType.Energy) / Price);
 
-    public bool CanBuy => Most > 0;
+    public bool CanBuy => MaxCount > 0;
 
     private int Chapter => Math.Max(0, stages.GetChaptersWon() - 1);
 
-    /// <summary>Everything that so many may bring.</summary>
+    /// <summary>Possible rewards of that many battles.</summary>
     public IReadOnlyList<ItemBase> Preview(int count = 1) => sweeps.GetSweepRewardsList(Chapter, true, count);
 
-    /// <summary>Whoever may have any number, and can pay for some, is asked how many.</summary>
+    /// <summary>Asks how many if there is no limit and enough energy for several.</summary>
     public void Buy()
     {
         if (AdManager.Instance.HasRemoveAd() && items.Get(CurrencyType.Energy) >= MinBattlesToConfirm * Price)

@@ -8,7 +8,7 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     /// <summary>How long the rewards have been piling up, in milliseconds.</summary>
     public long Time => stages.GetIdleTime();
 
-    /// <summary>Whether something would be paid now.</summary>
+    /// <summary>Whether any reward is due.</summary>
     public bool IsDue => stages.GetDueIdleTime() > 0;
 
     public int GoldPerHour => stages.Definitions.GetIdleRewardGoldPerHour(Chapter, Pace, true);
@@ -23,12 +23,12 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     public IdleReward Draw()
     {
         var due = stages.GetDueIdleTime();
-        // What isn't paid yet goes on counting, however often the player looks.
+        // Time that isn't paid yet carries over, however often the player looks.
         return new IdleReward(stages.Definitions.GetIdleRewardData(Chapter, due, true, AdManager.Instance.HasRemoveAd(), false),
             TimeUtils.GetCurrentTime() - (Time < MaxTime ? Time - due : 0));
     }
 
-    /// <summary>Grants what was drawn; answers what to show.</summary>
+    /// <summary>Grants what was drawn; returns what to show.</summary>
     public IReadOnlyList<ItemBase> Take(IdleReward reward)
     {
         if (reward.Items.Count == 0)
@@ -41,6 +41,6 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     }
 }
 
-/// <summary>Idle rewards as they are offered.</summary>
-/// <param name="PaidUntil">From when on the next ones count.</param>
+/// <summary>Idle rewards not yet granted.</summary>
+/// <param name="PaidUntil">Start time of the next rewards.</param>
 public sealed record IdleReward(IReadOnlyList<ItemBase> Items, long PaidUntil);

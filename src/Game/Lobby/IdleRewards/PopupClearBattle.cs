@@ -35,7 +35,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
 
     protected override void Opening() => _reward = idle.Draw();
 
-    /// <summary>An hour may fill up while the player looks on.</summary>
+    /// <summary>Another hour may complete while this is open.</summary>
     protected override void OnStep(float seconds)
     {
         if (!HasRewards && idle.IsDue)

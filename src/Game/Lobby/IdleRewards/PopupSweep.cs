@@ -14,12 +14,12 @@ public sealed class PopupSweep(FastBattles battles) : Popup
             Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                     .PrimaryWhile(() => battles.AdsLeft < 1, ButtonKind.Secondary).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
-        Button("btnClearAll", () => battles.Buy(battles.Most), Label("txtAll", () => battles.Most, static most => Lang.K.main_all_of_them(most)).Styled(TextStyles.Button),
-            Price("txtPriceOfAll", static () => CurrencyType.Energy, () => battles.Most * FastBattles.Price)).Spaced(20).Guarded().Wide(800)
-            .ShownWhile(() => battles.Most > 1 && battles.Left < int.MaxValue),
+        Button("btnClearAll", () => battles.Buy(battles.MaxCount), Label("txtAll", () => battles.MaxCount, static count => Lang.K.main_all_of_them(count)).Styled(TextStyles.Button),
+            Price("txtPriceOfAll", static () => CurrencyType.Energy, () => battles.MaxCount * FastBattles.Price)).Spaced(20).Guarded().Wide(800)
+            .ShownWhile(() => battles.MaxCount > 1 && battles.Left < int.MaxValue),
         CloseButton(Close));
 
-    /// <summary>What so many battles may bring, with its chance where it doesn't always come.</summary>
+    /// <summary>Possible rewards of that many battles, with the chance of uncertain ones.</summary>
     internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battles)
     {
         return Column(Scroll(name, Column(Tiles(5).Spaced(20, 30).Each(preview, Reward)).Padded(16, 24)).UpTo(536))
@@ -33,7 +33,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
 
     protected override void Opening() => _preview = battles.Preview();
 
-    private static Flow Offer(string name, Func<int> left, int most, Button button) => Column(button,
-        Label(name, left, now => now > most ? Lang.K.main_popup_subscription_adblock_desc_2 : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{most}"))
+    private static Flow Offer(string name, Func<int> left, int max, Button button) => Column(button,
+        Label(name, left, now => now > max ? Lang.K.main_popup_subscription_adblock_desc_2 : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{max}"))
             .Coloured(Palette.Muted).Red(() => left() < 1)).Spaced(10);
 }

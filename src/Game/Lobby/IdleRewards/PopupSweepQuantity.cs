@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Several fast battles at once, for those who may have as many as they can pay.</summary>
+/// <summary>Buys several fast battles at once, for players without a daily limit.</summary>
 public sealed class PopupSweepQuantity(FastBattles battles, ItemManager items) : Popup
 {
     private readonly AmountController _amount = new();

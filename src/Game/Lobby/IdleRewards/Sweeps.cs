@@ -1,19 +1,19 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Chapters that the player has cleared can be swept: their rewards without the battle.</summary>
+/// <summary>Sweeping a cleared chapter gives its rewards without the battle.</summary>
 public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skills, AbilityManager abilities)
 {
     private const long SweepTime = 2 * TimeUtils.OneHourMillisecond;
     private const int SweepHeroLevel = 18;
     private const int SweepAugments = 3;
 
-    /// <summary>So many show well enough how many pages one brings.</summary>
+    /// <summary>Enough samples for a stable average.</summary>
     private const int Samples = 20;
 
     /// <summary>Sampled once for runs of one kind, so that one more sweep never shows fewer pages.</summary>
     private (SkillRun? Run, int Pages) _sampled;
 
-    /// <summary>What some sweeps of a chapter bring; the caller grants it. To show it, everything that chance may bring is listed.</summary>
+    /// <summary>The rewards of some sweeps, for the caller to grant. For display, it lists everything that may drop.</summary>
     public List<ItemBase> GetSweepRewardsList(int chapter, bool isShowUI, int count)
     {
         var rewards = definitions.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
@@ -27,7 +27,7 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
         return [.. rewards, new SkillItem(null, null, _sampled.Pages * count / Samples, ItemType.SkillCodex)];
     }
 
-    /// <summary>A single find says little about what several sweeps bring by chance.</summary>
+    /// <summary>Shows an expected amount; one drop says little about many sweeps.</summary>
     private static void ShowExpected(ItemBase reward, int count)
     {
         if (reward is not ItemBaseCountable { DropChance: > 0 and < 1 } find || reward is not ItemRewardPreview preview)
@@ -47,7 +47,7 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
         .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
         .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex));
 
-    /// <summary>The chance that something of an hourly chance comes in some sweeps.</summary>
+    /// <summary>The chance of at least one drop in that many sweeps.</summary>
     public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0
         : 1 - MathF.Pow(1 - hourlyChance, TriesIn(count));
 

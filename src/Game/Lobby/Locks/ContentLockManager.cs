@@ -1,9 +1,9 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Says for each content when it is shown and when it can be used. The server can switch off any of them.</summary>
+/// <summary>Decides when content appears and when it unlocks. The server can switch off any of it.</summary>
 public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 {
-    /// <summary>Contents that aren't there before a wave is cleared.</summary>
+    /// <summary>Content that is hidden until a wave is cleared.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] HiddenUntil =
     [
         (ViewLocale.MainPopupChapterReward, 1, 0),
@@ -25,7 +25,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.MainPopupChallenge, 10, 0),
     ];
 
-    /// <summary>Contents that are shown, but refuse.</summary>
+    /// <summary>Content that is shown, but locked until a wave is cleared.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] ShutUntil =
     [
         (ViewLocale.Upgrade, 0, 1),
@@ -39,14 +39,14 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.CharacterRune, ContentLevels.GetContentsUnlockLevel(BattleContents.Rune), 0),
     ];
 
-    /// <summary>What the lobby names as the next thing to reach.</summary>
+    /// <summary>What the lobby can show as the next goal.</summary>
     private static readonly ViewLocale[] Milestones =
     [
         ViewLocale.Upgrade, ViewLocale.ShopSummon, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb, ViewLocale.MainPopupFastClear,
         ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact,
     ];
 
-    /// <summary>Big enough to be announced when they open, in this order.</summary>
+    /// <summary>Announced when they open, in this order.</summary>
     private static readonly ViewLocale[] News =
     [
         ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character,
@@ -80,7 +80,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         foreach (var row in MainEvent.All)
             HideWhile(row.Place, () => IsClosed(row.Type));
         Hide(ViewLocale.MainPopupTimeLimitedPackage, new FinishedCondition(() => offers.Offers.Count == 0));
-        // There are no pets yet.
+        // The game has no pets.
         Hide(ViewLocale.CharacterPet, new FinishedCondition(static () => true));
     }
 
@@ -125,7 +125,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 
     private void Shut(ViewLocale content, params ILockCondition[] until) => _locks[content] = new LockContainer(content, [], until);
 
-    /// <summary>For what comes with the first evening and goes again.</summary>
+    /// <summary>For content that comes early on and later goes away.</summary>
     private void HideWhile(ViewLocale content, Func<bool> isOver) => Hide(content, After(3, 1), new FinishedCondition(isOver));
 
     private StageClearCondition After(int chapter, int wave) => new(_stages, chapter, wave);
@@ -133,6 +133,6 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     private static IEnumerable<ViewLocale> InOrderOfOpening(ViewLocale[] places) => places.OrderBy(static place =>
         HiddenUntil.Concat(ShutUntil).Where(row => row.Content == place).Select(static row => (row.Chapter, row.Wave)).First());
 
-    /// <summary>Events are made after their locks, because they ask them.</summary>
+    /// <summary>Events are created after the locks, which they query.</summary>
     private static bool IsClosed(MainEventType type) => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true };
 }

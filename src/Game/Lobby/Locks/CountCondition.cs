@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Locked until something has been done, or has grown, so far.</summary>
+/// <summary>Locked until a count reaches its goal.</summary>
 public sealed class CountCondition(Func<int> count, int goal, Func<object?, string> describe) : ILockCondition
 {
     public bool IsLocked() => count() < goal;

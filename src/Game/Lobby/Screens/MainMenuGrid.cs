@@ -1,13 +1,13 @@
 namespace Quorvane.Lobby;
 
-/// <summary>A column of contents at the side of the lobby. Locked ones aren't there; a long column can be folded up.</summary>
+/// <summary>A column of menu cards at the side of the lobby. Locked ones are hidden; a long column can be folded.</summary>
 public sealed class MainMenuGrid : Flow
 {
     private const int MaxUnfolded = 4;
     private const float CardSize = 112;
     private const float CardGap = 30;
 
-    /// <summary>Each card's name stands out that far below it.</summary>
+    /// <summary>A card's name extends this far below it.</summary>
     private const float MinGap = 14;
 
     /// <summary>Down to the lobby's big buttons.</summary>
@@ -33,19 +33,19 @@ public sealed class MainMenuGrid : Flow
             Button("btnToggleExpand", () => _isFolded = !_isFolded,
                 Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Turn = isFolded ? 90 : -90))
                 .Neutral().Sized(84, 64).ShownWhile(() => CardCount > MaxUnfolded)
-                // One mark for all that is folded away; the first card has its own.
+                // One badge for all folded cards; the first one shows its own.
                 .Badged(() => IsFolded && _contents.Where(static content => content.Card.IsVisible).Skip(1).Any(static content => content.HasNews?.Invoke() == true)));
     }
 
-    /// <summary>Few cards need no arrow, and without one nobody could unfold them again.</summary>
+    /// <summary>A short column has no toggle, so it must never stay folded.</summary>
     private bool IsFolded => _isFolded && CardCount > MaxUnfolded;
 
     private int CardCount => _contents.Count(static content => content.Card.IsVisible);
 
-    /// <summary>Many cards move together, so that nobody has to scroll, as long as their names can be read.</summary>
+    /// <summary>Narrows the gaps between many cards to avoid scrolling, but keeps their names readable.</summary>
     private float GapFor(int cards) => Math.Clamp((Room - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), MinGap, CardGap);
 
-    /// <summary>Adds a content. Its name stands on the card, unless there is something more urgent to say.</summary>
+    /// <summary>Adds a card for some content. It shows the content's name unless another text is given.</summary>
     public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
     {
         var card = MenuCard("btn" + content, () => _navigation.NavigateTo(content),

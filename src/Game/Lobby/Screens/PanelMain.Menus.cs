@@ -1,9 +1,9 @@
 namespace Quorvane.Lobby;
 
-// The contents at both sides.
+// The menus on both sides.
 public sealed partial class PanelMain
 {
-    /// <summary>Before that a player has enough to learn.</summary>
+    /// <summary>Earlier, players have enough to learn.</summary>
     private const int FirstChapterWithNews = 3;
 
     private readonly CurrencyManager _currencies = Get<CurrencyManager>();
@@ -32,10 +32,10 @@ public sealed partial class PanelMain
         .. MainEvent.All.Select(static row => (row.Place, HasBadge(row.Type))),
         (ViewLocale.MainEventRush, News.Has<RushEventManager>)]);
 
-    /// <summary>Shows an offer that has just come up, or today's news, as soon as nothing else is open.</summary>
+    /// <summary>Opens a new offer, or else the latest notice, once nothing else is open.</summary>
     private void ShowNewOffer()
     {
-        // What has opened is announced, and a lesson begins, in the frame in which the last window closes.
+        // Waits a frame: when the last popup closes, new content and lessons go first.
         var wasQuiet = _isQuiet;
         _isQuiet = UIManager.Instance.GetPopupCount() == 0 && !IsStarting;
         if (!wasQuiet || !_isQuiet || _tutorial.IsTeaching)

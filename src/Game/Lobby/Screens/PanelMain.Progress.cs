@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 // How far the player has come, and what comes next.
 public sealed partial class PanelMain
 {
-    /// <summary>Less hardly weakens a hit, and a new player has no way to penetrate it.</summary>
+    /// <summary>Lower values barely weaken hits, and new players lack penetration.</summary>
     private const float MinDefence = 0.02f;
 
     private BigNumber _defence;
@@ -41,7 +41,7 @@ public sealed partial class PanelMain
 
     private int WaveCount => _stages.Definitions.GetChapterWaveCount(Chapter);
 
-    /// <summary>A chapter's reward that waits, or else the next content to open.</summary>
+    /// <summary>The waiting chapter reward, or else the next content to open.</summary>
     private Node NextGoal()
     {
         var (next, icon, stage) = (ViewLocale.None, "", (StageClearCondition?)null);
@@ -59,10 +59,10 @@ public sealed partial class PanelMain
                 .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
     }
 
-    /// <summary>What the chapter's monsters ask for, in a colour that says whether the hero has it.</summary>
+    /// <summary>The penetration the chapter calls for, coloured by whether the hero has it.</summary>
     private string RecommendedPenetration(int comparison)
     {
-        // Written as in the list of stats, so that the two can be compared.
+        // Formatted as in the stat list, so the two can be compared.
         var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
         return Lang.K.main_recommend_pen(comparison switch
         {

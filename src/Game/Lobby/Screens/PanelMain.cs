@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The lobby itself: how far the player has come, what waits for him, and the start of the next battle.</summary>
+/// <summary>The lobby's main panel: the player's progress, what is waiting, and the next battle.</summary>
 public sealed partial class PanelMain(Action<int> startBattle) : Panel
 {
     private const float CallTime = 0.5f;
@@ -11,7 +11,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
 
     private SpeechBubble? _bubble;
 
-    /// <summary>The hero has been called to battle, and everything else gives way.</summary>
+    /// <summary>Set while a battle is starting, which hides everything else.</summary>
     public bool IsStarting { get; private set; }
 
     private int Chapter => _stages.GetHighestStageChapter();
@@ -43,11 +43,11 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             Column(Icon(content.GetImage()?.Name, 96), Label(text).Sized(26).Outlined()).Spaced(0)).Padded(6, 6, 6, 16).Sized(200, 176)
             .LockedBy(_locks.GetLockContainer(content));
 
-    /// <summary>Nothing more fits into the store, or a fast battle is free.</summary>
+    /// <summary>Idle rewards are full, or a fast battle is free.</summary>
     private bool HasIdleNews() =>
         (_idle.Time >= _idle.MaxTime || _stages.GetStageFastClearAdCount() > 0) && !_locks.IsLocked(ViewLocale.MainPopupFastClear);
 
-    /// <summary>A reward waits, gems of an honor, or stars that only cost energy.</summary>
+    /// <summary>A star reward, an honor's gems, or stars that can be swept.</summary>
     private bool HasChallengeNews() => News.Has<ChallengeModeManager>()
         || News.Has<HonorManager>() && Get<HonorManager>().HasUnclaimedReward(HonorContentType.Challenge)
         || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Definitions.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
@@ -63,7 +63,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             Paragraph("txtNext", static () => Lang.K.main_kingdom_won).Mid().Styled(TextStyles.Title).Sharing())
             .Neutral().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter == true)).High(212);
 
-    /// <summary>The battle takes its energy when it ends.</summary>
+    /// <summary>Energy is paid when the battle ends.</summary>
     private void GameStart()
     {
         if (BattleEntryGuard.CanStartEnergyBattle(Get<ItemManager>(), _stages.Definitions.GetBattleEnergy(), IsStarting))
@@ -86,7 +86,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         startBattle(chapter);
     }
 
-    /// <summary>He is seen wherever the player has been looking.</summary>
+    /// <summary>Brings the hero back into view first.</summary>
     private void ShowSurprise(Player hero)
     {
         if (CameraManager.Instance is not { } camera)

@@ -13,7 +13,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private ShopDataContainer? _offer;
 
-    /// <summary>The place that helps most now, if there is one. A gift above them comes first.</summary>
+    /// <summary>The place that helps most now, or None. A free offer above them comes first.</summary>
     private ViewLocale _best = ViewLocale.None;
 
     /// <summary>Whether the hero can grow anywhere yet.</summary>
@@ -46,7 +46,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private bool HasGift => _offer is { CanBuy: true, IsGift: true };
 
-    /// <summary>Until the mine opens nothing helps like gold, and most of it lies in chests. Later the first place is as good as any.</summary>
+    /// <summary>Until the mine opens, gold helps most, and chests hold most of it. Later any place with news will do.</summary>
     private int HelpOf(ViewLocale place) => !locks.IsLocked(ViewLocale.DungeonMine) ? 0 : place switch
     {
         ViewLocale.MainPopupChapterReward => 2,
@@ -56,7 +56,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private static IEnumerable<ViewLocale> FindOpen(IContentLockManager locks) => UpgradeContents.Where(place => !locks.IsLocked(place));
 
-    /// <summary>The bundle of the latest chapter whose bundle isn't bought yet.</summary>
+    /// <summary>The latest chapter bundle not bought yet.</summary>
     private ShopDataContainer? FindOffer() => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
         : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
 

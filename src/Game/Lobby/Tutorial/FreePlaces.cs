@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Lobby;
 
-/// <summary>Knows where a screen has texts and icons, so that a hint can lie where it hides the least.</summary>
+/// <summary>Finds a screen's texts and icons, so that a hint can go where it covers the least.</summary>
 internal sealed class FreePlaces
 {
     private const float TextWeight = 10;
@@ -12,14 +12,14 @@ internal sealed class FreePlaces
 
     private readonly List<(SKRect Place, float Weight)> _taken = [];
 
-    /// <summary>Looks at all that is shown but the hint itself and what is just closing.</summary>
+    /// <summary>Reads everything visible except the hint and closing screens.</summary>
     public void Read(Node screen, Node hint)
     {
         _taken.Clear();
         Add(screen, hint);
     }
 
-    /// <summary>How much of what can be read lies below that place.</summary>
+    /// <summary>How much readable content that place would cover.</summary>
     public float Hidden(SKRect place)
     {
         var sum = 0f;

@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Announces something new, and shows by a flight where in the lobby it lives from now on.</summary>
+/// <summary>Announces new content; its icon then flies to its place in the lobby.</summary>
 public sealed class PopupContentOpen : Popup
 {
     private const float IconSize = 200;
@@ -25,7 +25,7 @@ public sealed class PopupContentOpen : Popup
         Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230)).Filling()
         .WhenShown(face => face.Start(Fly()));
 
-    /// <summary>The control of the lobby that leads there.</summary>
+    /// <summary>The lobby control that leads there.</summary>
     private static string ControlOf(ViewLocale content) => content switch
     {
         ViewLocale.MainPopupChapterReward => "btnChapterReward",
@@ -47,7 +47,7 @@ public sealed class PopupContentOpen : Popup
         yield return Wait.Until(() => _isClosing);
         var target = UIManager.Instance.Root.Find(ControlOf(_content)) is { IsShown: true } control ? control.RectOnCanvas() : default;
         var way = target.IsEmpty ? default : new Vector2(target.MidX - 540, target.MidY - 900);
-        // A run-up, and off it goes.
+        // Back up, then fly off.
         var back = way == default ? default : -Vector2.Normalize(way) * 160;
         _icon.Animate(260, Easing.CubicOut, part => _icon.Shift = back * part);
         yield return Wait.RealSeconds(0.26f);

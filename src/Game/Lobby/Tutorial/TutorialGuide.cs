@@ -7,7 +7,7 @@ public sealed class TutorialGuide(
 {
     private const int LastChapter = 4;
 
-    /// <summary>From this lesson on they only show places, and can wait until the hero has become stronger.</summary>
+    /// <summary>From here on, lessons only show places and can wait until the hero is stronger.</summary>
     private const TutorialStep FirstPlace = TutorialStep.OpenCatacomb;
 
     private static readonly (string? Control, string Text) Nothing = (null, "");
@@ -19,22 +19,22 @@ public sealed class TutorialGuide(
     /// <summary>Stats at their limit have no button.</summary>
     private static readonly string[] WayToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
 
-    /// <summary>Where the player has been in this visit. What he has left there he wants to keep.</summary>
+    /// <summary>Panels seen on this visit. What was left undone there isn't suggested again.</summary>
     private readonly HashSet<PanelType> _seen = [];
 
     private bool _hasSpoken;
 
-    /// <summary>Whether this visit to the lobby has begun with something new; unknown before the first lesson.</summary>
+    /// <summary>Whether this visit began with a new lesson; null before its first lesson.</summary>
     private bool? _isLessonNew;
 
-    /// <summary>The player comes into the lobby.</summary>
+    /// <summary>The player enters the lobby.</summary>
     public void BeginVisit()
     {
         _isLessonNew = null;
         _seen.Clear();
     }
 
-    /// <summary>The control to press, with a word on the first times.</summary>
+    /// <summary>The next control to press, and its text if any.</summary>
     public (string? Control, string Text) GetNext()
     {
         if (IsFree)
@@ -62,7 +62,7 @@ public sealed class TutorialGuide(
         return LeadsAway(step.Control) ? StayToGrow() ?? step : step;
     }
 
-    /// <summary>What a popup has to do with the running lesson, or with the one that has just ended there.</summary>
+    /// <summary>The control to press in a popup for the running lesson, or the one that just ended.</summary>
     private (string? Control, string Text) FindIn(Popup popup) => (tutorial.Step, popup) switch
     {
         (TutorialStep.GetChapterReward, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
@@ -86,8 +86,8 @@ public sealed class TutorialGuide(
 
     private bool HasChest => stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward);
 
-    /// <summary>Something better lies in the bag.</summary>
-    private bool CanDress => equipment.IsBadgeAutoEquip.CurrentValue && !_seen.Contains(PanelType.Panel_Character);
+    /// <summary>The bag holds something better.</summary>
+    private bool CanEquipBetter => equipment.IsBadgeAutoEquip.CurrentValue && !_seen.Contains(PanelType.Panel_Character);
 
     private bool CanRaiseGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise);
 
@@ -97,7 +97,7 @@ public sealed class TutorialGuide(
 
     private static bool IsFree => UIManager.Instance.IsPanelFree;
 
-    /// <summary>The way to a lesson, its goal first: the first control that can be seen is the next one to press.</summary>
+    /// <summary>Leads to a lesson. The way starts with the goal; its first visible control is the next to press.</summary>
     private (string? Control, string Text) Lesson(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> way)
     {
         if (!IsFree)
@@ -118,10 +118,7 @@ public sealed class TutorialGuide(
 
     private static bool LeadsAway(string? control) => control is not null && IsFree && PopupTutorial.FindControl(control)?.IsIn(PanelNow) == false;
 
-    /// <summary>
-    /// Nobody is led away from where he can grow stronger. There he is left alone, and from another tab he is led to it; null
-    /// when there is nothing to raise.
-    /// </summary>
+    /// <summary>Keeps the player where the hero can get stronger: no hint there, or one to the right tab. Null when there is nothing to raise.</summary>
     private (string? Control, string Text)? StayToGrow() => PanelNow switch
     {
         PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
@@ -133,7 +130,7 @@ public sealed class TutorialGuide(
     private (string? Control, string Text)? GrowFirst() =>
         HasChest ? NextOf(WayToChest, "")
         : CanRaiseStat && !_seen.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
-        : CanDress ? ("btnCharacter", "")
+        : CanEquipBetter ? ("btnCharacter", "")
         : null;
 
     private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
@@ -146,12 +143,12 @@ public sealed class TutorialGuide(
         return Nothing;
     }
 
-    /// <summary>A lesson that can't go on yet leaves the player to his battles.</summary>
+    /// <summary>What to do while the lesson can't continue, usually a battle.</summary>
     private (string? Control, string Text) Waiting()
     {
         if (stages.GetHighestStageChapter() > LastChapter)
             return Nothing;
-        // What he has to wear waits behind the first box.
+        // Equipment comes with the first box.
         if (!locks.IsLocked(ViewLocale.Shop) && locks.IsLocked(ViewLocale.Character))
             return NextOf(WayToFirstBox, Lang.K.main_tutorial_open_box);
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
@@ -163,17 +160,17 @@ public sealed class TutorialGuide(
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)
             return NextOf(WayToStats, "");
-        if (isHome && CanDress)
+        if (isHome && CanEquipBetter)
             return ("btnCharacter", "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
     }
 
-    /// <summary>The hero says once what the bench is for, and has the shards for the first stones.</summary>
+    /// <summary>The hero explains the bench once, and gets the shards for the first stones.</summary>
     private (string? Control, string Text) MakeStones()
     {
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
         var isSpeechDue = !stones.HasMadeStones && !_hasSpoken && IsFree && !locks.IsLocked(ViewLocale.CharacterWorkshop);
-        // Taught on the way, the lesson would no longer be new at the bench, and he wouldn't say a word.
+        // Teaching it on the way would mark it as seen, and the hero would stay silent at the bench.
         if (isSpeechDue && !isHome && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price)
             return ("btnMain", "");
         if (isSpeechDue && isHome)
@@ -190,7 +187,7 @@ public sealed class TutorialGuide(
         return Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain");
     }
 
-    /// <summary>The best piece is put on first, and then the weapon is raised.</summary>
+    /// <summary>First equips the best items, then upgrades the weapon.</summary>
     private (string? Control, string Text) RaiseEquipment()
     {
         if (!IsFree)
@@ -198,7 +195,7 @@ public sealed class TutorialGuide(
         if (equipment.IsBadgeAutoEquip.CurrentValue)
             return Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
         var weapon = equipment.GetSlotEquipment(EquipmentSlotType.Weapon);
-        // Whoever has a weapon at its limit knows how that is done.
+        // A maxed weapon shows that the player knows how.
         if (weapon?.IsMaxLevel is true)
             tutorial.Skip(TutorialStep.EquipmentLevelUp);
         var canPay = weapon is not null && equipment.CanPayUpgrade(weapon);
@@ -218,7 +215,7 @@ public sealed class TutorialGuide(
 
     private string StoneText() => tutorial.Current is { } quest ? Lang.K.main_tutorial_make_equip_stone(quest.GetProgress(), quest.Goal) : "";
 
-    /// <summary>Whoever has got to the mine without a name of his own doesn't want one.</summary>
+    /// <summary>Players who reach the mine without choosing a name don't want one.</summary>
     private (string? Control, string Text) FindName()
     {
         if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))

@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The lessons of the lobby, one after another, and how far the player has come with them.</summary>
+/// <summary>The lobby's lessons in order, and the player's progress in them.</summary>
 public sealed class TutorialManager : ISaveHandler, IQuestHandler
 {
     private readonly TutorialQuestData[] _quests =
@@ -23,7 +23,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     /// <summary>The running lesson.</summary>
     public TutorialStep Step => (TutorialStep)_saveData.Progress;
 
-    /// <summary>Whether a lesson that is new to the player leads him through the lobby just now. Daily things and offers wait meanwhile.</summary>
+    /// <summary>Whether a new lesson is guiding the player right now. Badges and offers wait meanwhile.</summary>
     public bool IsTeaching { get; set; }
 
     /// <summary>The quest of the running lesson, if there is one.</summary>
@@ -31,7 +31,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
 
     public IEnumerable<IQuestData> GetQuests() => _quests;
 
-    /// <summary>Shows the running lesson; false when the player has seen it before.</summary>
+    /// <summary>Marks the running lesson as seen; false if it already was.</summary>
     public bool Introduce()
     {
         if (_saveData.Introduced > _saveData.Progress)
@@ -40,10 +40,10 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
         return true;
     }
 
-    /// <summary>Ends the running lesson when it is learnt.</summary>
+    /// <summary>Ends the running lesson if completed.</summary>
     public bool ClearTutorial() => ClearTutorial(Step);
 
-    /// <summary>Ends a lesson if it is the running one and learnt.</summary>
+    /// <summary>Ends a lesson if it is running and completed.</summary>
     public bool ClearTutorial(TutorialStep lesson)
     {
         if (lesson != Step || Current?.IsCompleted() != true)
@@ -52,13 +52,13 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
         return true;
     }
 
-    /// <summary>Goes on without asking whether the lesson was learnt.</summary>
+    /// <summary>Ends the running lesson even if not completed.</summary>
     public void Skip(TutorialStep lesson)
     {
         if (lesson != Step || lesson >= TutorialStep.Done)
             return;
         _saveData.Progress++;
-        // What was done before doesn't count for the next lesson, unless it takes something rare that may be spent by now.
+        // Earlier progress doesn't count for the next lesson, unless it needs something rare that may be spent by now.
         if (Current is { IsAchieve: false } next)
             next.GetSaveData()?.Init();
         EventTracker.TutorialProgress(_saveData.Progress);

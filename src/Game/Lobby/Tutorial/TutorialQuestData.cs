@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>Something that a beginner does once, counted like a quest.</summary>
+/// <summary>A one-time goal of a lesson, counted like a quest.</summary>
 public sealed class TutorialQuestData(TutorialStep step, QuestType type, int subType, int goal, bool isAchieve) : IQuestData
 {
     private QuestSaveData? _saveData;

@@ -1,6 +1,6 @@
 namespace Quorvane.Lobby;
 
-/// <summary>The lessons of the lobby in their order. A save keeps the number of the running one, and their quests under these names.</summary>
+/// <summary>The lobby's lessons in order. Saves store the number of the running one, and the quests by these names.</summary>
 public enum TutorialStep
 {
     GetChapterReward,
@@ -14,7 +14,5 @@ public enum TutorialStep
     ChangeNickname,
     OpenMineTile,
     CreateStatue,
-
-    /// <summary>The player knows his way.</summary>
     Done,
 }
