@@ -2,7 +2,7 @@ namespace Quorvane.Ui;
 
 public static class ButtonLocks
 {
-    /// <summary>Hides the button, or has it refuse with the reason, as long as its content is locked.</summary>
+    /// <summary>While its content is locked, hides the button or makes it refuse and say why.</summary>
     public static T LockedBy<T>(this T button, IButtonLock? locked, float markFromTop = 8) where T : Button
     {
         if (locked is null)

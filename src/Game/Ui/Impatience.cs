@@ -2,17 +2,17 @@ namespace Quorvane.Ui;
 
 public static class Impatience
 {
-    /// <summary>Whoever hasn't pressed for so many seconds has seen what came up; some press once a second to get on.</summary>
+    /// <summary>Seconds without a press after which the player has seen the new control; some press once a second.</summary>
     private const double Rest = 1.2;
 
-    /// <summary>Whoever still presses after he has seen it for so many seconds means it.</summary>
+    /// <summary>Seconds after which continued presses are meant for the new control.</summary>
     private const double GracePeriod = 2;
 
     /// <summary>
-    /// Comes up where something else was to press. As long as the player keeps pressing he may still mean that, so this stays dim
-    /// and out of reach until he rests, or insists on what he sees.
+    /// Takes the place of another control. While the player keeps pressing, he may still mean the old one, so this stays dim
+    /// and inert until he pauses or insists.
     /// </summary>
-    /// <param name="follows">Whether it does so at once. If something else comes first, such as a tick, the player has seen that there is nothing more to press.</param>
+    /// <param name="follows">Whether it follows at once. If a tick or the like comes first, the player has seen that nothing is left to press.</param>
     public static T InsteadOf<T>(this T next, Node last, Func<bool>? follows = null) where T : Node
     {
         last.Hidden += () => Close(next, last.Parent is { IsShown: true } && follows?.Invoke() != false);
@@ -22,7 +22,7 @@ public static class Impatience
 
     private static IEnumerator<Wait> AwaitRest(Node next, ViewTree tree)
     {
-        // What lies over it, such as a reward, goes by a press, too.
+        // Presses may also close a popup on top, such as a reward.
         yield return Wait.Until(() => UIManager.Instance.GetTopPopup() is not { } top || next.IsIn(top));
         var insistsAt = tree.World.RealTime + GracePeriod;
         yield return Wait.Until(() => tree.World.RealTime >= Math.Min(tree.Pointer.PressedAt + Rest, insistsAt));

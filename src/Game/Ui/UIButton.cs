@@ -7,19 +7,19 @@ public enum ButtonKind
     Neutral,
     Danger,
 
-    /// <summary>Looks as if it were disabled, but says why when it is pressed.</summary>
+    /// <summary>Looks disabled, but says why when pressed.</summary>
     NotYet,
 
     Bare,
 }
 
 /// <summary>
-/// What the keys take a button for. Escape presses a way back, at last the way home; a number presses a card. Return presses the one saffron
-/// button, or the first of several gifts, but no switch, which is saffron while it is on; where there is none, it presses a way on.
+/// What the keyboard uses a button for. Escape presses Back, or else Home; a number presses a Card. Return presses the one
+/// saffron button or the first of several Gifts, but no Switch (saffron while on); failing that, Next.
 /// </summary>
 public enum KeyRole { None, Back, Next, Home, Card, Gift, Switch }
 
-/// <summary>The one button of every screen. What is added to it lies side by side in its middle.</summary>
+/// <summary>The button that every screen uses. Its children are centred side by side.</summary>
 public class UIButton : Button
 {
     private const float Lip = 10;
@@ -41,7 +41,7 @@ public class UIButton : Button
 
     public KeyRole Role { get; set; }
 
-    /// <summary>Does nothing but tell about itself, so it may be pressed by a click that closes what lay over it.</summary>
+    /// <summary>Only explains itself, so a click that closes a tooltip may press it, too.</summary>
     public bool OnlyExplains { get; set; }
 
     private bool IsOff => !IsEnabled || Kind is ButtonKind.NotYet;

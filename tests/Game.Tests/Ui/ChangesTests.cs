@@ -6,7 +6,7 @@ public sealed class ChangesTests
 {
     private const float Scale = 0.5f;
 
-    /// <summary>Round edges come out a little different where a place cuts them.</summary>
+    /// <summary>Curved edges differ slightly where a redrawn area cuts them.</summary>
     private const int Tolerance = 12;
 
     /// <summary>The tops of circles differ more, but only in a few spots.</summary>
@@ -44,7 +44,7 @@ public sealed class ChangesTests
     }
 
     [Fact]
-    public void What_moves_behind_a_panel_is_not_drawn()
+    public void Movement_behind_a_panel_is_not_drawn()
     {
         using var stage = new Stage();
         var mover = new Box(SKColors.White).At(300, 600, 40, 40);
@@ -63,7 +63,7 @@ public sealed class ChangesTests
         Compare(stage, frame => place.Offset(frame % 2 * 20 - 10, 0));
     }
 
-    /// <summary>Draws what changes onto one picture, and everything anew onto another one. Says how large the first part was.</summary>
+    /// <summary>Redraws only changes on one picture and everything on another. Returns the share that was redrawn.</summary>
     private static float Compare(Stage stage, Action<int> play)
     {
         using var kept = SKSurface.Create(Info);

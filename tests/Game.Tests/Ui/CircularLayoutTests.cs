@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Ui;
 
 public class CircularLayoutTests
 {
-    /// <summary>The middles of four children, seen from the middle of the circle.</summary>
+    /// <summary>The centres of four children, relative to the circle's centre.</summary>
     [Theory]
     [InlineData(300, 0, false, "300,0 0,-300 -300,0 0,300")]
     [InlineData(300, 0, true, "300,0 0,300 -300,0 0,-300")]

@@ -7,12 +7,12 @@ public sealed class EveryButtonTests
 {
     private const int Players = 4;
 
-    /// <summary>All screens take minutes, so there are some of every kind unless all are asked for.</summary>
+    /// <summary>All screens take minutes, so only a sample runs by default.</summary>
     private const int OneOf = 8;
 
     private static readonly bool IsWhole = Environment.GetEnvironmentVariable("EVERY_SCREEN") == "1";
 
-    /// <summary>One test for all, so that several are tried side by side, on threads that nobody else waits for.</summary>
+    /// <summary>A single test, so that screens run in parallel on dedicated threads.</summary>
     [Fact]
     public async Task Does_what_it_says()
     {
@@ -44,7 +44,7 @@ public sealed class EveryButtonTests
             var (home, place) = (stage.Screens.GetTopPopup(), stage.Screens.GetTopPanel());
             for (referee.Rules = []; (left = Find(stage, pressed)) is [var button, ..];)
             {
-                // What an exhibit itself shows, or is about to reveal, nobody has got.
+                // Rewards that an exhibit itself shows or reveals were never paid.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
                     referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), new WholeScreens(stage.Tree), .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
                 referee.Look();
@@ -69,7 +69,7 @@ public sealed class EveryButtonTests
         return referee.Findings.Keys;
     }
 
-    /// <summary>As a hand does.</summary>
+    /// <summary>As a real click.</summary>
     private static void Click(Pointer pointer, Button button)
     {
         var place = button.RectOnCanvas();
@@ -77,7 +77,7 @@ public sealed class EveryButtonTests
         pointer.Release(pointer.Place);
     }
 
-    /// <summary>What wasn't pressed yet. What does all at once leaves nothing to the others, and what closes the screen no others.</summary>
+    /// <summary>Buttons not pressed yet. "All" buttons and the close button come last, as they leave nothing to press.</summary>
     private static List<Button> Find(Stage stage, HashSet<string> pressed)
     {
         var screen = (Node?)stage.Screens.GetTopPopup() ?? stage.Screens.Root;
@@ -86,7 +86,7 @@ public sealed class EveryButtonTests
             .DistinctBy(static button => button.Name).OrderBy(static button => button.Name.EndsWith("All", StringComparison.Ordinal) ? 1 : button.Name == "btnClose" ? 2 : 0)];
     }
 
-    /// <summary>Whatever came up is closed. False when the way back is too long.</summary>
+    /// <summary>Closes whatever opened. False when the way back is too long.</summary>
     private static bool Return(Stage stage, Popup? home, PanelType place, Type exhibit)
     {
         if (GameManager.Instance is not { NowPhase: GamePhase.Main } || GameSceneConfig.Instance.IsChanging || home is { IsOpen: false })

@@ -4,7 +4,7 @@ using Xunit.v3;
 
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Something to look at. The gallery finds every class of this kind, shows it for a second and keeps its picture.</summary>
+/// <summary>Something to look at. The gallery shows every implementation for a second and saves its picture.</summary>
 public interface IExhibit
 {
     Node Build();
@@ -85,7 +85,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));
-        // The board is chosen by whoever opens the one, and the other greets by chance.
+        // Rankings open on the caller's board, and blackjack greets at random.
         if (stage.Screens.GetTopPopup() is { } popup and not (PopupRanking or PopupBlackjack))
         {
             ExpectNone(FindDeadEnds(stage, popup));
@@ -103,14 +103,14 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         }
     }
 
-    /// <summary>Names them all in full, which an assertion about a list doesn't.</summary>
+    /// <summary>Lists all faults in full, unlike a collection assert.</summary>
     private static void ExpectNone(IEnumerable<string> faults)
     {
         if (faults.ToList() is { Count: > 0 } found)
             Assert.Fail(string.Join('\n', found));
     }
 
-    /// <summary>Tabs that lie elsewhere when another one is chosen, so that the next click misses them.</summary>
+    /// <summary>Tabs that move when another one is selected, so that the next click misses.</summary>
     private static IEnumerable<string> FindMovingTabs(Stage stage)
     {
         foreach (var tabs in stage.Tree.Root.All().OfType<TabButtonGroup>().Where(static tabs => tabs.IsShown).ToList())
@@ -121,13 +121,13 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
                 tabs.Select(tab);
                 stage.Step(0.1f);
                 if (Math.Abs(tabs.RectOnCanvas().Top - top) > 2)
-                    yield return $"{tab}: {tabs.RectOnCanvas().Top} instead of {top}";
+                    yield return $"Tab {tab} moves the tabs from {top} to {tabs.RectOnCanvas().Top}";
             }
             tabs.Select(chosen);
         }
     }
 
-    /// <summary>Return presses the saffron button, so none may spend gems or credit unless the window is there to ask for it.</summary>
+    /// <summary>Return presses the saffron button, so none may spend gems or credit unless the window is a purchase prompt.</summary>
     private static IEnumerable<string> FindCostlyKeys(Node root) =>
         from screen in root.All().OfType<GameScreen>()
         where screen is not (PopupBuy or PopupLinkAccount)
@@ -135,7 +135,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         where button is { IsShown: true, Kind: ButtonKind.Primary } && button.All().Any(static part => part is Image { IsShown: true, Sprite: "ui_credit" or "atlas_main_icon_gem" })
         select button.Name;
 
-    /// <summary>Escape leaves every window at last, unless that wants a card, a consent or a turn of its wheel.</summary>
+    /// <summary>Escape eventually closes every window, unless it needs a card, consent or a spin of its wheel.</summary>
     private static IEnumerable<string> FindDeadEnds(Stage stage, Popup popup)
     {
         if (popup is PopupBattleRoulette || popup.All().Any(static part => part is UIButton { Role: KeyRole.Card or KeyRole.Next }))
@@ -146,7 +146,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
             stage.Step(0.7f);
         }
         if (popup.IsOpen)
-            yield return $"Escape doesn't leave {popup.Name}, as none of its buttons is a way back";
+            yield return $"Escape doesn't close {popup.Name}: none of its buttons leads back";
     }
 
     /// <summary>The same for arrows that lead from one thing to the next.</summary>
@@ -158,11 +158,11 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
             while (arrow.IsEnabled && Math.Abs(arrow.RectOnCanvas().Top - top) <= 2 && arrow.Press())
                 stage.Step(0.1f);
             if (arrow.IsShown && Math.Abs(arrow.RectOnCanvas().Top - top) > 2)
-                yield return $"An arrow has moved from {top} to {arrow.RectOnCanvas().Top}";
+                yield return $"The next arrow has moved from {top} to {arrow.RectOnCanvas().Top}";
         }
     }
 
-    /// <summary>Where a click on a window's own ground falls through to what closes it. A ribbon above mere rewards is no window.</summary>
+    /// <summary>Places where a click on a window's own panel closes it. A ribbon above rewards alone is no window.</summary>
     private static IEnumerable<string> FindHoles(ViewTree tree) =>
         from popup in tree.Root.All().OfType<Popup>()
         where popup is { IsOpen: true, CanDismiss: true } && popup.All().Any(static part => part is Image { IsShown: true, Sprite: "panel" })
@@ -176,13 +176,12 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         select $"{popup.Name}: {ground.Sprite} at {spot}";
 
     private static IEnumerable<string> FindCutTabs(Node root) => root.All().OfType<TabButtonGroup>().Where(static row => row.IsShown && row.MaxOffset.X > 0)
-        .Select(static row => "Some tabs are cut: " + string.Join(", ", row.Content.All().OfType<Label>().Select(static name => name.Text)));
+        .Select(static row => "Some tabs are cut off: " + string.Join(", ", row.Content.All().OfType<Label>().Select(static name => name.Text)));
 
     private static IEnumerable<object[]> TypesOf<T>() =>
         typeof(T).Assembly.GetTypes().Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T))).Select(static type => new object[] { type });
 }
 
-/// <summary>The screens that the gallery has shown so far.</summary>
 public sealed class ShownScreens
 {
     public HashSet<Type> Exhibits { get; } = [];

@@ -2,7 +2,7 @@ using Quorvane.Tests.Quests;
 
 namespace Quorvane.Tests.Ui;
 
-/// <summary>A stage on which the game's services run, with the account of somebody who has played for weeks.</summary>
+/// <summary>A stage with the game's services and the account of a player who has played for weeks.</summary>
 public sealed class GameStage : Stage
 {
     public GameStage(LanguageCode language = LanguageCode.En, SpriteStore? sprites = null, SaveData? account = null) : base(language, sprites)
@@ -12,12 +12,12 @@ public sealed class GameStage : Stage
         Main.Instance.Register(new NetworkManager());
         SubscribeData.ContentsLocks.Value = [];
         account ??= SampleAccount.Create();
-        // There is nothing here to save to, and a word about that would lie over the screens.
+        // There is no backend to save to, and a warning about it would cover the screens.
         account.IsTemp = true;
         Main.Instance.SetSaveData(account);
         Main.Instance.Init(new StatData());
         Mails = new MailStub { Read = [SampleMails.Old] };
-        // The first of a type stays, so this mailbox takes the place of the one that needs a backend.
+        // The first service of a type wins, so this mailbox replaces the one that needs a backend.
         Main.Instance.Register(new TimerManager());
         Main.Instance.Register(Made.With<MailManager>(Mails));
         GameServices.Create();
@@ -31,7 +31,7 @@ public sealed class GameStage : Stage
 
     public ItemManager Items => Main.Instance.Get<ItemManager>();
 
-    /// <summary>Opens the game's own scene: the lobby with its bars, before a running fight.</summary>
+    /// <summary>Opens the game's own scene: the lobby with its bars, in front of a fight.</summary>
     public void EnterLobby()
     {
         var scene = World.Create("GameScene");

@@ -7,7 +7,7 @@ using Quorvane.Tests.Startup;
 
 namespace Quorvane.Tests.Ui;
 
-/// <summary>What a player at a desk does by keys, and how clicks are kept from what they weren't meant for.</summary>
+/// <summary>Keyboard controls, and protection against clicks that hit something unintended.</summary>
 public sealed class KeyTests : IDisposable
 {
     private readonly GameStage _stage = new();
@@ -15,7 +15,7 @@ public sealed class KeyTests : IDisposable
     private UIManager Screens => _stage.Screens;
 
     [Fact]
-    public void Escape_says_no_or_goes_on_and_Return_presses_the_saffron_button()
+    public void Escape_says_no_or_continues_and_Return_presses_the_saffron_button()
     {
         var answers = new List<string>();
         void Ask(Action? cancel) => Screens.Pop<PopupNotice>(popup => popup.SetData("", "", () => answers.Add("yes"), cancel));
@@ -59,7 +59,7 @@ public sealed class KeyTests : IDisposable
     }
 
     [Fact]
-    public void Who_goes_on_pressing_Return_doesnt_mean_what_comes_up_meanwhile()
+    public void Pressing_Return_repeatedly_doesnt_confirm_what_has_just_opened()
     {
         var (cover, begun) = (new HoleCover(Palette.Ink) { Radius = 2000 }.Filling(), 0);
         void Begin() => begun++;
@@ -126,9 +126,9 @@ public sealed class KeyTests : IDisposable
         }
     }
 
-    /// <summary>Who listens must still find the canvas on which he lay.</summary>
+    /// <summary>Listeners must still find the canvas it was on.</summary>
     [Fact]
-    public void A_window_made_for_one_time_leaves_with_all_that_listens()
+    public void A_one_time_popup_tells_its_listeners_before_it_is_removed()
     {
         var (popup, heard) = (new OneTime(), 0);
         popup.Content.Hidden += () => heard += popup.Content.Tree is null ? 0 : 1;

@@ -1,9 +1,9 @@
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Makes services and parts of screens as the game does: with its services.</summary>
+/// <summary>Builds services and screen parts like the game, injecting its services.</summary>
 internal static class Made
 {
-    /// <param name="own">What is no service, in the constructor's order.</param>
+    /// <param name="own">Other arguments, in constructor order.</param>
     public static T With<T>(params object[] own)
     {
         var constructor = typeof(T).GetConstructors().Single();

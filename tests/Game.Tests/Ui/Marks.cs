@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Ui;
 
 internal static class Marks
 {
-    /// <summary>Whether a red mark lies on that control, or on something in it.</summary>
+    /// <summary>Whether the control, or something in it, has a badge.</summary>
     public static bool IsMarked(this ViewTree tree, string name) =>
         tree.Find<Node>(name).All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
 }

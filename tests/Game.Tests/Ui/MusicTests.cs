@@ -5,19 +5,19 @@ namespace Quorvane.Tests.Ui;
 
 public sealed class MusicTests
 {
-    private const int SecondOfBothEars = 2 * Mixer.Rate;
-    private const int PacketsOfSecond = SecondOfBothEars / MusicFile.Packet;
+    private const int SamplesPerSecond = 2 * Mixer.Rate;
+    private const int PacketsPerSecond = SamplesPerSecond / MusicFile.Packet;
 
     private static readonly string Shop = SoundFiles.Of(BGMType.Tuskel_Shop);
     private static readonly string Title = SoundFiles.Of(BGMType.Tuskel_Opening);
     private static readonly string Borderlands = SoundFiles.Of(BGMType.Tuskel_Chapter_0);
 
-    /// <summary>The theme returns everywhere; all else belongs to one place.</summary>
+    /// <summary>The theme recurs everywhere; other tunes belong to one area.</summary>
     [Fact]
     public void Each_area_has_a_tune_of_its_own()
     {
         var score = JObject.Parse(Resources.ReadText("Sound/music")!);
-        // At the end of the road the hero is home, where his first tune is heard.
+        // The last area is the hero's home, which reuses the first tune.
         var tunes = ChapterArea.All.SkipLast(1).Select(area => Bars(area.Music)).ToArray();
         for (var pair = 0; pair < tunes.Length * tunes.Length; pair++)
         {
@@ -48,7 +48,7 @@ public sealed class MusicTests
     [Theory]
     [InlineData(BGMType.Tuskel_Shop, BGMType.Tuskel_Opening)]
     [InlineData(BGMType.Tuskel_Dungeon, BGMType.Tuskel_Dungeon)]
-    public void What_has_come_round_three_times_makes_room_for_another_tune_unless_it_begins_anew(BGMType music, BGMType fourth)
+    public void After_three_repeats_some_tunes_give_way_to_another(BGMType music, BGMType fourth)
     {
         var (tune, next) = (SoundFiles.Of(music), SoundFiles.Of(fourth));
         var mixer = new Mixer { Music = tune, Interlude = Title };
@@ -63,7 +63,7 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void A_tune_goes_on_where_it_was_left_with_its_drums_in_time()
+    public void A_tune_resumes_where_it_stopped_with_its_drums_in_time()
     {
         var mixer = new Mixer { Music = Borderlands, IsMusicDriven = true };
         var block = new float[MusicFile.Packet];
@@ -72,12 +72,12 @@ public sealed class MusicTests
         Play(3);
         mixer.Music = Borderlands;
         Play(4);
-        // Ten seconds, the time in which it faded away, and what has passed since it came back.
+        // Position: 10 s, plus the fade-out, plus the time since it came back.
         Assert.Contains(Enumerable.Range(650, 100), packet => IsAlike(block, [.. Samples(Borderlands, packet).Zip(Samples(Borderlands + "_Drive", packet), static (tune, drum) => tune + drum)]));
 
         void Play(int seconds)
         {
-            for (var i = 0; i < seconds * SecondOfBothEars / block.Length; i++)
+            for (var i = 0; i < seconds * SamplesPerSecond / block.Length; i++)
                 Mix(mixer, block);
         }
     }
@@ -85,27 +85,27 @@ public sealed class MusicTests
     private static (float Peak, int Jump, int Seam, double Loudness) Listen(string name)
     {
         var music = MusicFile.Open(name)!;
-        var (second, ears) = (new short[SecondOfBothEars], (Left: new Ear(), Right: new Ear()));
-        var (peak, energy, seconds) = (0, 0.0, music.Length * MusicFile.Packet / SecondOfBothEars);
+        var (second, ears) = (new short[SamplesPerSecond], (Left: new Ear(), Right: new Ear()));
+        var (peak, energy, seconds) = (0, 0.0, music.Length * MusicFile.Packet / SamplesPerSecond);
         for (var at = 0; at < seconds; at++)
         {
-            music.Unpack(at * PacketsOfSecond, second);
+            music.Unpack(at * PacketsPerSecond, second);
             foreach (var sample in second)
                 peak = Math.Max(peak, Math.Abs((int)sample));
-            // Each fourth second is enough to know how loud it is.
+            // Every fourth second is enough to measure loudness.
             for (var i = 0; at % 4 == 0 && i < second.Length; i += 2)
             {
                 var (left, right) = (ears.Left.Next(second[i]), ears.Right.Next(second[i + 1]));
                 energy += left * left + right * right;
             }
         }
-        music.Unpack(music.Length - PacketsOfSecond / 2, second);
+        music.Unpack(music.Length - PacketsPerSecond / 2, second);
         var steps = second.Zip(second.Skip(2), static (now, next) => Math.Abs(next - now)).ToArray();
-        var seam = steps.AsSpan(SecondOfBothEars / 2 - 2, 2).ToArray().Max();
+        var seam = steps.AsSpan(SamplesPerSecond / 2 - 2, 2).ToArray().Max();
         return ((float)peak / short.MaxValue, steps.Max(), seam, 10 * Math.Log10(energy / seconds));
     }
 
-    /// <summary>A piece is opened while others sound, or nothing.</summary>
+    /// <summary>Waits for music, which opens in the background.</summary>
     private static void Mix(Mixer mixer, float[] block)
     {
         mixer.Mix(block);
@@ -120,11 +120,11 @@ public sealed class MusicTests
         return Array.ConvertAll(samples, static sample => (float)sample / short.MaxValue);
     }
 
-    /// <summary>Opus never plays a moment twice in quite the same way.</summary>
+    /// <summary>Opus never decodes a moment twice to the same samples.</summary>
     private static bool IsAlike(float[] one, float[] other) =>
         one.Zip(other, static (now, then) => (now - then) * (now - then)).Sum() < 0.01f * other.Sum(static sample => sample * sample);
 
-    /// <summary>Weighs pitches as people do, in the way in which broadcasters measure loudness.</summary>
+    /// <summary>Weights frequencies like human hearing, as in broadcast loudness.</summary>
     private sealed class Ear
     {
         private readonly double[] _head = new double[2];

@@ -2,7 +2,7 @@ using Engine.Sound;
 
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Writes down what a player would hear.</summary>
+/// <summary>Records what a player would hear.</summary>
 internal sealed class Recorder : IMixer
 {
     public List<Cue> Cues { get; } = [];

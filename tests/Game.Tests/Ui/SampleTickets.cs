@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Ui;
 
-/// <summary>Weapon tickets that become currencies, as long as it doesn't matter what exactly comes out.</summary>
+/// <summary>Weapon tickets that turn into currencies, for tests that don't care what comes out.</summary>
 internal sealed class SampleTickets : ITicketPool
 {
     private static readonly CurrencyType[] Contents = [CurrencyType.Gold, CurrencyType.Gem, CurrencyType.EquipStone, CurrencyType.UpgradeStone];

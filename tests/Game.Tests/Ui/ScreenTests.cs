@@ -25,7 +25,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void A_question_outlasts_the_news_that_nothing_can_be_saved()
+    public void A_question_outlasts_the_warning_that_nothing_can_be_saved()
     {
         using var stage = new GameStage();
         var answers = new List<string>();
@@ -58,7 +58,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public async Task A_request_that_fails_is_told()
+    public async Task A_failed_request_shows_a_message()
     {
         using var stage = new GameStage();
         Assert.Equal(0, await stage.Screens.Load(static () => Task.FromException<int>(new IOException())));
@@ -66,7 +66,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void The_last_four_words_to_the_player_stay()
+    public void Only_the_last_four_toasts_stay()
     {
         using var stage = new GameStage();
         foreach (var word in new[] { "1", "2", "3", "4", "5", "6", "4" })
@@ -77,7 +77,7 @@ public sealed class ScreenTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_click_leads_from_an_explanation_to_the_next_and_a_double_click_no_further(int clicks)
+    public void A_click_or_double_click_moves_a_tooltip_to_the_next_stat(int clicks)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -103,7 +103,7 @@ public sealed class ScreenTests
     [Theory]
     [InlineData("txtName")]
     [InlineData("txtDescript")]
-    public void A_click_on_an_explanation_only_closes_it(string part)
+    public void A_click_on_a_tooltip_only_closes_it(string part)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -119,7 +119,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void An_explanation_keeps_neither_the_wheel_nor_a_click_on_a_tab_from_what_lies_behind()
+    public void A_tooltip_passes_on_the_mouse_wheel_and_clicks_on_tabs()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -146,7 +146,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void The_chosen_language_is_spoken_at_once_and_marked_in_the_list()
+    public void The_chosen_language_applies_at_once_and_is_marked_in_the_list()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -158,12 +158,12 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void Closing_all_leaves_what_opens_meanwhile()
+    public void Closing_all_popups_keeps_one_that_opens_in_response()
     {
         using var stage = new GameStage();
         stage.Screens.Pop(PopupType.Popup_Inventory);
         stage.Screens.Pop<PopupNotice>(static popup => popup.SetData("", ""));
-        // Like the idle loot, which is shown when its popup closes.
+        // Like idle rewards, which are shown when their popup closes.
         stage.Screens.FindPopup(PopupType.Popup_Inventory)!.Hidden += () => stage.Screens.PopGetReward(new CurrencyItem(CurrencyType.Gold, 1));
         stage.Screens.CloseAllPopup();
         stage.Step(0.2f);
@@ -172,7 +172,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void A_lobby_panel_takes_the_place_of_the_last_and_a_battle_stacks()
+    public void A_lobby_panel_replaces_the_last_one_and_a_battle_stacks()
     {
         using var stage = new GameStage();
         var battle = new SamplePanel();
@@ -202,7 +202,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void One_click_beside_a_list_closes_it_and_the_next_its_window()
+    public void One_click_outside_closes_a_dropdown_and_the_next_its_popup()
     {
         using var stage = new GameStage();
         stage.Screens.Pop(Made.With<PopupAutoStone>());
@@ -218,7 +218,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void A_notice_may_answer_with_another()
+    public void A_notice_can_open_another_one()
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Delete?", "", ok: () =>
@@ -245,7 +245,7 @@ public sealed class ScreenTests
     }
 
     [Fact]
-    public void The_loading_picture_waits_for_the_last_request()
+    public void The_loading_screen_stays_until_the_last_request_ends()
     {
         using var stage = new Stage();
         stage.Screens.CloseLoading();

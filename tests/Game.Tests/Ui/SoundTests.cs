@@ -87,7 +87,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Nothing_is_heard_while_the_window_is_minimised_nor_afterwards()
+    public void Sounds_started_while_muted_are_never_heard()
     {
         var mixer = new Mixer { IsMuted = true };
         Listen(mixer, 1);
@@ -119,7 +119,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void Switched_on_again_the_last_music_goes_on()
+    public void Music_switched_on_again_plays_the_last_requested_piece()
     {
         using var session = new Session(new World());
         var recorder = new Recorder();
@@ -133,7 +133,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void What_is_to_sound_later_waits()
+    public void Delayed_sounds_wait()
     {
         var mixer = new Mixer();
         mixer.Play(new Cue(SoundFiles.Of(SFXType.button_click)) { Delay = 1 });

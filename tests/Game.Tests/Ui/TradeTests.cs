@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Ui;
 
-/// <summary>The popups that give and take what the player owns.</summary>
+/// <summary>The popups that sell, exchange, open and grant items.</summary>
 public sealed class TradeTests
 {
     [Theory]
@@ -9,21 +9,21 @@ public sealed class TradeTests
     [InlineData(300, 3000, 2, 2, 1)]
     [InlineData(300, 3000, 0, 0, 0)]
     [InlineData(0, 5, null, 5, 1)]
-    public void Amounts_end_where_the_money_does(int need, int have, int? limit, int most, int first)
+    public void The_amount_is_limited_to_what_the_player_can_pay(int need, int have, int? limit, int max, int first)
     {
         var amount = new AmountController();
         amount.SetData(need, have, limit);
-        Assert.Equal((most, first), ((int)amount.Max, (int)amount.Current));
+        Assert.Equal((max, first), ((int)amount.Max, (int)amount.Current));
         amount.ChangeValue(-3);
         Assert.Equal(first, amount.Current);
         amount.ChangeValue(99);
-        Assert.Equal(most, amount.Current);
+        Assert.Equal(max, amount.Current);
     }
 
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void Chances_of_a_whole_artifact_need_no_amount(bool isFragment, bool hasAmount)
+    public void A_whole_artifact_in_a_chance_list_has_no_amount(bool isFragment, bool hasAmount)
     {
         using var stage = new GameStage();
         var artifact = new ArtifactItem { SubType = ArtifactType.HunterBoots, IsFragment = isFragment, Amount = 1 };
@@ -33,7 +33,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void A_reward_of_whetstones_tells_how_many_there_are_in_the_bag()
+    public void The_details_of_whetstones_show_how_many_are_in_the_bag()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -59,7 +59,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void What_cant_be_paid_leads_to_where_more_is()
+    public void An_unaffordable_price_leads_to_where_there_is_more()
     {
         using var stage = new GameStage();
         BigInteger? bought = null;
@@ -73,7 +73,7 @@ public sealed class TradeTests
     [Theory]
     [InlineData(true, 3)]
     [InlineData(false, 0)]
-    public void Tickets_are_spent_only_for_what_came_out(bool canGrant, int spent)
+    public void Tickets_are_spent_only_if_something_was_granted(bool canGrant, int spent)
     {
         using var stage = new GameStage();
         TicketPools.All.Insert(0, new SampleTickets { CanGrant = canGrant });
@@ -101,7 +101,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void A_box_from_the_bag_opens_and_the_bag_follows()
+    public void Opening_boxes_from_the_bag_updates_the_bag()
     {
         using var stage = new GameStage();
         var currencies = Main.Instance.Get<CurrencyManager>();
@@ -122,7 +122,7 @@ public sealed class TradeTests
     }
 
     [Fact]
-    public void Boxes_tell_what_all_of_them_hold_and_what_one_may_hold()
+    public void Boxes_show_certain_rewards_for_all_and_random_ones_for_one()
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.RandomRewardBox, 2)));
@@ -164,7 +164,7 @@ public sealed class TradeTests
         stage.Tree.Press("btnClose");
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
 
-        // What comes while they are looked at joins them; what comes later doesn't.
+        // Rewards that arrive while others are shown join them; later ones don't.
         foreach (var (amount, together) in new[] { (1, 1), (2, 2) })
         {
             stage.Screens.PopGetReward(new CurrencyItem(CurrencyType.Gem, amount));

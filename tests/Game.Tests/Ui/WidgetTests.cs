@@ -6,7 +6,7 @@ public sealed class WidgetTests
     [InlineData(1, "1/2")]
     [InlineData(2, "2/2")]
     [InlineData(17, "17")]
-    public void Whoever_owns_more_than_fills_up_reads_no_limit(int owned, string text) => Assert.Equal(text, Widgets.StockText(owned, 2));
+    public void An_amount_above_the_refill_limit_shows_no_limit(int owned, string text) => Assert.Equal(text, Widgets.StockText(owned, 2));
 
     [Fact]
     public void An_empty_stock_is_red()
@@ -49,7 +49,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void A_flash_is_gone_for_whoever_left_before_it_ended()
+    public void A_flash_is_removed_when_the_player_leaves_before_its_end()
     {
         using var stage = new GameStage();
         var slot = stage.Show(new Node().Sized(100, 100));
@@ -63,7 +63,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void Lists_of_stats_name_what_matters_even_at_zero()
+    public void Stat_lists_show_important_stats_even_at_zero()
     {
         using var stage = new Stage();
         var table = new StatTable();
@@ -117,7 +117,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void A_disabled_button_shows_and_ignores_it()
+    public void A_disabled_button_looks_disabled_and_ignores_presses()
     {
         var (canPay, bought) = (false, 0);
         using var stage = new Stage();

@@ -1,23 +1,23 @@
 namespace Quorvane.Ui;
 
-/// <summary>How many of something: from 1 to what can be paid, or 0 when not even one can.</summary>
+/// <summary>A quantity from 1 to what the player can pay, or 0 if he can't pay for one.</summary>
 public sealed class AmountController
 {
     public BigInteger Current { get; private set; }
     public BigInteger Max { get; private set; }
 
-    /// <summary>Begins at one, with as many as what one needs goes into what is there, and no more than the limit.</summary>
+    /// <summary>Starts at one. The maximum is how many the stock covers, up to the limit.</summary>
     public void SetData(BigInteger need, BigInteger have, BigInteger? limit = null)
     {
         Max = have / BigInteger.Max(1, need);
-        if (limit is { } most)
-            Max = BigInteger.Min(Max, most);
+        if (limit is { } max)
+            Max = BigInteger.Min(Max, max);
         ChangeValue(1);
     }
 
     public void ChangeValue(BigInteger value) => Current = BigInteger.Max(BigInteger.Min(1, Max), BigInteger.Min(value, Max));
 
-    /// <summary>The selector's buttons, number and slider, as long as there is something to select.</summary>
+    /// <summary>The selector's buttons, number and slider; hidden if the maximum is one.</summary>
     public Node Build() => Column(
         Row(
             Button("btnMin", () => ChangeValue(1), () => "1").Neutral().EnabledWhile(() => Current > 1).Sized(96, 84),

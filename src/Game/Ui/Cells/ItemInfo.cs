@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>What each kind of item tells when its cell is pressed.</summary>
+/// <summary>Shows an item's details when its cell is pressed.</summary>
 public static class ItemInfo
 {
     public static void Show(ItemBase item, Node cell)

@@ -1,9 +1,9 @@
 namespace Quorvane.Ui;
 
-/// <summary>A row of tabs of which one is chosen. Names become smaller or break to fit; when that isn't enough, the row scrolls.</summary>
+/// <summary>A row of tabs, one of them selected. Names shrink or wrap to fit; if that isn't enough, the row scrolls.</summary>
 public sealed class TabButtonGroup : Scroll
 {
-    /// <summary>Marks stand on a tab's upper edge, where they hide no letter of its name.</summary>
+    /// <summary>Badges and locks sit on the tab's upper edge, clear of its name.</summary>
     private const float MarkFromTop = -14;
 
     private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasNews)> _tabs = [];
@@ -11,16 +11,16 @@ public sealed class TabButtonGroup : Scroll
 
     public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
 
-    /// <summary>The number of the chosen tab; a new subscriber is told the present one.</summary>
+    /// <summary>The index of the selected tab; new subscribers get the current one.</summary>
     public ReactiveProperty<int> Selected { get; } = new(0);
 
-    /// <summary>Tells the number of each tab that is pressed, even if it was chosen already.</summary>
+    /// <summary>Raised with the index of each pressed tab, even if it was already selected.</summary>
     public event Action<int>? Pressed;
 
-    /// <summary>Whether that is a tab whose page is open.</summary>
+    /// <summary>Whether the control is a selected tab.</summary>
     public static bool IsChosen(Node control) => control.Parent?.Parent is TabButtonGroup tabs && tabs._tabs[tabs.Selected.Value].Button == control;
 
-    /// <summary>Adds the next tab, with a badge, a lock or a picture if it has them.</summary>
+    /// <summary>Adds a tab, with an optional badge, lock and icon.</summary>
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
     {
         var index = _tabs.Count;
@@ -42,7 +42,7 @@ public sealed class TabButtonGroup : Scroll
 
     public void Select(int index)
     {
-        // A popup may be told its tab before it is built.
+        // A popup's tab may be set before it is built.
         var chosen = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
         if (_isStarted)
             Popup.KeepInPlace(this, () => Selected.Value = chosen);
@@ -85,7 +85,7 @@ public sealed class TabButtonGroup : Scroll
         var isLocked = _tabs.Count > 0 && _tabs[Selected.Value].Lock is { } locked && (locked.IsVisibleLock() || locked.IsInteractableLock());
         _isStarted = false;
         Select(isLocked ? 0 : Selected.Value);
-        // The tabs know their width only once their names are read.
+        // Tab widths are unknown until the names are read.
         NowAndNextFrame(() => ShowInMiddle(_tabs[Selected.Value].Button)).Then(() => _isStarted = true);
     }
 }

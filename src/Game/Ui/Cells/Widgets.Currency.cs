@@ -2,14 +2,14 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>What the player has of a currency. Its plus leads to where it is sold; without one, pressing tells about it.</summary>
+    /// <summary>The player's amount of a currency. The plus leads to where it is sold; without one, a press explains it.</summary>
     public static UIButton CurrencyViewer(string name, Purse purse)
     {
         var buy = WayToMore(purse.Type);
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var (owned, amount) = (Revealed(() => purse.Amount), "");
         var viewer = CurrencyPill(name, purse.Icon, () => amount, buy)
-            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } most ? StockText(now.Item1, most) : now.Item1.GetMoneyString());
+            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } max ? StockText(now.Item1, max) : now.Item1.GetMoneyString());
         if (buy is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         if (energy is not null)
@@ -17,14 +17,14 @@ public static partial class Widgets
         return viewer;
     }
 
-    /// <summary>A number that stays as it was while a popup has yet to reveal what has changed it.</summary>
+    /// <summary>Keeps the old value while a popup has yet to reveal what changed it.</summary>
     public static Func<T> Revealed<T>(Func<T> value)
     {
         var shown = value();
         return () => shown = UIManager.Instance.HidesGains ? shown : value();
     }
 
-    /// <summary>How much there is of what refills by itself up to a limit. Whoever has more owns it, and isn't told of the limit.</summary>
+    /// <summary>The amount of something that refills up to a limit. Above the limit, only the amount is shown.</summary>
     public static string StockText(BigInteger owned, int limit) => owned > limit ? owned.GetUnitString() : $"{owned}/{limit}";
 
     /// <summary>The same as a label, red when nothing is left.</summary>
@@ -41,7 +41,7 @@ public static partial class Widgets
             _ => null,
         };
         return place is not { } shop || !Main.Instance.Get<INavigationManager>().CanOffer(shop) ? null
-            // Energy is bought over whatever is shown, where it was missing.
+            // Energy is bought in a popup, without leaving the screen.
             : shop is ViewLocale.MainPopupBuyEnergy ? static () => UIManager.Instance.Pop(PopupType.Popup_BuyEnergy)
             : () => Main.Instance.Get<INavigationManager>().NavigateTo(shop);
     }

@@ -2,17 +2,15 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>The size of an item that stands alone or with few others.</summary>
+    /// <summary>The size of a cell alone or among a few others.</summary>
     public const float CellSize = 140;
 
-    /// <summary>The same in long lists, with the room that crowns and flames need between them.</summary>
+    /// <summary>The same in long lists, which leaves room for crowns and flames between cells.</summary>
     public const float ListedSize = 126;
 
     public const float ListedGap = 38;
 
-    /// <summary>
-    /// An item in its tier's colours with its amount. Pressed it tells about itself, unless it is given something else to do.
-    /// </summary>
+    /// <summary>An item in its tier's colours, with its amount. A press shows its details, unless a click action is given.</summary>
     public static UIButton ItemCell(Func<ItemBase?> item, float size = CellSize, Action<ItemBase>? click = null, Func<string>? amount = null)
     {
         ItemBase? shown = null;
@@ -27,7 +25,7 @@ public static partial class Widgets
             else
                 click(shown);
         };
-        // Texts are formed only when another item comes or its amount changes.
+        // Texts are only rebuilt when the item or its amount changes.
         return cell
             .Bound(() => (item(), item()?.Tier), (_, now) => (shown, icon) = (now.Item1, now.Item1?.GetImage()?.Name ?? ""))
             .Bound(() => (shown, AmountOf(shown)), (_, now) => count = AmountText(now.Item1, now.Item2))
@@ -52,7 +50,7 @@ public static partial class Widgets
             (_, now) => item = now is null ? null : Main.Instance.Get<ItemManager>().ConvertToDisplayItem(now));
     }
 
-    /// <summary>A reward that is taken stays there faintly, with a tick on it.</summary>
+    /// <summary>Fades a claimed reward and puts a tick on it.</summary>
     public static UIButton TickedWhile(this UIButton cell, Func<bool> isTaken)
     {
         var face = cell.Children.ToArray();
@@ -60,11 +58,10 @@ public static partial class Widgets
             .With(Icon("ui_check", 0.62f * cell.Size.X).Centred().Named("completeGroup").ShownWhile(isTaken));
     }
 
-    /// <summary>Some items side by side.</summary>
     public static Flow ItemRow(Func<IReadOnlyList<ItemBase>> items, float size = CellSize) =>
         Row().Spaced(0.18f * size).Each(items, item => ItemCell(item, size));
 
-    /// <summary>A scrolling grid of items. Few that are there to be seen only lie in its middle.</summary>
+    /// <summary>A scrolling grid of items. Without a click action, a short row is centred.</summary>
     public static Scroll ItemGrid(string name, Func<IReadOnlyList<ItemBase>> items, Action<ItemBase>? click = null,
         Func<ItemBase, bool>? isBadged = null)
     {
@@ -72,12 +69,12 @@ public static partial class Widgets
             ? ItemCell(item, ListedSize, click)
             : ItemCell(item, ListedSize, click).Badged(() => isBadged(item())));
         cells.IsCentred = click is null;
-        // Ornaments and badges reach over the edge of the first row.
+        // Ornaments and badges stick out above the first row.
         return Scroll(name, Column(cells).Across(Side.Stretch).Padded(16, 24));
     }
 
-    /// <summary>The cells of such a grid, whatever they show besides the item.</summary>
-    /// <param name="below">Room for something under each.</param>
+    /// <summary>The cells of such a grid, built by the caller.</summary>
+    /// <param name="below">Extra room under each cell.</param>
     public static RecycledGrid ListedCells<T>(Func<IReadOnlyList<T>> items, Func<Func<T>, Node> makeCell, float below = 0)
     {
         var cells = Cells(items, ListedSize, ListedSize + below, makeCell);
@@ -92,11 +89,11 @@ public static partial class Widgets
         _ => item.Amount,
     };
 
-    /// <summary>Skills and single pieces of equipment show how far they have grown, everything else how much there is of it.</summary>
+    /// <summary>Skills and single pieces of equipment show their level, everything else its amount.</summary>
     private static string AmountText(ItemBase? item, BigInteger amount) => item switch
     {
         SkillItem { Type: ItemType.Skills } => amount > 1 ? Lang.K.main_level(amount) : "",
-        // What pages will come nobody knows, only about how many.
+        // Only the rough number of pages is known in advance.
         SkillItem { SkillData: null } or ItemRewardPreview { IsExpected: true } => $"~{amount}",
         SkillItem when amount < 2 => "",
         EquipmentItem { IsPromotion: false } piece when amount < 2 => piece.Level > 1 ? Lang.K.main_level(piece.Level) : "",

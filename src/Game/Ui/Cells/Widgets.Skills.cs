@@ -4,8 +4,8 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>The sign in the corner of a skill that grows out of another.</summary>
-    /// <param name="cell">How large the skill is shown.</param>
+    /// <summary>The corner mark of a skill that upgrades another.</summary>
+    /// <param name="cell">The size of the skill's cell.</param>
     public static Node SkillMark(Func<SkillData?> skill, float cell)
     {
         var size = MathF.Max(36, 0.38f * cell);
@@ -15,7 +15,7 @@ public static partial class Widgets
             .Sized(size, size).Pinned(0, 1, -4, -4).ShownWhile(() => skill() is { ParentSkill: not SkillName.None, SkillCategory: not SkillCategory.Equipments });
     }
 
-    /// <summary>A skill's element and tags, each in its rim. Augments have none.</summary>
+    /// <summary>A skill's element and tags as chips. Augments have none.</summary>
     public static Tiles SkillTags(Func<SkillData?> skill)
     {
         IReadOnlyList<(string Text, SKColor Colour)> tags = [];

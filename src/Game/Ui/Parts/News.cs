@@ -1,8 +1,8 @@
 namespace Quorvane.Ui;
 
-/// <summary>What badges ask: <c>Badged(News.Has&lt;MailManager&gt;)</c>.</summary>
+/// <summary>For badges: <c>Badged(News.Has&lt;MailManager&gt;)</c>.</summary>
 public static class News
 {
-    /// <summary>Whether that service has something new or free.</summary>
+    /// <summary>Whether the service has something new or free.</summary>
     public static bool Has<T>() where T : class, IBadgeHandler => Main.Instance.Get<T>().OnIsBadge.CurrentValue;
 }

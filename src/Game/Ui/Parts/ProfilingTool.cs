@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>A developer's overlay in the corner of the screen: speed and memory. Switched off it costs nothing.</summary>
+/// <summary>A developer overlay in the corner of the screen: speed and memory. Costs nothing while off.</summary>
 public sealed class ProfilingTool : Label
 {
     private const float Smoothing = 0.1f;

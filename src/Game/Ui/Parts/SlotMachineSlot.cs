@@ -2,10 +2,9 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>How a reel comes to rest.</summary>
 public enum SlotStopStyle { EaseOut, Overshoot, Instant }
 
-/// <summary>One reel of a slot machine: pictures run down, and the result comes to rest in the middle. Runs in real time.</summary>
+/// <summary>One reel of a slot machine: pictures scroll down until the result stops in the middle. Runs in real time.</summary>
 public sealed class SlotMachineSlot : Node
 {
     private const int PicturesPerTurn = 3;
@@ -20,7 +19,7 @@ public sealed class SlotMachineSlot : Node
     /// <summary>How many pictures have passed the middle.</summary>
     private float _at;
 
-    /// <summary>The place of the result among them.</summary>
+    /// <summary>The index of the result among them.</summary>
     private int _end = int.MaxValue;
 
     public SlotMachineSlot() => IsClipped = true;
@@ -30,10 +29,10 @@ public sealed class SlotMachineSlot : Node
 
     public float IconSize { get; init; } = 130;
 
-    /// <summary>Seconds that the last picture takes to come to rest; an overshooting one takes twice as long.</summary>
+    /// <summary>Seconds the last picture takes to stop; twice as long with overshoot.</summary>
     public float InterpolationTime { get; set; } = DefaultStop;
 
-    /// <summary>Spins on until this is taken back.</summary>
+    /// <summary>Keeps spinning while this is set.</summary>
     public bool IsInfinityWait { get; set; }
 
     public bool IsRunning { get; private set; }
@@ -44,7 +43,7 @@ public sealed class SlotMachineSlot : Node
         (_at, _end, IsRunning) = (0, int.MaxValue, false);
     }
 
-    /// <summary>Spins for so many turns at that many pictures a second; a running reel isn't disturbed.</summary>
+    /// <summary>Spins for some turns, at a speed in pictures per second; ignored while running.</summary>
     public void StartSlot(int spinCount, float speed)
     {
         if (IsRunning)
@@ -69,7 +68,7 @@ public sealed class SlotMachineSlot : Node
         if (_stopTime <= 0 && _at + _speed * seconds < _end - 1)
         {
             _at += _speed * seconds;
-            // The result stays as far ahead as there are pictures, so that the reel can run for ever.
+            // Keep the result one turn ahead, so the reel can spin for ever.
             if (IsInfinityWait && _at > _end - PicturesPerTurn)
                 _end += PicturesPerTurn;
             return;

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>What a fighter says, above its head. A new word takes the place of the last one.</summary>
+/// <summary>What a fighter says, above its head. A new line replaces the last one.</summary>
 internal sealed class SpeechBubble : Node
 {
     private readonly Camera _camera;
@@ -15,7 +15,7 @@ internal sealed class SpeechBubble : Node
         this.Sized(600, 80).ShownWhile(() => _left > 0);
     }
 
-    /// <summary>Whether the player looks at something else. What is said then stays until he has read it.</summary>
+    /// <summary>Whether the player is looking at something else. The text then waits for him.</summary>
     public Func<bool> Waits { get; init; } = static () => false;
 
     public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _left) = (speaker, text, seconds);
@@ -30,7 +30,7 @@ internal sealed class SpeechBubble : Node
             _left = 0;
     }
 
-    /// <summary>Moves the picture only, so that nothing has to be laid out anew.</summary>
+    /// <summary>Only shifts the drawing, so that no new layout is needed.</summary>
     private void Follow()
     {
         if (!_speaker.Exists())

@@ -11,15 +11,15 @@ public sealed class StatTable
         static () => Lang.K.main_popup_statusdetail_defence, static () => Lang.K.main_popup_statusdetail_etc,
     ];
 
-    /// <summary>Those without a stat are headings.</summary>
+    /// <summary>Rows without a stat are headings.</summary>
     private List<(int Category, StatType Stat, string Value)> _rows = [];
 
     public bool IsEmpty => _rows.Count == 0;
 
-    /// <summary>What one content adds, in its own order.</summary>
+    /// <summary>What one source adds, in its own order.</summary>
     public void ShowShares(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) => Fill(stats.Where(IsListed), showsCaps: false);
 
-    /// <summary>The final values of a fighter. What only multiplies other stats is no line of its own there.</summary>
+    /// <summary>The final values of a fighter, without stats that only multiply others.</summary>
     public void ShowFighter(IEnumerable<KeyValuePair<StatType, BigNumber>> stats, bool showsCaps) => Fill(StatCategory.Order(stats.Where(static entry =>
         IsListed(entry) && !ContentStatMap.IsContentMult(entry.Key)
         && entry.Key is not (StatType.Attack_Mult or StatType.Hp_Mult or StatType.Defence_Mult or StatType.Penetration_Mult))), showsCaps);
@@ -27,10 +27,10 @@ public sealed class StatTable
     public Scroll Build(string name, float width) =>
         List(name, () => _rows, width, RowHeight, StatRow);
 
-    /// <summary>All rows at once, for a list that holds more than these.</summary>
+    /// <summary>All rows at once, to put into a longer list.</summary>
     public Flow BuildRows() => Column().Across(Side.Stretch).Each(() => _rows, static row => StatRow(row).High(RowHeight));
 
-    /// <summary>Of lesser stats only those that are there count.</summary>
+    /// <summary>Leaves out zeros in the last category.</summary>
     private static bool IsListed(KeyValuePair<StatType, BigNumber> entry) =>
         !entry.Key.HideShowStat() && (entry.Value > 0 || StatCategory.GetIndex(entry.Key) < StatCategory.Count - 1);
 

@@ -6,17 +6,17 @@ public static partial class Widgets
 {
     private const int StarsPerRow = 5;
 
-    /// <summary>A bar with its numbers on it, 3/10, that fills smoothly. It is full when there is nothing more to reach, which is 0.</summary>
+    /// <summary>A bar that fills smoothly, with its numbers on it: 3/10. A maximum of 0 means nothing is left to reach: it is full.</summary>
     /// <param name="start">The number at which the bar is empty, if that isn't 0.</param>
-    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> most, SKColor? colour = null, Func<BigInteger>? start = null)
+    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> max, SKColor? colour = null, Func<BigInteger>? start = null)
     {
         var shown = -1f;
         return new Bar("bar_back", "bar_fill", colour ?? Palette.Progress).With(
-            Label(name, () => (progress(), most()), static now =>
+            Label(name, () => (progress(), max()), static now =>
                 now.Item2.IsZero ? Lang.K.main_max : $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}")
                 .Styled(TextStyles.Small.Outlined()).Filling())
             .WhenShown(_ => shown = -1)
-            .Bound(() => PartOf(progress(), most(), start?.Invoke() ?? 0), (bar, part) =>
+            .Bound(() => PartOf(progress(), max(), start?.Invoke() ?? 0), (bar, part) =>
             {
                 var from = shown < 0 ? part : bar.Value;
                 shown = part;
@@ -25,7 +25,7 @@ public static partial class Widgets
             });
     }
 
-    /// <summary>Five stars for a grade up to ten: the first turn red again from the sixth on.</summary>
+    /// <summary>Five stars for a grade up to ten: from the sixth on, gold stars turn red.</summary>
     public static Flow Stars(Func<int> grade, float size = 36)
     {
         var row = Row().Spaced(2);
@@ -37,11 +37,11 @@ public static partial class Widgets
         return row;
     }
 
-    /// <summary>One of several things, with an arrow at each side that leads to the next; held, it leads on. A single one has no arrows.</summary>
+    /// <summary>One of several things, between arrows to the previous and next, which repeat while held. A single one has no arrows.</summary>
     /// <param name="shown">What lies between the arrows.</param>
     /// <param name="step">Gets −1 or 1.</param>
     /// <param name="isThere">Whether there is another one in that direction.</param>
-    /// <param name="hasNews">Whether one that lies there is what a mark outside has meant.</param>
+    /// <param name="hasNews">Whether a badge outside refers to one in that direction.</param>
     public static Flow Paged(Node shown, Action<int> step, Func<int, bool> isThere, Func<int, bool>? hasNews = null)
     {
         return Row(Arrow("btnPrev", -1), shown.Sharing(), Arrow("btnNext", 1)).Spaced(16);
@@ -60,24 +60,24 @@ public static partial class Widgets
         Label("txtStatName", stat).Coloured(Palette.Muted).Left().Sharing(),
         Label(name, value).Right()).Padded(24, 10).OnWell();
 
-    /// <summary>Lets a main stat tell what it is.</summary>
+    /// <summary>Makes a press explain the stat.</summary>
     public static UIButton Explaining(this UIButton cell, StatType stat)
     {
         cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
         return cell;
     }
 
-    /// <summary>A number of hundredths, as the player's language writes it.</summary>
+    /// <summary>A percentage, as the player's language writes it.</summary>
     public static string Percent<T>(T number) => $"{number}{Lang.K.main_only_percent}";
 
-    /// <summary>The tag of an offer that is worth more than it costs: how many times, or how many percent off.</summary>
+    /// <summary>The tag of a bargain: how many times its price it is worth, or how many percent off.</summary>
     public static Flow BenefitTag(Func<int> benefit, bool isDiscount) => Row(
         Label("txtBenefit", benefit, now => isDiscount ? Percent(now) : $"{now}X").Styled(TextStyles.Button).Sized(34),
         Label("txtBenefitText", () => isDiscount ? Lang.K.main_discount_tag : Lang.K.main_best_tag).Styled(TextStyles.Small.Outlined()))
         .Spaced(6).Padded(16, 6).ShownWhile(() => benefit() > 0)
         .With(new Box(new SKColor(0xFFDB4F46), 14) { Border = 5, BorderColour = Palette.Ink }.Filling().Ordered(-1));
 
-    /// <summary>A monster that tells about itself when pressed.</summary>
+    /// <summary>A monster's portrait; a press explains it.</summary>
     public static UIButton MonsterCell(Func<MonsterKey> monster, Func<bool> isBoss, float size = 150)
     {
         var portrait = "";
@@ -90,16 +90,16 @@ public static partial class Widgets
         return cell;
     }
 
-    /// <summary>What a list shows as long as there is nothing in it.</summary>
+    /// <summary>What a list shows while it is empty.</summary>
     public static Flow Nothing(string icon, Func<string> text, Func<bool> isEmpty) => Column(
         Icon(icon, 190).Faded(0.5f),
         Paragraph("txtEmpty", text).Mid().Coloured(Palette.Muted).Wide(640)).Spaced(20).Padded(0, 64).Named("emptyGroup").ShownWhile(isEmpty);
 
-    /// <summary>A way to another place of the game.</summary>
+    /// <summary>Leads to another place in the game.</summary>
     public static UIButton GotoButton(Func<ViewLocale> place) => GotoButton(place, static () => false);
 
     /// <param name="place">Where it leads.</param>
-    /// <param name="isBest">Whether it is the one to take among several.</param>
+    /// <param name="isBest">Whether it is the best of several.</param>
     public static UIButton GotoButton(Func<ViewLocale> place, Func<bool> isBest)
     {
         var icon = "";
@@ -116,6 +116,6 @@ public static partial class Widgets
             .PrimaryWhile(isBest, ButtonKind.Bare).Guarded().Spaced(24).Padded(28, 12).Sized(800, 112);
     }
 
-    private static float PartOf(BigInteger progress, BigInteger most, BigInteger start) =>
-        most <= start ? 1 : Math.Clamp((float)((double)(progress - start) / (double)(most - start)), 0, 1);
+    private static float PartOf(BigInteger progress, BigInteger max, BigInteger start) =>
+        max <= start ? 1 : Math.Clamp((float)((double)(progress - start) / (double)(max - start)), 0, 1);
 }

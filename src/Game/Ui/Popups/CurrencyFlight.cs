@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>Icons that scatter from a place, wait a moment, and fly to where they are counted.</summary>
+/// <summary>Icons that scatter from a place, wait a moment, and fly to their counter.</summary>
 internal sealed class CurrencyFlight : Node
 {
     private const float IconSize = 72;

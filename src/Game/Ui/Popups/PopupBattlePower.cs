@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Counts the hero's power up or down to its new value, with what is still to come beside it.</summary>
+/// <summary>Counts the hero's power up or down to its new value, with the remaining change beside it.</summary>
 internal sealed class PopupBattlePower : Flow
 {
     private const float Pause = 500;
@@ -15,7 +15,7 @@ internal sealed class PopupBattlePower : Flow
     public PopupBattlePower() : base(isRow: false)
     {
         IsVisible = false;
-        // Over the power in the top bar, which it is about; below lie tabs and titles.
+        // Covers the power in the top bar; further down are tabs and titles.
         this.Spaced(0).Padded(32, 18).OnPanel().At(146, 6).With(
             Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
                 .Sized(30).Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
@@ -30,7 +30,7 @@ internal sealed class PopupBattlePower : Flow
         IsVisible = true;
         var way = (now - before).ToBigInt(isRound: true).ToBigInteger();
         var length = (float)BigInteger.Min(BigInteger.Abs(way) * 25, 500);
-        // While a held button raises it again and again, only the last time is heard.
+        // Only the last of many quick changes, as from a held button, is heard.
         this.Animate(160, Easing.BackOut, part => (Opacity, Scale) = (Math.Min(1, part), new Vector2(float.Lerp(0.8f, 1, part))))
             .Then(static () => SFXManager.Instance.PlaySound(SFXType.powerup));
         this.Animate(length, Easing.Linear, part => Show(Between(part))).After(Pause)

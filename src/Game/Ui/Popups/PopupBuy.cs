@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Asks how many of an item the player wants for a currency.</summary>
+/// <summary>Asks how many of an item the player wants to buy.</summary>
 public sealed class PopupBuy(ItemManager items) : Popup
 {
     private readonly AmountController _amount = new();
@@ -13,7 +13,7 @@ public sealed class PopupBuy(ItemManager items) : Popup
 
     private BigInteger Total => _price * BigInteger.Max(1, _amount.Current);
 
-    /// <summary>With an action, that one spends and grants; it gets the quantity.</summary>
+    /// <summary>A buy action gets the quantity, and must spend and grant itself.</summary>
     public void SetItem(ItemBase item, Purse purse, BigInteger price, BigInteger? limit = null, Action<BigInteger>? buy = null,
         Func<string>? description = null, Func<string>? buyLabel = null)
     {

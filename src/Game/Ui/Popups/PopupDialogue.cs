@@ -10,19 +10,19 @@ public sealed record DialogueData(string Speaker, Func<string> Name, Func<string
     }
 }
 
-/// <summary>Lets somebody speak, one line after a tap.</summary>
+/// <summary>A dialogue; each tap shows the next line.</summary>
 public sealed class PopupDialogue : Popup
 {
     private const float TapLock = 0.5f;
 
-    /// <summary>Whoever taps a speech away often taps once too often; that must not begin what lies behind it.</summary>
+    /// <summary>Milliseconds after the last line in which an extra tap doesn't reach what lies behind.</summary>
     private const float TapGuardTime = 500;
 
     private readonly FigureImage _speaker = new FigureImage { IsMirrored = true }.At(40, 1010, 420, 420);
     private IReadOnlyList<DialogueData> _dialogues = [];
     private Action? _closeAction;
     private int _current;
-    private double _closedUntil;
+    private double _lockedUntil;
 
     protected override bool ClosesOutside => false;
 
@@ -53,7 +53,7 @@ public sealed class PopupDialogue : Popup
     {
         if (line is null)
             return;
-        _closedUntil = Tree!.World.RealTime + TapLock;
+        _lockedUntil = Tree!.World.RealTime + TapLock;
         _speaker.Character = line.Speaker;
         _speaker.Play(line.Motion);
         panel.Animate(200, Easing.CubicOut, way => (panel.Opacity, panel.Shift) = (way, new Vector2(0, 40 * (1 - way))));
@@ -61,7 +61,7 @@ public sealed class PopupDialogue : Popup
 
     private void Advance()
     {
-        if (Tree!.World.RealTime < _closedUntil)
+        if (Tree!.World.RealTime < _lockedUntil)
             return;
         _current++;
         if (Line is null)

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Lists what may come out of something, and how likely.</summary>
+/// <summary>Lists possible rewards with their chances.</summary>
 public sealed class PopupGetChanceInfo : Popup
 {
     private const float RowHeight = 132;
@@ -19,7 +19,7 @@ public sealed class PopupGetChanceInfo : Popup
         Label("txtName", () => chance().Key, static item => item.GetName()).Left().Sharing(),
         Label("txtChance", () => chance().Value, static now => now < 1 ? ChanceText(now) : Percent(100)).Sized(34).Coloured(Palette.Value)).Spaced(24).Padded(24, 14, 28, 14).OnCard();
 
-    /// <summary>Of a whole artifact there is always one.</summary>
+    /// <summary>A whole artifact's amount is always one.</summary>
     private static UIButton CellOf(Func<ItemBase> item)
     {
         var cell = ItemCell(item, 100);
@@ -27,7 +27,7 @@ public sealed class PopupGetChanceInfo : Popup
         return cell;
     }
 
-    /// <summary>A chance as players read it; what is certain or impossible needs no number.</summary>
+    /// <summary>A chance in percent; empty if it is certain or impossible.</summary>
     internal static string ChanceText(float chance) =>
         chance is > 0 and < 1 ? Percent(string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{chance * 100:0.###}")) : "";
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Shows what the player has just received, one thing after another. A tap shows the rest at once, the next one closes.</summary>
+/// <summary>Reveals what the player has just received, one item at a time. A tap shows the rest at once, the next one closes.</summary>
 public sealed class PopupGetReward : Popup
 {
     private const int MaxColumns = 5;
@@ -8,10 +8,10 @@ public sealed class PopupGetReward : Popup
     private const float Gap = 26;
     private const float Step = 0.05f;
 
-    /// <summary>The second half of a double click must not take away what the player hasn't seen.</summary>
+    /// <summary>Seconds before a first tap can close it, so that a double click doesn't take away unseen items.</summary>
     private const double MinDisplayTime = 0.5;
 
-    /// <summary>After the last thing has appeared.</summary>
+    /// <summary>The same after the last item.</summary>
     private const double LastItemDelay = 0.2;
 
     private readonly List<ItemBase> _rewards = [];
@@ -26,9 +26,9 @@ public sealed class PopupGetReward : Popup
 
     private static double Now => Session.Current.World.RealTime;
 
-    /// <summary>The popup owns the items from now on. They join those that the player is still looking at.</summary>
-    /// <param name="rewards">What there is to see.</param>
-    /// <param name="occasion">What it is for, where the player can't know.</param>
+    /// <summary>Takes ownership of the items, and adds them to those still being shown.</summary>
+    /// <param name="rewards">The items to show.</param>
+    /// <param name="occasion">What they are for, if the player can't know.</param>
     public void SetRewardData(IReadOnlyList<ItemBase> rewards, Func<string>? occasion = null)
     {
         if (!IsOpen)
@@ -38,7 +38,7 @@ public sealed class PopupGetReward : Popup
         }
         foreach (var reward in rewards)
         {
-            // Points for purchases are granted without a word.
+            // Purchase points are granted silently.
             if (reward.GetSubType() == nameof(CurrencyType.InAppPoint))
                 reward.Dispose();
             else
@@ -56,7 +56,7 @@ public sealed class PopupGetReward : Popup
             Column(
                 Group(Icon("rays", 620).Centred().Faded(0.55f).TurningForAWhile(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
-                // Behind the tiles lies a button of the list's own, from which it can still be dragged.
+                // This button is part of the list, so that the list can be dragged there, too.
                 new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1))) { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Every currency that the player holds. Those that can be used have a badge and lead to their use.</summary>
+/// <summary>Every currency the player holds. Usable ones have a badge, and can be used from here.</summary>
 public sealed class PopupInventory(CurrencyManager currencies) : Popup
 {
     private readonly List<ItemBase> _items = [];

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Tells about one item and how much of it the player has.</summary>
+/// <summary>Explains an item and shows how many the player has.</summary>
 public sealed class PopupItemDetailInfo(ItemManager items) : Popup
 {
     private ItemBase? _item;

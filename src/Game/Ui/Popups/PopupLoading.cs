@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Keeps the player from pressing on while an answer is on its way.</summary>
+/// <summary>Blocks input while a request is pending.</summary>
 public sealed class PopupLoading : Popup
 {
     private const float Interval = 0.5f;

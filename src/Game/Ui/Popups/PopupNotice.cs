@@ -13,7 +13,7 @@ public sealed class PopupNotice : Popup
 
     protected override bool ClosesOutside => _canDismiss;
 
-    /// <summary>Without words of its own an answer is called "confirm" or "cancel".</summary>
+    /// <summary>Answers without a label say "confirm" or "cancel".</summary>
     /// <param name="goods">What the player gets if he agrees.</param>
     /// <param name="canDismiss">Whether the player may close it without an answer.</param>
     /// <param name="isDangerous">Whether something is lost for good if he agrees. Then the other answer stands out.</param>

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Turns one selection ticket into the thing that the player picks.</summary>
+/// <summary>Exchanges a selection ticket for the item the player picks.</summary>
 public sealed class PopupSelectItem(ItemManager items) : Popup
 {
     private CurrencyItem? _ticket;
@@ -50,7 +50,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
         var granted = items.Add(grant, ActionLogType.Action, ActionLogDetailType.Reward, trace, isMerge: true);
         if (granted.Count == 0)
         {
-            Log.Error($"[PopupSelectItem] {_selected.GetKey()} couldn't be granted for {_ticket.SubType}, so none was spent.");
+            Log.Error($"[PopupSelectItem] {_selected.GetKey()} can't be granted for {_ticket.SubType}; no ticket is spent.");
             return;
         }
         items.Use(_ticket.SubType, 1, ActionLogType.Action, ActionLogDetailType.Use, trace);

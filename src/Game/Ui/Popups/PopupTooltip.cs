@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>Explains one thing beside what was pressed, and points at it.</summary>
+/// <summary>Explains what was pressed, and points at it.</summary>
 public sealed class PopupTooltip : Popup
 {
     private const float Margin = 20;
@@ -18,12 +18,12 @@ public sealed class PopupTooltip : Popup
 
     protected override bool Darkens => false;
 
-    /// <summary>Whether it explains that now.</summary>
+    /// <summary>Whether it now explains this.</summary>
     public bool IsAbout(Node target) => IsOpen && _target == target;
 
     /// <param name="item">What is explained.</param>
     /// <param name="target">What was pressed.</param>
-    /// <param name="note">What matters about it just there.</param>
+    /// <param name="note">An extra hint for this place.</param>
     public void SetItem(ItemBase item, Node target, Func<string>? note = null) =>
         Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.TextOf(item.Tier), target, item as SkillItem);
 
@@ -50,32 +50,32 @@ public sealed class PopupTooltip : Popup
             Place(_target.RectOnCanvas());
     }
 
-    /// <summary>Whoever presses the explanation itself has read it. One lies below the text, too, which can be scrolled and keeps presses to itself.</summary>
+    /// <summary>A press on the tooltip closes it. The text needs a button of its own, since its scroll area swallows presses.</summary>
     private UIButton Ground() => Touchable("btnGround", Close).Filling().Ordered(-1);
 
-    /// <summary>A click on what lies beside the explained thing explains that next, as whoever reads along a row expects.</summary>
+    /// <summary>A click on a neighbour of the target explains that next, so the player can read along a row.</summary>
     private protected override void PressedOutside()
     {
         Close();
-        // A choice of cards can't be reached before it sees that nothing lies over it any more.
+        // Cards stay inert until a refresh tells them that nothing covers them any more.
         Tree!.Refresh();
         var place = Tree.Pointer.Place;
-        // Whoever only wants to close it must never buy or begin something with that.
+        // A click that is meant to close it must never buy or start anything.
         var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
-        // A skill's picture explains itself wherever it lies, also on a card that would be chosen.
+        // A skill's icon only explains itself, even on a card that a click would choose.
         var harmless = UIManager.Instance.Root.All().OfType<UIButton>().Where(static button => IsTab(button) || button.OnlyExplains);
         if (others.Concat(harmless).FirstOrDefault(button => button != _target && Tree.IsReachable(button, place)) is { } next)
             Tree.Pointer.PassOn(() => next.Press());
-        // The skills of a battle's bar tell about themselves as soon as they are pressed.
+        // Skills in the battle's bar react to the press, not to the click.
         else if ((_target as TouchArea)?.Parent?.Children.OfType<TouchArea>().FirstOrDefault(area => area != _target && Tree.IsReachable(area, place)) is { } skill)
             Tree.Pointer.PassOn(() => skill.Pressed?.Invoke(new Touch(place)));
     }
 
-    /// <summary>Whether it leads to another page, as the lobby's bottom bar does, too.</summary>
+    /// <summary>Whether it is a tab, or a button in the lobby's bottom bar.</summary>
     private static bool IsTab(UIButton button) =>
         button.IsShown && button.Children.Any(static frame => frame is Image { Sprite: "tab_on" or "tab_off" or "nav_on" or "nav_off" });
 
-    /// <summary>Turns what lies behind, too.</summary>
+    /// <summary>Scrolls what lies behind.</summary>
     protected override bool OnWheel(float lines)
     {
         Close();
@@ -83,7 +83,7 @@ public sealed class PopupTooltip : Popup
         return true;
     }
 
-    /// <summary>Points up; its foot covers the panel's edge.</summary>
+    /// <summary>Points up; its base covers the panel's edge.</summary>
     private static void DrawArrow(Painter painter, Vector2 size)
     {
         using var outline = new SKPathBuilder();
@@ -99,7 +99,7 @@ public sealed class PopupTooltip : Popup
     private void Fill(Func<string> name, Func<string> text, SKColor colour, Node target, SkillItem? skill = null) =>
         (_name, _text, _colour, _target, _skill) = (name, text, colour, target, skill);
 
-    /// <summary>Above the target where there is room, else below it; never over the edge.</summary>
+    /// <summary>Above the target if there is room, else below it; never off the canvas.</summary>
     private void Place(SKRect target)
     {
         var canvas = Engine.Graphics.Camera.Canvas;

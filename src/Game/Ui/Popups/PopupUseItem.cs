@@ -39,14 +39,14 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
         Label("txtAmount", () => (reward(), _amount.Current), now => AmountText(now.Item1, now.Current)).Styled(TextStyles.Small).High(30),
         Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(8).Wide(184);
 
-    /// <summary>What is certain grows with the boxes; what is drawn by chance is shown for one.</summary>
+    /// <summary>Certain rewards are shown for all boxes, random ones for a single box.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)
     {
         var factor = _pool is null && reward.DropChance is <= 0 or >= 1 ? BigInteger.Max(1, boxes) : 1;
         if (reward is not ItemRewardPreview { PreviewMax.IsZero: false } preview)
             return reward.Amount > 0 ? "x" + (reward.Amount * factor).GetUnitString() : "";
-        var least = "x" + (preview.PreviewMin * factor).GetUnitString();
-        return preview.PreviewMin == preview.PreviewMax ? least : $"{least}~{(preview.PreviewMax * factor).GetUnitString()}";
+        var min = "x" + (preview.PreviewMin * factor).GetUnitString();
+        return preview.PreviewMin == preview.PreviewMax ? min : $"{min}~{(preview.PreviewMax * factor).GetUnitString()}";
     }
 
     private void Use()
@@ -64,7 +64,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
         var granted = Grant(count);
         if (granted.Count == 0)
         {
-            Log.Error($"[PopupUseItem] Nothing came out of {Type}, so none was spent.");
+            Log.Error($"[PopupUseItem] {Type} grants nothing; none is spent.");
             return;
         }
         items.Use(Type, count, ActionLogType.Action, ActionLogDetailType.Use, trace);

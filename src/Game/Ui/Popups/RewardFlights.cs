@@ -1,11 +1,11 @@
 namespace Quorvane.Ui;
 
-/// <summary>Lets received things fly to where they are counted, if that is on the screen.</summary>
+/// <summary>Makes received items fly to their counter, if it is on the screen.</summary>
 public static class RewardFlights
 {
     private const int MaxIcons = 30;
 
-    /// <summary>Where things fly to. Screens that count something add a rule; the first that knows a place wins.</summary>
+    /// <summary>Finds an item's counter. Screens with a counter add a rule; the first match wins.</summary>
     public static IList<Func<ItemBase, Node?>> Targets => Session.State<Rules>().All;
 
     internal static void Start(IEnumerable<ItemBase> items, Node from)

@@ -1,23 +1,23 @@
 namespace Quorvane.Ui;
 
-/// <summary>What tickets and boxes of one kind may become. Whoever holds those things offers a pool.</summary>
+/// <summary>What one kind of ticket or box can contain. The service behind those items provides it.</summary>
 public interface ITicketPool
 {
     bool Serves(CurrencyType ticket);
 
-    /// <summary>Everything that one ticket may become, in the order in which it is shown.</summary>
+    /// <summary>Everything a ticket can contain, in display order.</summary>
     IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket);
 
-    /// <summary>How far the player's own one of a candidate has grown, if he has it and it can grow.</summary>
+    /// <summary>The level of the player's own copy, if he has one and it has levels.</summary>
     string LevelOf(ItemBase candidate) => "";
 
     /// <summary>Draws and grants that many; empty when nothing could be granted.</summary>
     List<ItemBase> Draw(CurrencyType ticket, int count);
 
-    /// <summary>Under which the grant and the spent tickets are written down.</summary>
+    /// <summary>How the grant and the spent tickets are logged.</summary>
     ItemTrace TraceOf(CurrencyType ticket);
 
-    /// <summary>Tells about a candidate without offering to do anything with it.</summary>
+    /// <summary>Shows a candidate's details, read-only.</summary>
     void ShowInfo(ItemBase candidate, Node cell);
 }
 

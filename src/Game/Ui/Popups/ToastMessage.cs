@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>A short text that comes up, stays long enough to be read, and goes.</summary>
+/// <summary>A short message that stays just long enough to be read.</summary>
 internal sealed class ToastMessage : Flow
 {
     private const float MinDuration = 1600;
@@ -18,9 +18,9 @@ internal sealed class ToastMessage : Flow
 
     protected override Vector2 MeasureContent(float widest) => base.MeasureContent(Math.Min(widest, 960));
 
-    private void Play(float stay)
+    private void Play(float duration)
     {
         this.Animate(160, Easing.BackOut, way => (Opacity, Scale) = (Math.Min(1, way), new Vector2(float.Lerp(0.8f, 1, way))));
-        this.Animate(240, Easing.Linear, way => Opacity = way > 0 ? 1 - way : Opacity).After(stay).Then(() => Parent?.Remove(this));
+        this.Animate(240, Easing.Linear, way => Opacity = way > 0 ? 1 - way : Opacity).After(duration).Then(() => Parent?.Remove(this));
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>The popups that many contents share.</summary>
+/// <summary>The popups that many areas share.</summary>
 internal sealed class CommonScreens : ScreenList
 {
     public override void AddTo(ScreenMap screens)

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>A panel or popup. It is built when it is first opened, and from then on only shown and hidden.</summary>
+/// <summary>A panel or popup. It is built when first opened, then only shown and hidden.</summary>
 public abstract class GameScreen : Node
 {
     protected GameScreen()
@@ -9,28 +9,28 @@ public abstract class GameScreen : Node
         IsVisible = false;
     }
 
-    /// <summary>What was built, without what surrounds it.</summary>
+    /// <summary>The node that <see cref="Build"/> returned.</summary>
     protected Node? Face { get; private set; }
 
     public bool IsOpen => IsVisible && !IsInert;
 
-    /// <summary>Turns to one of the screen's own places, such as a tab.</summary>
+    /// <summary>Switches to a place within the screen, such as a tab.</summary>
     public virtual void GoTo(ViewLocale place)
     {
     }
 
-    /// <summary>The view, with its controls under the names that others use.</summary>
+    /// <summary>Creates the view. Other code finds its controls by name.</summary>
     protected abstract Node Build();
 
-    /// <summary>Comes before each showing: what must not be carried over from the last time begins anew here.</summary>
+    /// <summary>Called before each showing, to reset what must not carry over from the last time.</summary>
     protected virtual void Opening() { }
 
-    /// <summary>Comes after each hiding.</summary>
+    /// <summary>Called on closing; a popup is still fading out then.</summary>
     protected virtual void Closed() { }
 
     internal virtual void Open()
     {
-        // One that is still fading out, or is opened once more, begins anew.
+        // A screen that is still fading out, or already open, starts afresh.
         (IsVisible, IsInert, Opacity) = (false, false, 1);
         if (Face is null)
             Add(Face = Build());

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>What lies over what on the canvas.</summary>
+/// <summary>The stacking order on the canvas.</summary>
 public static class Layers
 {
     public const int Panels = 0;
@@ -12,7 +12,7 @@ public static class Layers
     public const int Tutorial = 9000;
     public const int Toasts = 9500;
 
-    /// <summary>Currency on its way to where it is counted.</summary>
+    /// <summary>Currency flying to its counter.</summary>
     public const int Flights = 9900;
 
     public const int Loading = 10100;

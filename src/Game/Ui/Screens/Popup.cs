@@ -3,10 +3,10 @@ namespace Quorvane.Ui;
 /// <summary>A screen over the others. <see cref="UIManager.Pop(PopupType, bool, bool)"/> opens it, and it closes itself.</summary>
 public abstract class Popup : GameScreen
 {
-    /// <summary>So long nobody can have seen what opens by itself; a click then was meant for what lay there before.</summary>
+    /// <summary>Seconds after opening by itself in which clicks are still meant for what was there before.</summary>
     private const float Unseen = 0.333f;
 
-    /// <summary>The second half of a double click comes no later. Whoever clicks more slowly, as on a card, means what he sees.</summary>
+    /// <summary>The longest gap in a double click, in seconds. Slower clicks, as on a card, are meant for what the player sees.</summary>
     private const float DoubleClick = 0.3f;
 
     /// <summary>Room for the ribbon above a window, and for its shadow below.</summary>
@@ -17,24 +17,24 @@ public abstract class Popup : GameScreen
     private Node? _scrim;
     private Vector2? _middle;
 
-    /// <summary>Whether a tap beside the popup, or the way back, closes it.</summary>
+    /// <summary>Whether a tap outside the popup, or Escape, closes it.</summary>
     protected virtual bool ClosesOutside => true;
 
     /// <summary>Whether what lies behind is darkened. It is out of reach in any case.</summary>
     protected virtual bool Darkens => true;
 
-    /// <summary>Whether it has yet to reveal what the player owns already: the numbers in the bars wait for it.</summary>
+    /// <summary>Whether it has yet to reveal what the player already owns; the numbers in the bars wait for it.</summary>
     protected internal virtual bool HidesGains => false;
 
-    /// <summary>What it says that the player has just got.</summary>
+    /// <summary>The items it presents as just received.</summary>
     internal virtual IReadOnlyList<ItemBase> Gains => [];
 
-    /// <summary>Popups of one layer lie in the order in which they were opened.</summary>
+    /// <summary>Popups on the same layer stack in the order they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 
     internal bool CanDismiss => ClosesOutside;
 
-    /// <summary>Whether Escape does what <see cref="GoBack"/> says instead of pressing a button.</summary>
+    /// <summary>Whether Escape calls <see cref="GoBack"/> instead of pressing a button.</summary>
     internal virtual bool GoesBack => ClosesOutside;
 
     public void Close() => UIManager.Instance.ClosePopup(this);
@@ -43,8 +43,8 @@ public abstract class Popup : GameScreen
     public void CloseQuietly() => UIManager.Instance.ClosePopup(this, sound: false);
 
     /// <summary>
-    /// Changes what a window shows. The control that was pressed stays where the player aims, and the window becomes no lower, so
-    /// that his next click doesn't fall beside it where a button just was.
+    /// Changes what a window shows. The pressed control stays in place and the window doesn't shrink, so that the player's next
+    /// click can't miss and land outside.
     /// </summary>
     internal static void KeepInPlace(Node pressed, Action change)
     {
@@ -66,8 +66,8 @@ public abstract class Popup : GameScreen
     }
 
     /// <summary>
-    /// Swallows clicks that come too early. It is a button, so that the pointer remembers them, and the second half of a double click
-    /// gets no further than the first.
+    /// Swallows clicks that come too early. It is a button so that the pointer remembers them, and the second half of a double
+    /// click is swallowed, too.
     /// </summary>
     private protected static Node Cover() => new Button { Echo = DoubleClick }.Named("cover").Still().Filling();
 
@@ -90,7 +90,7 @@ public abstract class Popup : GameScreen
     {
         if (!IsOpen)
             return;
-        // Its last picture fades while the game already goes on without it.
+        // The game already continues while it fades out.
         IsInert = true;
         Closed();
         var scale = Face!.Scale;
@@ -102,7 +102,7 @@ public abstract class Popup : GameScreen
         });
     }
 
-    /// <summary>What its cross does: it closes, or leads back by one step.</summary>
+    /// <summary>What its close button does: close, or go back one step.</summary>
     protected internal virtual void GoBack() => Close();
 
     private protected virtual void PressedOutside() => GoBack();

@@ -1,15 +1,15 @@
 namespace Quorvane.Ui;
 
-/// <summary>Makes the screens of one area known. Classes of this kind are found by themselves.</summary>
+/// <summary>Registers the screens of one area. Subclasses are found by reflection.</summary>
 public abstract class ScreenList
 {
     public abstract void AddTo(ScreenMap screens);
 
-    /// <summary>A service that a screen is made with.</summary>
+    /// <summary>A service for a screen's constructor.</summary>
     protected static T Get<T>() where T : class => Main.Instance.Get<T>();
 }
 
-/// <summary>Says for each panel and popup how it is made.</summary>
+/// <summary>Knows how to create each panel and popup.</summary>
 public sealed class ScreenMap
 {
     private static readonly Type[] Lists =
@@ -19,7 +19,6 @@ public sealed class ScreenMap
     private readonly Dictionary<PopupType, Func<Popup>> _popups = [];
     private readonly Dictionary<Type, PopupType> _typeOf = [];
 
-    /// <summary>The screens of every area.</summary>
     public static ScreenMap OfAllAreas()
     {
         var screens = new ScreenMap();
@@ -36,7 +35,7 @@ public sealed class ScreenMap
         _typeOf.Add(typeof(T), type);
     }
 
-    /// <summary>For windows of one class that show different things, such as those of the festivals: only the type tells which is meant.</summary>
+    /// <summary>For popup types that share one class, such as those of the festivals. They can only be opened by type.</summary>
     public void AddOneOfSeveral(PopupType type, Func<Popup> make) => _popups.Add(type, make);
 
     public PopupType TypeOf<T>() where T : Popup => _typeOf[typeof(T)];

@@ -4,7 +4,7 @@ namespace Quorvane.Ui;
 public sealed partial class UIManager
 {
     /// <summary>Whether the panel was reached by Return.</summary>
-    private bool _isLedHere;
+    private bool _isReachedByReturn;
 
     /// <summary>Closes or leaves what lies on top; false when there is nothing to leave.</summary>
     public bool GoBack()
@@ -19,9 +19,9 @@ public sealed partial class UIManager
             top.GoBack();
             return true;
         }
-        // A no stands before a yes.
-        if (FindFree<UIButton>(static button => button.Role is KeyRole.Back).FirstOrDefault() is { } way)
-            return way.Press();
+        // "No" comes before "yes".
+        if (FindFree<UIButton>(static button => button.Role is KeyRole.Back).FirstOrDefault() is { } button)
+            return button.Press();
         return GetPopupCount() > 0
             || GetTopPanel() != PanelType.Panel_Main && FindFree<UIButton>(static button => button.Role is KeyRole.Home).FirstOrDefault()?.Press() == true;
     }
@@ -30,8 +30,8 @@ public sealed partial class UIManager
     public Node? Lesson { get; set; }
 
     /// <summary>
-    /// Presses what a lesson points at, else the one saffron button or the first of several gifts, else what leads on or fires
-    /// the ultimate skill. From a field that leaves others empty it goes to the next.
+    /// Presses what a lesson points at, else the one saffron button or the first of several gifts, else the button that continues or fires
+    /// the ultimate skill. In an unfinished form, it goes to the next field.
     /// </summary>
     public void Confirm()
     {
@@ -39,15 +39,15 @@ public sealed partial class UIManager
             ? button is { Kind: ButtonKind.Primary, Role: not KeyRole.Switch }
             : button == Lesson && !IsCard(button)).ToList();
         if (buttons.Count == 0 && Lesson is null)
-            buttons = [.. FindFree<UIButton>(LeadsOn)];
+            buttons = [.. FindFree<UIButton>(Continues)];
         var isAmbiguous = buttons.Count > 1 && !buttons.TrueForAll(static button => button.Role is KeyRole.Gift);
         var button = isAmbiguous || IsSceneCovered ? null : buttons.MinBy(TopOf);
-        // Such a Return isn't remembered: the next one, however soon, means the form's button.
+        // This Return isn't recorded, so the next one can press the form's button at once.
         if (button is null && _tree?.FocusNext() == true)
             return;
         var panel = GetTopPanel();
         _tree?.Pointer.Confirm(button);
-        _isLedHere |= GetTopPanel() != panel;
+        _isReachedByReturn |= GetTopPanel() != panel;
     }
 
     /// <summary>Presses one of the cards that a battle offers, else ticks one of the window's boxes, counted from the top.</summary>
@@ -58,23 +58,23 @@ public sealed partial class UIManager
         var cards = FindFree<UIButton>(IsCard).OrderBy(TopOf).ToList();
         if (place < cards.Count)
             _tree?.Pointer.Confirm(cards[place]);
-        // Who presses a number where cards lie means a card, also while none can be chosen.
+        // Where there are cards, a number means a card, even while none can be chosen.
         else if (GetTopPopup() is { } window && !window.All().OfType<UIButton>().Any(IsCard))
             FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(place)?.Press();
     }
 
     private static bool IsCard(UIButton button) => button.Role is KeyRole.Card;
 
-    /// <summary>Whoever came to a page by Return gets home by it, too. Others would soon be in a battle.</summary>
-    private bool LeadsOn(UIButton button) => button.Role is KeyRole.Next || button.Role is KeyRole.Home && _isLedHere
+    /// <summary>Return only leads home from a page it led to; otherwise it would soon start a battle.</summary>
+    private bool Continues(UIButton button) => button.Role is KeyRole.Next || button.Role is KeyRole.Home && _isReachedByReturn
         || button is { Role: KeyRole.Back, Kind: ButtonKind.Bare };
 
     private HoleCover? SceneCover => _tree?.Root.Children.OfType<HoleCover>().FirstOrDefault(static cover => cover.IsShown);
 
-    /// <summary>A cover that opens lets clicks through its hole, but who presses a key hasn't seen the scene yet.</summary>
+    /// <summary>An opening cover lets clicks through its hole, but no keys: the player hasn't seen the scene yet.</summary>
     public bool IsSceneCovered => SceneCover is not null;
 
-    /// <summary>Nobody sees yet what opens behind the cover.</summary>
+    /// <summary>Whether the cover is still fully closed, so that the player can't see what opens behind it.</summary>
     internal bool IsSceneShut => SceneCover is { Radius: <= 0 };
 
     private static float TopOf(Node control) => control.RectOnCanvas().Top;

@@ -9,10 +9,10 @@ public sealed partial class UIManager : INotices
     /// <summary>From the top of the lobby.</summary>
     private const float ToastsInLobby = 560;
 
-    /// <summary>Below the hero's feet; above him stands what he fights.</summary>
+    /// <summary>Below the hero's feet; his enemies are above him.</summary>
     private const float ToastsInBattle = 1230;
 
-    /// <summary>From the bottom of the screen, where no popup reaches, and from what a battle sells.</summary>
+    /// <summary>From the bottom of the screen, where no popup reaches, or from a battle's market.</summary>
     private const float ToastsFromEdge = 24;
 
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Ordered(Layers.Toasts);
@@ -21,8 +21,8 @@ public sealed partial class UIManager : INotices
     private PopupNotice? _unsaved;
     private int _requests;
 
-    /// <summary>A short word to the player that goes away by itself. Said again, it takes the place of the first time.</summary>
-    /// <param name="subject">What is said about the same takes the place of the last word, too.</param>
+    /// <summary>Shows a short message that disappears by itself. A repeated one replaces the first.</summary>
+    /// <param name="subject">A message also replaces an earlier one on the same subject.</param>
     public void PopToastMessage(string message, SKColor? colour = null, string subject = "", Node? picture = null)
     {
         if (_tree is null)
@@ -46,7 +46,7 @@ public sealed partial class UIManager : INotices
         PopToastMessage(Lang.K.main_complete_copy);
     }
 
-    /// <summary>What is said, or has just been said, covers nothing that a popup shows, nor what a battle sells.</summary>
+    /// <summary>Keeps messages, including those already shown, off popups and a battle's market.</summary>
     private void PlaceToasts()
     {
         if (GetPopupCount() > 0)
@@ -57,7 +57,7 @@ public sealed partial class UIManager : INotices
             _toasts.Pinned(0.5f, 0, 0, GetTopPanel().IsMainPanel() ? ToastsInLobby : ToastsInBattle);
     }
 
-    /// <summary>Covers the screen until a request has ended, however it ends. One that fails is told, and answers nothing.</summary>
+    /// <summary>Covers the screen until a request ends. If it fails, tells the player and returns the default.</summary>
     public async Task<T?> Load<T>(Func<Task<T>> request)
     {
         PopLoading();
@@ -80,7 +80,7 @@ public sealed partial class UIManager : INotices
         }
     }
 
-    /// <summary>Covers the screen while at least one request is on its way; each call needs a <see cref="CloseLoading"/>.</summary>
+    /// <summary>Covers the screen while at least one request is pending; each call needs a <see cref="CloseLoading"/>.</summary>
     internal void PopLoading()
     {
         if (_loading is null)
@@ -106,14 +106,14 @@ public sealed partial class UIManager : INotices
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
     }
 
-    /// <summary>Offers an item for a currency, up to a limit if there is one. With an action, that one spends and grants; it gets the quantity.</summary>
+    /// <summary>Offers an item for a currency, up to a limit if there is one. A buy action gets the quantity, and must spend and grant itself.</summary>
     public void PopBuy(ItemBase item, Purse purse, BigInteger price, BigInteger? limit = null, Action<BigInteger>? buy = null,
         Func<string>? description = null, Func<string>? buyLabel = null) =>
         Pop<PopupBuy>(popup => popup.SetItem(item, purse, price, limit, buy, description, buyLabel));
 
     public void ShowItemDetailInfo(ItemBase item) => Pop<PopupItemDetailInfo>(popup => popup.SetData(item));
 
-    /// <summary>Lets the hero's power count up or down to its new value.</summary>
+    /// <summary>Counts the hero's power up or down to its new value.</summary>
     public void PopChangeBattlePower(BigNumber before, BigNumber after)
     {
         if (_tree is null || before.ToBigInt(isRound: true) == after.ToBigInt(isRound: true))
@@ -123,7 +123,7 @@ public sealed partial class UIManager : INotices
         _power.SetPower(before, after);
     }
 
-    /// <summary>Lets icons fly from a place of the canvas to where they are counted.</summary>
+    /// <summary>Makes icons fly from a place on the canvas to their counter.</summary>
     public void ShowGetCurrencyAnimation(string icon, SKRect from, Node target, int count, bool isSpread = true,
         int layer = Layers.Flights, Action? landed = null, Action? done = null)
     {
@@ -133,7 +133,7 @@ public sealed partial class UIManager : INotices
 
     void INotices.Toast(string text, string subject) => PopToastMessage(text, subject: subject);
 
-    /// <summary>It comes by itself, and may find a question that waits for its answer.</summary>
+    /// <summary>Opens its own notice, as the shared one may be waiting for an answer.</summary>
     void INotices.Unsaved()
     {
         if (_unsaved is { IsOpen: true })

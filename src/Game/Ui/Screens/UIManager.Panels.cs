@@ -5,7 +5,7 @@ public sealed partial class UIManager
     private readonly Dictionary<PanelType, Panel> _panels = [];
     private readonly Stack<PanelType> _history = [];
 
-    /// <summary>Switches to a panel. One of the lobby's takes the place of the present one; a battle stacks on it.</summary>
+    /// <summary>Switches to a panel. A lobby panel replaces the current one; a battle stacks on top of it.</summary>
     public void GoPanel(PanelType type)
     {
         Log.Info("[Navigation] GoPanel " + type);
@@ -17,14 +17,14 @@ public sealed partial class UIManager
             if (type.IsMainPanel())
                 _history.Pop();
         }
-        _isLedHere = false;
+        _isReachedByReturn = false;
         ShowPanel(type);
         FindPanel(type)?.Reached();
         EventTracker.UIOpen(type.ToString());
         SFXManager.Instance.PlaySound(SFXType.popup_open);
     }
 
-    /// <summary>Switches to a panel that was made for this one time, such as that of a battle.</summary>
+    /// <summary>Switches to a panel that is used only once, such as a battle's.</summary>
     public void GoPanel(PanelType type, Panel panel)
     {
         if (_panels.Remove(type, out var former))
@@ -36,7 +36,7 @@ public sealed partial class UIManager
             GoPanel(type);
     }
 
-    /// <summary>Returns to the panel before, at last to the lobby.</summary>
+    /// <summary>Returns to the previous panel, or to the lobby.</summary>
     public void Back()
     {
         if (_history.TryPop(out var top))
@@ -49,10 +49,10 @@ public sealed partial class UIManager
 
     public PanelType GetTopPanel() => _history.TryPeek(out var top) ? top : PanelType.Panel_Main;
 
-    /// <summary>A panel is there and nothing lies over it. Before the first one comes, popups would be closed by it.</summary>
+    /// <summary>Whether a panel is shown with no popup over it. The first panel would close popups opened before it.</summary>
     public bool IsPanelFree => GetPopupCount() == 0 && FindPanel(GetTopPanel()) is { IsShown: true };
 
-    /// <summary>The panel, shown or not; null after an error line when the game has none of that type.</summary>
+    /// <summary>The panel, shown or not. If the type is unknown, logs an error and returns null.</summary>
     public Panel? GetUIPanel(PanelType type)
     {
         if (_panels.TryGetValue(type, out var panel))

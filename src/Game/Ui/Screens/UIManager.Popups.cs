@@ -6,8 +6,8 @@ public sealed partial class UIManager
     private readonly List<Popup> _open = [];
 
     /// <summary>
-    /// Opens a popup over all others. One that isn't controlled, such as the tutorial's, doesn't count as open and stays
-    /// when all are closed. Null after an error line when the game has none of that type.
+    /// Opens a popup over all others. An uncontrolled one, such as the tutorial's, doesn't count as open and stays when all are
+    /// closed. If the type is unknown, logs an error and returns null.
     /// </summary>
     public Popup? Pop(PopupType type, bool controlled = true, bool sound = true) => Open(GetPopup(type), type, controlled, sound);
 
@@ -22,8 +22,8 @@ public sealed partial class UIManager
     }
 
     /// <summary>
-    /// The same for a popup of another area that is only known by what it can do. One that lies below others goes on showing
-    /// what it does, and another one opens.
+    /// The same for a popup of another area, known only by its interface. If it is already open below others, it is left alone
+    /// and a second one opens.
     /// </summary>
     public void Pop<T>(PopupType type, Action<T> fill) where T : class
     {
@@ -37,7 +37,7 @@ public sealed partial class UIManager
             Open(popup, type, controlled: true, sound: true);
     }
 
-    /// <summary>Opens a popup that was made for this one time.</summary>
+    /// <summary>Opens a popup that is used only once.</summary>
     public void Pop(Popup popup)
     {
         Root.Add(popup);
@@ -49,7 +49,7 @@ public sealed partial class UIManager
         Show(popup, popup.Name, controlled: true, sound: true);
     }
 
-    /// <summary>The popup, open or not; null after an error line when the game has none of that type.</summary>
+    /// <summary>The popup, open or not. If the type is unknown, logs an error and returns null.</summary>
     public Popup? GetPopup(PopupType type)
     {
         if (_popups.TryGetValue(type, out var popup))
@@ -72,10 +72,10 @@ public sealed partial class UIManager
 
     public int GetPopupCount() => _open.Count;
 
-    /// <summary>Something lies over the panel that has to be read, answered or waited for.</summary>
+    /// <summary>Whether a popup or a pending request covers the panel.</summary>
     public bool IsPanelCovered => _open.Count > 0 || _requests > 0;
 
-    /// <summary>Whether something is being revealed that the player owns already.</summary>
+    /// <summary>Whether a popup has yet to reveal what the player already owns.</summary>
     public bool HidesGains => _open.Exists(static popup => popup.HidesGains);
 
     public void ClosePopup(Popup popup, bool sound = true)
@@ -83,7 +83,7 @@ public sealed partial class UIManager
         _open.Remove(popup);
         if (!popup.IsOpen)
             return;
-        // A shop's goods lie where the lobby's words would come back to.
+        // In the lobby, moving them back would cover a shop's goods.
         if (!GetTopPanel().IsMainPanel())
             PlaceToasts();
         popup.Hide();
@@ -91,17 +91,17 @@ public sealed partial class UIManager
             SFXManager.Instance.PlaySound(SFXType.popup_close);
     }
 
-    /// <summary>Lays an open popup over those that were opened after it.</summary>
+    /// <summary>Brings an open popup to the front.</summary>
     public void Raise(Popup popup)
     {
         if (!_open.Remove(popup))
             return;
         _open.Add(popup);
-        // Setting the order also puts it on top of the others of its layer.
+        // Setting the order also moves it to the top of its layer.
         popup.Order = popup.Layer;
     }
 
-    /// <summary>Closes all that are open now. What opens because one closes stays, such as a reward.</summary>
+    /// <summary>Closes all open popups. One that opens in response, such as a reward, stays.</summary>
     public void CloseAllPopup()
     {
         foreach (var popup in _open.ToArray().Reverse())
@@ -121,7 +121,7 @@ public sealed partial class UIManager
         if (controlled)
             _open.Add(popup);
         PlaceToasts();
-        // Setting the order also puts it on top of the others of its layer.
+        // Setting the order also moves it to the top of its layer.
         popup.Order = popup.Layer;
         popup.Open();
         Log.Info("[PopUp] list " + string.Join(",", _open.Select(static open => open.Name)));

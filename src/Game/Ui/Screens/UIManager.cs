@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>Shows the game's panels, popups and notices. Without a view tree it keeps the same books, only unseen.</summary>
+/// <summary>Shows the game's panels, popups and notices. Without a view tree it keeps the same state, just unseen.</summary>
 public sealed partial class UIManager
 {
     private readonly ScreenMap _screens = ScreenMap.OfAllAreas();
@@ -10,10 +10,10 @@ public sealed partial class UIManager
 
     public static UIManager Instance => Session.State<UIManager>();
 
-    /// <summary>On which all screens lie; <see cref="Layers"/> names the orders.</summary>
+    /// <summary>The parent of all screens; <see cref="Layers"/> has the orders.</summary>
     public Node Root { get; } = Group().Named("UI").Filling();
 
-    /// <summary>Puts the screens on a canvas and answers the services' notices from now on.</summary>
+    /// <summary>Puts the screens on a canvas, and from now on shows the services' notices.</summary>
     public void Attach(ViewTree tree)
     {
         _tree = tree;
@@ -24,10 +24,10 @@ public sealed partial class UIManager
         Notices.Current = this;
     }
 
-    /// <summary>Forgets every screen and whatever else lies there, as when the game scene changes.</summary>
+    /// <summary>Removes every screen and everything else shown, as when the game scene changes.</summary>
     public void Clear()
     {
-        // One that closes may open another, such as what it has just paid.
+        // Closing one may open another, such as a reward.
         while (Root.Children.FirstOrDefault(child => child != _toasts) is { } shown)
         {
             (shown as GameScreen)?.Hide();

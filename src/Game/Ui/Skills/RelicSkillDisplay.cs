@@ -15,7 +15,7 @@ public static class RelicSkillDisplay
 
     public static string GetGrowthName(SkillData skill) => GrowthNames.TryGetValue(skill.SkillKey, out var name) ? name() : "";
 
-    /// <param name="skill">One that relics have.</param>
+    /// <param name="skill">A relic's skill.</param>
     /// <param name="skillLevel">From 1.</param>
     public static string GetGrowthValue(SkillData skill, int skillLevel) =>
         $"{((RelicSkill)Main.Instance.Get<SkillManager>().GetSample(skill, skillLevel - 1, null)).Growth}";

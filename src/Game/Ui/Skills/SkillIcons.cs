@@ -1,9 +1,9 @@
 namespace Quorvane.Ui;
 
-// Within the namespace, so that the names mean the members and not the classes of the skills.
+// Inside the namespace, so that names mean the enum's members and not the skills' classes.
 using static Quorvane.Core.SkillName;
 
-/// <summary>The sprites of skills that don't have one of their own name.</summary>
+/// <summary>The sprites of skills that have none under their own name.</summary>
 public static class SkillIcons
 {
     private static readonly Dictionary<SkillName, string> Shared = new (string Sprite, SkillName[] Skills)[]
@@ -41,7 +41,7 @@ public static class SkillIcons
 
     private static readonly SkillName[] WeaponIconSkills = [EQ_WaveAttackUp, EQ_WaveAttackUp_Berserk, EQ_CritDamageUp];
 
-    /// <summary>What a skill changes of the one that it grows out of, with which it shares the picture; a star for what no number says.</summary>
+    /// <summary>The mark that tells an upgrade from its parent, whose icon it shares: the stat it changes, or a star.</summary>
     public static string MarkOf(SkillData skill) => skill.Stats.FirstOrDefault()?.StatType switch
     {
         null or StatType.None => "ui_star",
@@ -49,7 +49,7 @@ public static class SkillIcons
         { } stat => stat.GetStatImageName()?.Name ?? "",
     };
 
-    /// <summary>The name of the sprite; stones and weapons of the one who owns the skill may change it.</summary>
+    /// <summary>The name of the sprite; it may depend on the owner's stones and weapon.</summary>
     public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
     {
         var name = SkillNameCache.Get(skill.SkillKey);
@@ -62,7 +62,7 @@ public static class SkillIcons
         return skill.ParentSkill == None ? name : SkillNameCache.Get(skill.ParentSkill);
     }
 
-    /// <summary>There will be more of the same.</summary>
+    /// <summary>Whether it raises a count.</summary>
     private static bool IsCount(StatType stat) => stat is StatType.SkillCount_Flat or StatType.SkillCount_Mult
         or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult or StatType.WeaponCount_Flat or StatType.AttackCount;
 }

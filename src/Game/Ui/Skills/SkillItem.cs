@@ -13,25 +13,25 @@ public sealed class SkillItem : ItemBase
         Key = _skillData?.Name ?? "";
     }
 
-    /// <summary>The text under which a fighter owns the skill.</summary>
+    /// <summary>The skill's key among a fighter's skills.</summary>
     public string Key { get; }
 
     public ItemType Type { get; }
     public Tier Tier => (Tier)(_skillData?.Tier ?? 0);
 
-    /// <summary>The level of a shown skill, the count of a codex page.</summary>
+    /// <summary>The skill's level, or the number of codex pages.</summary>
     public BigInteger Amount { get; }
 
     public BigInteger TotalAmount { get; set; }
     public float DropChance { get; set; } = 1;
 
-    /// <summary>The skill's definition; none for an unknown skill.</summary>
+    /// <summary>The skill's definition; null for an unknown skill.</summary>
     public SkillData? SkillData => _skillData;
 
-    /// <summary>Whose numbers the description tells.</summary>
+    /// <summary>Whose numbers the description shows.</summary>
     public Character? Owner => _owner;
 
-    /// <summary>The owner's present level, else the amount; at least 1.</summary>
+    /// <summary>The owner's current level, else the amount; at least 1.</summary>
     public int SkillLevel =>
         _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var owned)
             ? owned
@@ -54,7 +54,7 @@ public sealed class SkillItem : ItemBase
     {
         if (Type == ItemType.SkillCodex)
             return Lang.K.main_item_skillcodex_desc;
-        // Without an owner the amount tells what else was learnt of the skill, which makes it no stronger.
+        // Without an owner, the amount counts learnt upgrades, which don't raise the skill's level.
         return _skillData?.GetSkillDescription(_owner is null ? 1 : SkillLevel, reader: _owner) ?? "";
     }
 

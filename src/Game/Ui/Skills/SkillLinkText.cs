@@ -7,7 +7,7 @@ public static partial class SkillLinkText
 {
     public static string GetText(string rawText) => SkillTag().Replace(rawText, Link);
 
-    /// <summary>Lets a touched link tell about its skill, beside the text itself or what is given, with the same fighter's numbers as the text.</summary>
+    /// <summary>Makes a clicked link explain its skill, beside the text or the given node, with the same fighter's numbers as the text.</summary>
     public static Label ExplainingLinks(this Label text, Func<Node>? place = null, Func<Character?>? reader = null)
     {
         text.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(tooltip => tooltip.SetItem(

@@ -11,7 +11,7 @@ public static class SkillTexts
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
         : skill.SkillKey.GetSkillName();
 
-    /// <param name="baseStatMultiplier">The strength of a spirit stone that nobody wears yet; a reader's own counts by itself.</param>
+    /// <param name="baseStatMultiplier">The strength of a spirit stone that isn't equipped; the reader's equipped stones count anyway.</param>
     /// <param name="reader">Whose stats, weapon and other skills count.</param>
     public static string GetSkillDescription(this SkillData skill, int skillLevel, float baseStatMultiplier = 1, Character? reader = null)
     {
@@ -31,7 +31,7 @@ public static class SkillTexts
         ? Icon(skill, hero.GetEquipStoneTier(skill.SkillKey), hero.PlayerState.WeaponKey.ToString())
         : Icon(skill, null, null);
 
-    /// <summary>The icon as another player sees it, who has no entry for what he doesn't wear.</summary>
+    /// <summary>The icon for another player's build, in which empty slots are null.</summary>
     public static Sprite? GetSkillImage(this SkillData skill, UserSimpleStatData data)
     {
         var stone = data.SpiritStones?.Where(own => own?.UniqueStat?.Skill == skill.SkillKey).MaxBy(own => own!.UniqueStat!.Value);
@@ -83,7 +83,7 @@ public static class SkillTexts
         .Where(static line => line.First.StatType is not (StatType.None or StatType.Max_SkillStack) && line.Second.Value != 0)
         .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second:+}"));
 
-    /// <summary>Stands out, so that the numbers of two cards are found at a glance.</summary>
+    /// <summary>Highlights a number, so that two cards can be compared at a glance.</summary>
     private sealed record Marked(ShownValue Value) : IFormattable
     {
         public string ToString(string? format, IFormatProvider? formatProvider) => Value.ToString(format, formatProvider).Coloured(Palette.Value);

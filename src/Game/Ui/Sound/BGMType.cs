@@ -1,6 +1,5 @@
 namespace Quorvane.Ui;
 
-/// <summary>The pieces of music.</summary>
 public enum BGMType
 {
     Tuskel_Opening = 0,

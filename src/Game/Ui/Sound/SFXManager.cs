@@ -8,10 +8,10 @@ public sealed class SFXManager : IBattleSound
     private const string BgmSettingKey = "key_setting_bgm";
     private const string EffectSettingKey = "key_setting_effect";
 
-    /// <summary>Two of a kind begin so many seconds apart, else they would sound like one that is too loud.</summary>
+    /// <summary>Seconds between two of a kind; together they would sound like one that is too loud.</summary>
     private const float Stagger = 0.04f;
 
-    /// <summary>What comes again as soon as this may sound different each time.</summary>
+    /// <summary>Repeats within this many seconds may sound different each time.</summary>
     private const float QuickRepeat = 0.6f;
 
     private readonly Turn[] _turns = new Turn[Enum.GetValues<SFXType>().Length];
@@ -33,14 +33,14 @@ public sealed class SFXManager : IBattleSound
 
     public bool EffectOn { get; private set; }
 
-    /// <summary>Plays on that mixer from now on, beginning with the music last asked for.</summary>
+    /// <summary>Plays on this mixer from now on, starting with the music last requested.</summary>
     public void Attach(IMixer mixer)
     {
         _mixer = mixer;
-        Tell();
+        UpdateMusic();
     }
 
-    /// <summary>One sound is heard once in a tenth of a second, or twice where it may overlap itself.</summary>
+    /// <summary>Plays once per <see cref="Manner.Rest"/>, or more often if it may overlap itself.</summary>
     public void PlaySound(SFXType sound, bool isMultiSound = false)
     {
         if (_mixer is null || !EffectOn || !Enum.IsDefined(sound))
@@ -66,19 +66,19 @@ public sealed class SFXManager : IBattleSound
             PlaySound(sound);
     }
 
-    /// <summary>Lets the present music fade away and this one begin, or none; asked for again, it goes on.</summary>
+    /// <summary>Fades from the current music to this one, or to none. The same music just keeps playing.</summary>
     /// <param name="isDriven">Whether drums join in, as they do while the player fights.</param>
     public void PlayBGM(BGMType? music, bool isDriven = false)
     {
         (_bgmType, _isDriven) = (music, isDriven);
-        Tell();
+        UpdateMusic();
     }
 
-    /// <summary>What is heard instead while the player looks at a place with music of its own; none when he leaves it.</summary>
+    /// <summary>Replaces the music while the player is in a place with its own; null when he leaves it.</summary>
     public void Visit(BGMType? music)
     {
         _visited = music;
-        Tell();
+        UpdateMusic();
     }
 
     public static BGMType GetChapterBGM(int area) => ChapterArea.All[area].Music;
@@ -89,7 +89,7 @@ public sealed class SFXManager : IBattleSound
             return;
         BGMOn = isOn;
         Preferences.Keep(BgmSettingKey, isOn);
-        Tell();
+        UpdateMusic();
     }
 
     public void SetEffect(bool isOn)
@@ -100,16 +100,16 @@ public sealed class SFXManager : IBattleSound
         Preferences.Keep(EffectSettingKey, isOn);
     }
 
-    private void Tell()
+    private void UpdateMusic()
     {
         if (_mixer is null)
             return;
         var music = _visited ?? _bgmType;
-        // The title's tune returns now and then; on the title itself the first area's does.
+        // The title tune returns now and then; on the title screen, the first area's does.
         (_mixer.Interlude, _mixer.IsMusicDriven) = (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _isDriven);
         _mixer.Music = BGMOn && music is { } piece ? SoundFiles.Of(piece) : "";
     }
 
-    /// <summary>When a sound was last let through, how often since then, and how often it has come again soon.</summary>
+    /// <summary>When a sound last started, how often it was requested since, and its quick repeats so far.</summary>
     private record struct Turn(double Start, int Plays, int Repeats);
 }

@@ -2,10 +2,10 @@ using static Quorvane.Ui.Manner;
 
 namespace Quorvane.Ui;
 
-/// <summary>Which recording sounds for what. Many of the game's sounds share one.</summary>
+/// <summary>Maps the game's sounds to recordings, which many of them share.</summary>
 internal static class SoundFiles
 {
-    /// <summary>The first word that a sound's name contains decides.</summary>
+    /// <summary>The first word found in a sound's name decides.</summary>
     private static readonly (string Words, string File, Manner Manner)[] Recordings =
     [
         ("ButtonBasic button_click", "click", Plain),

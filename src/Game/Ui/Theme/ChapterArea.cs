@@ -20,17 +20,17 @@ internal sealed record ChapterArea(Range Chapters, Func<string> Name, Land Land,
         new(110..120, static () => Lang.K.main_area_11, Land.Orchard, BGMType.Tuskel_Chapter_11),
         new(120..130, static () => Lang.K.main_area_12, Land.Clouds, BGMType.Tuskel_Chapter_12),
         new(130..140, static () => Lang.K.main_area_13, Land.Court, BGMType.Tuskel_Chapter_13),
-        // Here the hero is home, where his first tune is heard.
+        // The hero is home again, so his first tune returns.
         new(140..150, static () => Lang.K.main_area_14, Land.Home, BGMType.Tuskel_Chapter_0),
     ];
 
-    /// <summary>How many there are on the whole road.</summary>
+    /// <summary>The number of chapters in all areas.</summary>
     public static int ChaptersOfRoad => All[^1].Chapters.End.Value;
 
-    /// <summary>Pays best.</summary>
+    /// <summary>The area's best-paying chapter.</summary>
     public int LastChapter => Chapters.End.Value - 1;
 
-    /// <summary>The place of a chapter's area in the list. What lies beyond the road belongs to its end.</summary>
+    /// <summary>The index of a chapter's area. Chapters beyond the road belong to the last one.</summary>
     public static int IndexOf(int chapter)
     {
         var index = 0;

@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>The pictures of a landscape: its ground, the place of the first fight, and what stands about.</summary>
+/// <summary>The pictures of a landscape: its ground, the clearing of the first fight, and its props.</summary>
 internal sealed record Land(string Ground, string Clearing, string[] Props)
 {
     public static readonly Land Meadow = new("ground_meadow", "decal_clearing", ["prop_tree", "prop_bush", "prop_rock", "prop_fence"]);

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>Words that dress labels and buttons; each gives its subject back.</summary>
+/// <summary>Fluent styling for labels and buttons.</summary>
 public static class Looks
 {
     public static T Styled<T>(this T label, TextStyle style) where T : Label
@@ -14,18 +14,18 @@ public static class Looks
 
     public static T Sized<T>(this T label, float size) where T : Label => label.Styled(label.Style with { Size = size });
 
-    /// <summary>Lets a text shrink further than others, where a second line would have no room.</summary>
+    /// <summary>Lets a text shrink further than others, if there is no room for a second line.</summary>
     public static T DownTo<T>(this T label, float part) where T : Label
     {
         label.Least = part;
         return label;
     }
 
-    /// <summary>Sets several texts in one size, in which the longest fits into that width.</summary>
-    /// <param name="row">On which they lie, each under the same name.</param>
+    /// <summary>Gives several texts the same size, at which the longest fits the width.</summary>
+    /// <param name="row">Contains the labels, which share one name.</param>
     /// <param name="name">That name.</param>
-    /// <param name="size">The size in which they have room as a rule.</param>
-    /// <param name="width">The room of each.</param>
+    /// <param name="size">The size at which they usually fit.</param>
+    /// <param name="width">Room for each.</param>
     public static T SizingAlike<T>(this T row, string name, float size, float width) where T : Node
     {
         var labels = row.All().OfType<Label>().Where(label => label.Name == name).ToArray();
@@ -33,7 +33,7 @@ public static class Looks
         {
             Array.ForEach(labels, label => label.Sized(size));
             var share = width / labels.Max(static label => label.Measure(float.PositiveInfinity).X);
-            // What is longer still breaks into lines.
+            // Longer texts wrap instead.
             if (share is >= Engine.Interface.Label.DefaultMinScale and < 1)
                 Array.ForEach(labels, label => label.Sized(size * share));
         });
@@ -47,10 +47,10 @@ public static class Looks
         }
     }
 
-    /// <summary>With an ink line around the letters, for texts on scenes, bars and bright colours.</summary>
+    /// <summary>Outlines the letters in ink, for texts on scenes, bars and bright colours.</summary>
     public static T Outlined<T>(this T label) where T : Label => label.Styled(label.Style.Outlined());
 
-    /// <summary>Shows what somebody has typed, whatever signs are in it.</summary>
+    /// <summary>Shows typed text literally, without reading markup.</summary>
     public static T AsTyped<T>(this T label) where T : Label
     {
         label.HasMarks = false;
@@ -66,17 +66,17 @@ public static class Looks
     public static T Coloured<T>(this T label, Func<SKColor> colour) where T : Label =>
         label.Bound(colour, static (label, value) => label.Colour = value);
 
-    /// <summary>For a part of a label's text. Where a text is formed in each frame, colour its format once instead.</summary>
+    /// <summary>For part of a label's text. If that is built every frame, colour its format string once instead.</summary>
     public static string Coloured(this string words, SKColor colour) => $"<color=#{Rgb(colour):X6}>{words}</color>";
 
-    /// <summary>The colour as texts name it.</summary>
+    /// <summary>The colour in text markup.</summary>
     public static string Hex(this SKColor colour) => $"#{Rgb(colour):X6}";
 
     /// <summary>Red while the condition holds, as when something can't be paid.</summary>
     public static T Red<T>(this T label, Func<bool> condition) where T : Label =>
         label.Bound(condition, static (label, isRed) => label.Colour = isRed ? Palette.Bad : null);
 
-    /// <summary>On a dark field while the condition holds: red letters alone are lost on a teal or golden button.</summary>
+    /// <summary>Adds a dark background while the condition holds: red text is lost on a teal or golden button.</summary>
     public static Flow DarkWhile(this Flow price, Func<bool> condition) =>
         price.Bound(condition, static (price, isDark) => price.Padding = isDark ? new Insets(14, 0, 14, 0) : default)
             .With(new Box(Palette.Well, 18).Filling(0, -2, 0, -2).Ordered(-1).ShownWhile(condition));
@@ -93,10 +93,10 @@ public static class Looks
         return label;
     }
 
-    /// <summary>The one thing to do on a screen.</summary>
+    /// <summary>The main action of a screen.</summary>
     public static UIButton Primary(this UIButton button) => button.OfKind(ButtonKind.Primary);
 
-    /// <summary>The same, as long as it can be done, or as there is nothing better.</summary>
+    /// <summary>The same, but only while the condition holds.</summary>
     public static UIButton PrimaryWhile(this UIButton button, Func<bool> condition, ButtonKind otherwise = ButtonKind.Neutral) =>
         button.Bound(condition, (button, isOn) => button.Kind = isOn ? ButtonKind.Primary : otherwise);
 
@@ -106,7 +106,7 @@ public static class Looks
     /// <summary>Says why it can't be done yet.</summary>
     public static UIButton NotYet(this UIButton button) => button.OfKind(ButtonKind.NotYet);
 
-    /// <summary>The same, as long as the condition doesn't hold. A held button stops without a word.</summary>
+    /// <summary>The same until the condition holds. A held button stops silently.</summary>
     public static UIButton NotYetUnless(this UIButton button, Func<bool> condition, Func<string> reason)
     {
         var kind = button.Kind;
@@ -124,7 +124,7 @@ public static class Looks
     /// <summary>Destroys or leaves something.</summary>
     public static UIButton Danger(this UIButton button) => button.OfKind(ButtonKind.Danger);
 
-    /// <summary>Tells the keys what it is for.</summary>
+    /// <summary>Sets its role for the keys.</summary>
     public static UIButton As(this UIButton button, KeyRole role)
     {
         button.Role = role;
@@ -140,7 +140,7 @@ public static class Looks
     public static T EnabledWhile<T>(this T button, Func<bool> condition) where T : Button =>
         button.Bound(condition, static (button, value) => button.IsEnabled = value);
 
-    /// <summary>Only to be looked at.</summary>
+    /// <summary>For display only.</summary>
     public static T Still<T>(this T button) where T : Button
     {
         button.IsEnabled = false;
@@ -150,14 +150,14 @@ public static class Looks
     public static T Badged<T>(this T button, Func<bool> isOn) where T : Node =>
         button.With(Widgets.Badge(button is Button own ? () => isOn() && own.IsEnabled : isOn));
 
-    /// <summary>Clicks again and again while held, with so many seconds between.</summary>
+    /// <summary>Keeps clicking while held, at this interval in seconds.</summary>
     public static T Repeating<T>(this T button, float every = 0.02f) where T : Button
     {
         (button.Repeats, button.RepeatInterval) = (true, every);
         return button;
     }
 
-    /// <summary>Passes one click in half a second, so that a nervous finger doesn't buy twice.</summary>
+    /// <summary>Accepts one click per half second, so that a double click doesn't buy twice.</summary>
     public static T Guarded<T>(this T button) where T : Button
     {
         button.Guard = 0.5f;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>How screens and what lies on them come and go. All run in real time, also over a paused battle.</summary>
+/// <summary>Animations for screens and their contents. All run in real time, even over a paused battle.</summary>
 public static class Motions
 {
-    /// <summary>A popup jumps up from a little smaller; its scrim only fades in.</summary>
+    /// <summary>A popup pops up from a little smaller; its scrim only fades in.</summary>
     public static void PopIn(this Node popup, Node? scrim = null)
     {
         popup.Animate(220, Easing.BackOut, way => popup.Scale = new Vector2(float.Lerp(0.82f, 1, way)));
@@ -27,11 +27,11 @@ public static class Motions
     public static void Reveal(this Node reward, int place) =>
         reward.Animate(260, Easing.Pop, way => reward.Scale = new Vector2(way)).After(70 * place);
 
-    /// <summary>Swings to both sides, fourteen times a second and dying out: not that, or not there.</summary>
+    /// <summary>Shakes from side to side and settles down, to show that a try has failed.</summary>
     public static void Shake(this Node node) => node.Animate(500, Easing.Linear, way =>
         node.Shift = new Vector2(way < 1 ? 48 * MathF.Exp(-3 * way) * MathF.Sin(7 * MathF.Tau * way) : 0, 0));
 
-    /// <summary>Something has arrived there.</summary>
+    /// <summary>A white flash where something has arrived.</summary>
     public static void Flash(this Node place)
     {
         var light = new Box(SKColors.White, 22).Filling().Fleeting();
@@ -54,7 +54,7 @@ public static class Motions
         }
     }
 
-    /// <summary>What is only there while it moves. A motion stops when the player leaves the screen, and what it moved must not wait there for him.</summary>
+    /// <summary>Removes an animated node when the player leaves the screen. Its animation stops then, and would stay half done.</summary>
     public static T Fleeting<T>(this T spark) where T : Node
     {
         spark.Hidden += () => MainThread.Run(() => spark.Parent?.Remove(spark));
@@ -64,7 +64,7 @@ public static class Motions
     /// <summary>Rays behind something precious turn slowly.</summary>
     public static T Turning<T>(this T rays) where T : Node => rays.EachFrame(static (rays, seconds) => rays.Turn += 20 * seconds);
 
-    /// <summary>The same behind what a window announces. It may stay there for hours, so the rays come to rest.</summary>
+    /// <summary>The same in a popup. It may stay open for hours, so the rays come to rest.</summary>
     public static T TurningForAWhile<T>(this T rays) where T : Node =>
         rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, way => rays.Turn = 120 * way));
 }

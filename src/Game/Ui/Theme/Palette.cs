@@ -21,7 +21,7 @@ public static class Palette
     /// <summary>Numbers that matter.</summary>
     public static readonly SKColor Value = new(0xFFFFDA50);
 
-    /// <summary>The side of what is saffron.</summary>
+    /// <summary>The sides of saffron text.</summary>
     public static readonly SKColor Rust = new(0xFFC4631A);
 
     public static readonly SKColor Heading = new(0xFFFFC556);
@@ -44,11 +44,11 @@ public static class Palette
 
     private static readonly SKColor[] TierLetters = [.. Tiers.Select(static (_, tier) => TierExtensions.ParseColor(((Tier)tier).GetTextColor()))];
 
-    /// <summary>Of what a closed tile of the mine is made.</summary>
+    /// <summary>The stone of a closed tile in the mine.</summary>
     public static SKColor Of(MineTileType stone) => Stones[(int)stone];
 
     public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
 
-    /// <summary>For names and letters; frames take the full colour.</summary>
+    /// <summary>For text; frames use the full colour.</summary>
     public static SKColor TextOf(Tier tier) => tier == Tier.None ? Muted : TierLetters[(int)tier];
 }

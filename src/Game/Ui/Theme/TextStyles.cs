@@ -25,7 +25,6 @@ public static class TextStyles
 
     public static TextStyle Outlined(this TextStyle style) => style with { Outline = Outline };
 
-    /// <summary>The fonts in which a language is set.</summary>
     public static FontSet FontsFor(LanguageCode language) => new(language switch
     {
         LanguageCode.Kr => HanForms.Korean,

@@ -2,7 +2,7 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>A button with a text; <see cref="Looks"/> tells its kind, icon and badge.</summary>
+    /// <summary>A button with a text; <see cref="Looks"/> sets its kind, icon and badge.</summary>
     public static UIButton Button(string name, Action press, Func<string> text) =>
         new UIButton(press).Named(name).With(Label(text).Styled(TextStyles.Button));
 
@@ -17,10 +17,10 @@ public static partial class Widgets
     public static UIButton Touchable(string name, Action press, params ReadOnlySpan<Node?> face) =>
         new UIButton(press, ButtonKind.Bare).Named(name).With(face);
 
-    /// <summary>Lets a tap anywhere lead on, and Escape and Return, too.</summary>
+    /// <summary>A tap anywhere continues, and so do Escape and Return.</summary>
     public static UIButton Anywhere(Action press) => Touchable("btnClose", press).As(KeyRole.Back).Filling();
 
-    /// <summary>A box to tick.</summary>
+    /// <summary>A checkbox.</summary>
     public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
     {
         var toggle = new Toggle().Named(name).High(84).Showing(isOn, change);
@@ -41,7 +41,7 @@ public static partial class Widgets
                 .Bound(() => toggle.IsOn, static (knob, on) => knob.Position = new Vector2(on ? 68 : 4, 4)));
     }
 
-    /// <summary>Whoever is told of a change may refuse it.</summary>
+    /// <summary>The change handler may refuse a change.</summary>
     private static Toggle Showing(this Toggle toggle, Func<bool> isOn, Action<bool> change)
     {
         toggle.Changed += change;
@@ -49,12 +49,12 @@ public static partial class Widgets
         return toggle.Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
     }
 
-    public static Slider Slider(string name, Func<float> value, Action<float> change, float least = 0, float most = 1, float step = 0)
+    public static Slider Slider(string name, Func<float> value, Action<float> change, float min = 0, float max = 1, float step = 0)
     {
         var thumb = new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56);
         var slider = new Slider(new Image("bar_back").Filling(0, 10, 0, 10), new Image("bar_fill").Tinted(Palette.Progress).Filling(5, 15, 5, 15), thumb)
             .Named(name).Sized(400, 56).Bound(value, static (slider, now) => slider.SetQuietly(now));
-        (slider.Least, slider.Most, slider.StepSize) = (least, most, step);
+        (slider.Least, slider.Most, slider.StepSize) = (min, max, step);
         slider.Changed += change;
         return slider;
     }
@@ -76,7 +76,7 @@ public static partial class Widgets
         return dropdown;
     }
 
-    /// <summary>A field to type one line into.</summary>
+    /// <summary>A single-line text field.</summary>
     public static TextField TextField(string name, Action<string> change, Func<string> hint)
     {
         var field = new TextField(TextStyles.Label) { HintColour = Palette.Muted }.Named(name)
@@ -85,14 +85,14 @@ public static partial class Widgets
         return field;
     }
 
-    /// <summary>Gives the field the keyboard as soon as it appears. What it still holds is marked, so that typing takes its place.</summary>
+    /// <summary>Focuses the field as soon as it appears. Its old text is selected, so that typing replaces it.</summary>
     public static TextField AutoFocused(this TextField field) => field.WhenShown(static shown =>
     {
         shown.Tree?.Focus(shown);
         shown.Mark();
     });
 
-    /// <summary>Such a field in a well, as forms have it. What one types unseen can be looked at.</summary>
+    /// <summary>A text field in a well, as forms use it. A password can be revealed.</summary>
     public static Flow InWell(this TextField field)
     {
         var well = Row(

@@ -4,13 +4,13 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>The room for what lies in a popup's frame.</summary>
+    /// <summary>The width inside a popup's frame.</summary>
     public const float Inner = PopupWidth - 2 * PopupEdge;
 
     private const float PopupWidth = 920;
     private const float PopupEdge = 48;
 
-    /// <summary>The frame of a popup: a panel in the middle of the screen, a ribbon with its title, one thing below the other.</summary>
+    /// <summary>The frame of a popup: a panel in the middle of the screen, with a title ribbon and its contents in a column.</summary>
     public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) => Frame(Ribbon(title), children);
 
     public static Flow Frame(Node ribbon, params ReadOnlySpan<Node?> children) =>

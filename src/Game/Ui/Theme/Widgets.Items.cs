@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>What many screens show alike: items by tier, amounts, places to go.</summary>
+/// <summary>What many screens have in common: items by tier, amounts, tabs.</summary>
 public static partial class Widgets
 {
-    /// <summary>The square of an item in the colour and with the ornaments of its tier; what is added lies on top.</summary>
+    /// <summary>An item's square with the colour and ornaments of its tier; children are drawn on top.</summary>
     public static Node TierCell(float size, Func<Tier> tier, Func<string?> icon, float iconPart = 0.66f)
     {
         // The art is 128 wide with a square of 100 in it: ornaments reach over the edge.
@@ -36,7 +36,7 @@ public static partial class Widgets
             getMore is null ? null : Group(new Box(Palette.ProgressCool, 12).Filling(), Icon("ui_plus", 26).Centred()).Sized(36, 36).Pinned(1, 0.5f, 10))
         .Sized(204, 56);
 
-    /// <summary>A small card with an icon and its name below, as at both sides of the lobby.</summary>
+    /// <summary>A small card with an icon and its name below, as on both sides of the lobby.</summary>
     public static UIButton MenuCard(string name, Action press, string icon, Func<string> text) =>
         Touchable(name, press,
             FrameArt("card").Ordered(-2).Faded(0.94f),
@@ -55,8 +55,8 @@ public static partial class Widgets
         Row(Label(text).Sized(25).Coloured(colour)).Padded(18, 0).High(42)
             .With(new Box(Palette.Well, 21) { Border = 3 }.Filling().Ordered(-1).Bound(colour, static (box, now) => box.BorderColour = now));
 
-    /// <summary>A tab that is saffron while it is the chosen one.</summary>
-    /// <param name="icon">Stands above the name, which is smaller then.</param>
+    /// <summary>A tab, saffron while selected.</summary>
+    /// <param name="icon">Shown above the name, which is then smaller.</param>
     public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen, string? icon = null)
     {
         var title = Label("txtName", text).Sized(icon is null ? 34 : 24).Bound(isChosen, static (label, chosen) =>
@@ -68,7 +68,7 @@ public static partial class Widgets
             .Padded(icon is null ? 18 : 6, 0).High(92);
     }
 
-    /// <summary>Makes a tab of what it lies behind.</summary>
+    /// <summary>The background of a tab.</summary>
     public static Image TabFrame(Func<bool> isChosen) =>
         new Image().Filling().Ordered(-2).Bound(isChosen, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off");
 }

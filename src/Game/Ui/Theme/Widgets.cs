@@ -2,13 +2,10 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>
-/// The words from which screens are built. Names are those of the controls; texts and numbers are given as functions,
-/// which are read again each frame.
-/// </summary>
+/// <summary>The building blocks of screens. Names identify controls; texts and numbers are given as functions, which are read again each frame.</summary>
 public static partial class Widgets
 {
-    /// <summary>From this size on an icon wants a finer drawing.</summary>
+    /// <summary>From this size on, icons use a finer drawing.</summary>
     private const float LargeIcon = 200;
 
     /// <summary>Things placed by hand with <see cref="Placing"/>.</summary>
@@ -18,7 +15,7 @@ public static partial class Widgets
 
     public static Flow Column(params ReadOnlySpan<Node?> children) => new Flow(isRow: false).With(children);
 
-    /// <summary>Columns of equal width; with 0 as many things side by side as fit.</summary>
+    /// <summary>Columns of equal width; 0 puts as many things side by side as fit.</summary>
     public static Tiles Tiles(int columns, params ReadOnlySpan<Node?> children) => new Tiles(columns).With(children);
 
     public static Scroll Scroll(string name, Node content) => new Scroll(content).Named(name);
@@ -27,11 +24,11 @@ public static partial class Widgets
     public static Scroll List<T>(string name, Func<IReadOnlyList<T>> items, float cellWidth, float cellHeight, Func<Func<T>, Node> makeCell) =>
         new Scroll(Cells(items, cellWidth, cellHeight, makeCell)).Named(name);
 
-    /// <summary>The cells of such a list alone, to put onto a <see cref="Engine.Interface.Scroll"/> together with other things.</summary>
+    /// <summary>Just the cells of such a list, to put on a <see cref="Engine.Interface.Scroll"/> together with other things.</summary>
     public static RecycledGrid Cells<T>(Func<IReadOnlyList<T>> items, float cellWidth, float cellHeight, Func<Func<T>, Node> makeCell) =>
         new(new Vector2(cellWidth, cellHeight), () => items().Count, slot => makeCell(() => items()[slot.Index]));
 
-    /// <summary>One child for each entry of a short list, made when first needed. The entry comes as a function, as it may change.</summary>
+    /// <summary>One child for each entry of a short list, created when first needed. The entry is a function, as it may change.</summary>
     public static TNode Each<TNode, T>(this TNode node, Func<IReadOnlyList<T>> items, Func<Func<T>, Node> make) where TNode : Node
     {
         var made = 0;
@@ -52,11 +49,11 @@ public static partial class Widgets
 
     public static Label Label(Func<string> text) => Label("", text);
 
-    /// <summary>Forms its text only when the value has changed. Take a tuple where the text shows several values.</summary>
+    /// <summary>Builds its text only when the value changes. Use a tuple if the text shows several values.</summary>
     public static Label Label<T>(string name, Func<T> value, Func<T, string> form) =>
         new Label(TextStyles.Label).Named(name).Bound(value, (label, changed) => label.Text = form(changed));
 
-    /// <summary>Running text: breaks into lines at the width it is given.</summary>
+    /// <summary>Running text that wraps at the width it is given.</summary>
     public static Label Paragraph(string name, Func<string> text)
     {
         var label = Label(name, text).Styled(TextStyles.Description).Left();
@@ -80,6 +77,6 @@ public static partial class Widgets
         Icon("badge", 48).Pinned(1, 0, -14, -14).ShownWhile(isOn)
             .WhenShown(static badge => badge.Animate(1200, Easing.Swing, way => badge.Shift = new Vector2(0, -4 * way)).Forever());
 
-    /// <summary>Darkens what lies behind and keeps touches from it.</summary>
+    /// <summary>Darkens what lies behind and blocks touches.</summary>
     public static Box Scrim() => new Box(Palette.Scrim).Filling().Solid();
 }

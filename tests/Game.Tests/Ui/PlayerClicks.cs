@@ -1,8 +1,8 @@
 namespace Quorvane.Tests.Ui;
 
-internal static class PlayersWay
+internal static class PlayerClicks
 {
-    /// <summary>Goes to a screen as the player does, so that what only follows his steps is seen, too.</summary>
+    /// <summary>Opens a screen by the player's own clicks, so that their side effects show, too.</summary>
     public static void Press(this UIManager screens, params ReadOnlySpan<string> controls)
     {
         foreach (var control in controls)
