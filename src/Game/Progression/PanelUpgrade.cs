@@ -18,7 +18,7 @@ public sealed class PanelUpgrade : Panel
 
     public override ViewLocale Place => Pages[_tabs.Selected.Value].Place;
 
-    /// <summary>The page where the hero can grow now: the open one, else the first of them. None when there is nothing to raise.</summary>
+    /// <summary>The page where the hero can grow now: the open one if it offers anything, else the first that does, or None.</summary>
     public ViewLocale UpgradeablePage => Pages.Where(static page => page.HasNews() && !Get<IContentLockManager>().IsLocked(page.Place))
         .Select(static page => page.Place).OrderBy(place => place != Place).FirstOrDefault(ViewLocale.None);
 

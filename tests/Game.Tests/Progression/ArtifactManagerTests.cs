@@ -52,7 +52,7 @@ public class ArtifactManagerTests
     }
 
     [Fact]
-    public void A_set_counts_from_its_last_member_on_at_the_lowest_grade()
+    public void A_set_counts_once_complete_at_its_lowest_grade()
     {
         using var game = Start(out var artifacts, out _);
         var set = artifacts.Collections[0];
@@ -66,7 +66,7 @@ public class ArtifactManagerTests
         using var contents = Main.Instance.Get<StatManager>().CalcStat(game.Save);
         Assert.Equal(set.CollectionStats[0].Stat, Assert.Single(contents.ArtifactCollection).Value.ToFloat(), 0.0001f);
 
-        // Higher grades add theirs to what the lower ones gave.
+        // Higher grades add to the bonuses of lower ones.
         set.Artifacts.ForEach(static member => member.SaveData!.Grade = member.MaxGrade);
         using var grown = Main.Instance.Get<StatManager>().CalcStat(game.Save);
         Assert.Equal(set.CollectionStats.Sum(static effect => effect.Stat), grown.ArtifactCollection.Values.Sum(static value => value.ToFloat()), 0.0001f);
@@ -83,7 +83,7 @@ public class ArtifactManagerTests
         Assert.Contains(artifacts.Artifacts, artifact => artifact.Amount > 0 || artifact.IsActive);
         Assert.Equal(750, boxes.BoxProgress);
         Assert.True(boxes.OnIsBadge.CurrentValue);
-        // Two rounds of five boxes for 300, and four of the third.
+        // Five boxes cost 300 points together: two full rounds, and four boxes of the third.
         Assert.Equal(14, boxes.GetAllBonusBoxes().Sum(box => (int)box.Amount));
         Assert.Equal((0, ArtifactBoxTier.Diamond), (boxes.BoxProgress, boxes.CurrentBonus!.Tier));
 

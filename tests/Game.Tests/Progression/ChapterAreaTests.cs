@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Progression;
 public sealed class ChapterAreaTests
 {
     [Fact]
-    public void Every_chapter_lies_in_one_area_whose_pictures_are_there()
+    public void Every_chapter_lies_in_one_area_and_every_area_has_its_sprites()
     {
         var chapters = DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Count;
         var inAreas = ChapterArea.All.SelectMany(static area => Enumerable.Range(area.Chapters.Start.Value, area.Chapters.End.Value - area.Chapters.Start.Value)).ToList();

@@ -3,14 +3,14 @@ namespace Quorvane.Tests.Progression;
 public sealed class ChapterStrengthTests
 {
     [Fact]
-    public void Chapters_between_two_rows_rise_evenly()
+    public void Chapter_strength_is_interpolated_between_rows()
     {
         var strengths = new ChapterStrengths([new() { Key = 0, Attack = 1, Hp = 10, Defence = 0 }, new() { Key = 10, Attack = 4, Hp = 1000, Defence = 1 }]);
 
         Assert.Equal((2, 100, 0.5f), (strengths.Of(5).Attack, MathF.Round(strengths.Of(5).Hp, 2), strengths.Of(5).Defence));
     }
 
-    /// <summary>The lobby advises as much penetration as a footman has defence; a challenge is a later chapter.</summary>
+    /// <summary>The advised penetration equals a footman's defence; a challenge counts as a later chapter.</summary>
     [Theory]
     [InlineData(BattleContents.MainStage, 33)]
     [InlineData(BattleContents.ChallengeMainStage, 39)]

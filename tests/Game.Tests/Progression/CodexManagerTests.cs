@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Progression;
 public class CodexManagerTests
 {
     [Fact]
-    public void Points_become_levels_and_levels_stats()
+    public void Points_buy_levels_and_levels_add_stats()
     {
         using var game = Start(out var codex);
         var rookie = codex.GetCollections(CollectionType.Equipment).Find(collection => collection.CollectionId == "TuskelFirstStep")!;
@@ -31,7 +31,7 @@ public class CodexManagerTests
     }
 
     [Fact]
-    public void Points_are_formed_anew_from_what_was_found()
+    public void Points_are_recalculated_from_the_finds()
     {
         using var game = Start(out var codex);
         var rookie = codex.GetCollections(CollectionType.Equipment).Find(collection => collection.CollectionId == "TuskelFirstStep")!;
@@ -78,7 +78,7 @@ public class CodexManagerTests
     [InlineData(CollectionType.Equipment, Tier.SS, 9, 1)]
     [InlineData(CollectionType.Equipment, Tier.None, 2, 3)]
     [InlineData(CollectionType.Skill, Tier.None, 4, 5)]
-    public void Levels_take_more_points_of_common_things(CollectionType type, Tier tier, int level, int points) =>
+    public void Common_items_need_more_points_per_level(CollectionType type, Tier tier, int level, int points) =>
         Assert.Equal(points, CodexRules.GetRequired(type, tier, level));
 
     [Fact]
@@ -115,7 +115,7 @@ public class CodexManagerTests
     }
 
     [Fact]
-    public void What_skills_of_the_codex_give_is_listed_apart()
+    public void Bonuses_from_skills_in_the_codex_are_listed_separately()
     {
         using var stage = new GameStage();
         var codex = Main.Instance.Get<CodexManager>();
@@ -140,7 +140,7 @@ public class CodexManagerTests
     }
 
     [Fact]
-    public void Every_collection_gathers_what_a_player_can_get()
+    public void Every_collection_needs_only_obtainable_items()
     {
         using var game = Start(out var codex);
         var skills = new SkillManager();
@@ -154,7 +154,7 @@ public class CodexManagerTests
 
     /// <summary>Except skills that only a mastery core teaches: few players have one, and the rest could never complete the collection.</summary>
     [Fact]
-    public void Every_page_has_a_place()
+    public void Every_page_belongs_to_a_collection()
     {
         using var game = Start(out var codex);
         var skills = new SkillManager();
@@ -170,7 +170,7 @@ public class CodexManagerTests
     }
 
     [Fact]
-    public void A_collection_that_wants_more_than_before_keeps_its_levels_and_counts_what_was_found()
+    public void A_collection_with_new_requirements_keeps_its_levels_and_counts_earlier_finds()
     {
         var found = new LogItem();
         found.Get(8, ItemTrace.EndGameReward);
@@ -184,7 +184,7 @@ public class CodexManagerTests
         Assert.Equal(2 + 2 * study.RewardStatValue, StatCalculator.GetStat(StatType.Attack).ToFloat(), 0.001f);
         var page = study.Components.Find(static page => page.Key == "FireCluster")!;
         Assert.Equal(8, codex.GetPoints(study, page));
-        // From now on levels take of it, and the next start doesn't give it back.
+        // Levels now use it up, and a restart doesn't refund it.
         foreach (var other in study.Components.Where(other => other != page))
             codex.Add(new RewardData(ItemType.SkillCodex, other.Key, 3, Tier.None, 0));
         Assert.True(codex.TryLevelUp(study));

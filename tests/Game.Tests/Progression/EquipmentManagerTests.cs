@@ -19,7 +19,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void An_empty_slot_and_a_merge_are_news()
+    public void An_empty_slot_and_a_possible_merge_show_a_badge()
     {
         using var game = Start(out var equipment);
         game.Take(CurrencyType.UpgradeStone, 2);
@@ -42,7 +42,7 @@ public class EquipmentManagerTests
         Assert.True(piece.CalculateStats()[StatType.Penetration] > equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.A, 0)!.CalculateStats()[StatType.Penetration]);
         (piece.SaveData.Level, piece.SaveData.Ascension) = (20, 1);
 
-        // 9 at three times the start value, each level half as much again, the ascension three times.
+        // Base 9, times 3 for tier A, grade 1. Levels add 1.5 times as much as for normal gear, ascensions 3 times.
         Assert.Equal(27 * (1 + 1.5 * 0.1), plain, 0.001);
         Assert.Equal(27 * (1 + 15 * 0.1 + 18 * 0.25), piece.CalculateStats()[StatType.Attack].ToDouble(), 0.001);
         Assert.Equal(27 * 7 * 1.1 * 1.5, piece.CalculateStats(resonanceLevel: 20, typeMult: 0.5f)[StatType.Attack].ToDouble(), 0.001);
@@ -74,7 +74,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void Levels_cost_stones_up_to_the_cap_and_come_back_by_a_reset()
+    public void Levels_cost_stones_up_to_the_cap_and_a_reset_refunds_them()
     {
         using var game = Start(out var equipment);
         var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
@@ -102,7 +102,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void Equal_pieces_merge_into_the_next_tier_and_keep_the_worn_one_on()
+    public void Equal_pieces_merge_into_the_next_tier_and_the_worn_one_stays_worn()
     {
         using var game = Start(out var equipment);
         var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
@@ -127,7 +127,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void Merging_all_leaves_what_is_locked()
+    public void Merging_all_skips_locked_pieces()
     {
         using var game = Start(out var equipment);
         var rings = Enumerable.Range(0, 8).Select(_ => Give(equipment, EquipmentKey.Ring_Normal_0, Tier.D)).ToList();
@@ -138,7 +138,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void Grades_take_no_more_generic_ingredients_than_there_are()
+    public void A_merge_cant_use_more_generic_ingredients_than_the_player_has()
     {
         using var game = Start(out var equipment);
         var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, 1);
@@ -153,7 +153,7 @@ public class EquipmentManagerTests
         Assert.Equal((Tier.A, 2, true), (merged.Tier, merged.Grade, merged.IsEquipped));
         Assert.Equal(1, stack.Amount);
 
-        // For the next tier it takes others as good as itself.
+        // The next tier takes pieces of its own grade.
         var full = equipment.Inventory[^1];
         Assert.Equal((true, false, true), (full.IsTierPromotion, Suits(0), Suits(2)));
         Assert.False(equipment.CheckMerge(full, stack));
@@ -162,7 +162,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void What_is_worn_goes_into_no_merge()
+    public void Equipped_pieces_are_never_merged_away()
     {
         using var game = Start(out var equipment);
         var (worn, free) = (Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A), Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A));
@@ -175,7 +175,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void A_tier_reset_hands_back_all_that_went_into_the_piece()
+    public void A_tier_reset_refunds_everything_spent_on_the_piece()
     {
         using var game = Start(out var equipment);
         var bow = Give(equipment, EquipmentKey.Bow_Normal_1, Tier.SS, 1);
@@ -194,7 +194,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void A_grade_reset_hands_back_what_grades_and_levels_have_cost()
+    public void A_grade_reset_refunds_the_cost_of_grades_and_levels()
     {
         using var game = Start(out var equipment);
         var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A, 2);
@@ -210,9 +210,9 @@ public class EquipmentManagerTests
         Assert.DoesNotContain(ring, equipment.Inventory);
     }
 
-    /// <summary>A reset costs nothing, and ten merges bring recipes.</summary>
+    /// <summary>Resets are free, and ten merges pay recipes.</summary>
     [Fact]
-    public void A_merge_that_was_undone_counts_for_no_quest()
+    public void Repeating_an_undone_merge_counts_for_no_quest()
     {
         using var game = Start(out var equipment);
         var ring = Give(equipment, EquipmentKey.Ring_Superior_2, Tier.A);
@@ -244,7 +244,7 @@ public class EquipmentManagerTests
         Assert.Equal((12, 1, 1, 0), (better.Level, better.Ascension, old.Level, old.Ascension));
         Assert.Empty(equipment.AutoEquip());
 
-        // Recipes that the old piece hasn't cost are left to the player.
+        // It spends no more recipes than the old piece had cost.
         better.SaveData.Level = 10;
         better.SaveData.Ascension = 0;
         game.Give(CurrencyType.EquipmentRecipe, 50);
@@ -274,7 +274,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void Only_what_can_still_grow_waits_for_stones_or_recipes()
+    public void A_maxed_piece_offers_no_upgrade()
     {
         using var game = Start(out var equipment);
         var sword = equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!;
@@ -299,7 +299,7 @@ public class EquipmentManagerTests
         Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
         equipment.LevelUp(worn, 4);
         Assert.False(equipment.IsBadgeAutoEquip.CurrentValue);
-        Assert.True(equipment.CheckUpgradeTransfer(other), "Levels can be moved between equal pieces too.");
+        Assert.True(equipment.CheckUpgradeTransfer(other), "Levels can't be moved between equal pieces.");
         var revision = equipment.Revision;
         equipment.InitLevel(worn);
         Assert.True(equipment.IsBadgeAutoEquip.CurrentValue);
@@ -307,7 +307,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void A_saved_bag_comes_back_whole()
+    public void A_saved_bag_is_fully_restored()
     {
         var save = new SaveData();
         using (Start(out var equipment, save))
@@ -326,7 +326,7 @@ public class EquipmentManagerTests
     }
 
     [Fact]
-    public void Two_saved_pieces_with_one_number_are_both_there()
+    public void Two_saved_pieces_with_the_same_id_are_both_kept()
     {
         using var game = Start(out var equipment, new SaveData { ItemData = { Equip = new() { Equipments = [Ring(), Ring()] } } });
         Assert.Equal(2, equipment.Inventory.Where(static piece => piece.EquipmentKey is EquipmentKey.Ring_Normal_0).DistinctBy(static piece => piece.Id).Count());

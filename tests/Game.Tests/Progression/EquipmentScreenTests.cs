@@ -27,7 +27,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void After_a_reset_the_window_shows_what_came_back()
+    public void After_a_reset_the_window_shows_the_returned_piece()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -50,7 +50,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_window_goes_on_showing_its_piece_after_a_look_at_what_a_reset_gives()
+    public void A_window_still_shows_its_piece_after_a_reset_preview()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -76,7 +76,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_reset_begins_with_what_can_be_undone()
+    public void The_reset_window_opens_with_something_to_undo()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -113,7 +113,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void The_anvil_takes_what_fits_and_gives_up_its_choice_before_it_closes()
+    public void The_anvil_clears_its_piece_before_it_closes_and_reopens_without_a_filter()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -122,7 +122,7 @@ public class EquipmentScreenTests
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(ring));
         stage.Step(0.5f);
 
-        // The picture of the result counts what artifacts add, as the numbers beside it do.
+        // The preview includes artifact bonuses, like the numbers beside it.
         stage.Screens.GetTopPopup()!.All().OfType<UIButton>().Where(static cell => cell.Name == "btnSelect").ElementAt(1).Press();
         Assert.Equal("+" + stage.Tree.Read("PopupEquipmentUpgrade/txtStat"), stage.Tree.Read("txtDefaultStat2"));
         stage.ClosePopup();
@@ -138,7 +138,7 @@ public class EquipmentScreenTests
         stage.Step(0.5f);
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_EquipmentUpgrade));
 
-        // It opens with everything again.
+        // It reopens without a filter.
         stage.Screens.Pop(PopupType.Popup_EquipmentUpgrade);
         Assert.Equal(all, Shown());
 
@@ -150,7 +150,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_full_grown_piece_shows_what_merging_would_make_of_it()
+    public void A_fully_upgraded_piece_previews_its_merge()
     {
         using var stage = new GameStage();
         var sword = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!;
@@ -159,7 +159,7 @@ public class EquipmentScreenTests
         stage.Step(0.5f);
 
         Assert.Contains("(+", stage.Tree.Read("txtDefaultStat1"));
-        Assert.False(stage.Tree.Shows("btnUnEquip"), "Nobody goes to battle without a weapon.");
+        Assert.False(stage.Tree.Shows("btnUnEquip"), "The weapon can be taken off.");
         Assert.NotEqual(stage.Tree.Read("txtDefaultStat1").Split(' ')[0], "+" + stage.Tree.Read("txtNextStatValue"));
     }
 
@@ -168,7 +168,7 @@ public class EquipmentScreenTests
     [InlineData(EquipmentKey.Sword_Normal_0, Tier.C, 15, "+32.5")]
     [InlineData(EquipmentKey.Helmet_Normal_0, Tier.D, 22, "+125")]
     [InlineData(EquipmentKey.Sword_Superior_0, Tier.SS, 60, "+11.8K")]
-    public void What_a_piece_gives_reads_as_everywhere_but_for_weak_ones(EquipmentKey kind, Tier tier, int level, string gift)
+    public void Stats_are_shortened_as_elsewhere_except_for_weak_pieces(EquipmentKey kind, Tier tier, int level, string gift)
     {
         using var stage = new GameStage();
         var piece = Main.Instance.Get<EquipmentManager>().GenerateEquipment(kind, tier, 0)!;
@@ -182,7 +182,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_piece_that_merging_has_replaced_cant_be_worn()
+    public void A_piece_replaced_by_a_merge_cant_be_worn()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -210,13 +210,13 @@ public class EquipmentScreenTests
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(sword));
         stage.Step(0.5f);
 
-        // The piece on the anvil and what becomes of it, then the piece and another one in the bag.
+        // On the anvil the piece and the result, then in the bag the piece and another one.
         Assert.Equal(["Lv 9", "Lv 9", "Lv 9", "Lv 1"], stage.Screens.GetTopPopup()!.All().OfType<Label>()
             .Where(static label => label is { Name: "txtLevel", IsShown: true, Text.Length: > 0 }).Select(static label => label.Text));
     }
 
     [Fact]
-    public void Of_a_stack_the_anvil_takes_as_many_as_it_needs()
+    public void The_anvil_takes_as_many_of_a_stack_as_it_needs()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -232,7 +232,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void Escape_leads_from_the_anvil_back_to_the_choice_of_pieces_as_the_cross_does()
+    public void Escape_leads_from_the_anvil_back_to_the_pieces_like_the_close_button()
     {
         using var stage = new GameStage();
         var piece = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Ring);
@@ -246,7 +246,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void What_is_taken_off_lies_in_the_bag()
+    public void Unequipped_gear_lies_in_the_bag()
     {
         using var stage = new GameStage();
         stage.Show(Made.With<PanelCharacterEquipment>().Sized(1080, 770));
@@ -260,7 +260,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void A_locked_piece_is_shown_to_the_anvil_but_stays_off_it()
+    public void The_anvil_lists_locked_pieces_but_rejects_them()
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
@@ -280,7 +280,7 @@ public class EquipmentScreenTests
     }
 
     [Fact]
-    public void Looking_through_the_bag_for_the_anvil_begins_anew_with_each_kind_only()
+    public void The_anvils_bag_scrolls_back_only_for_another_kind()
     {
         using var stage = new GameStage();
         stage.Screens.Pop(PopupType.Popup_EquipmentUpgrade);

@@ -12,7 +12,7 @@ public class GrowthScreenTests
         var bench = game.Show(Made.With<WorkshopMain>());
         var waiting = stones.PendingStone!;
 
-        // The stone that waits is looked at before another one is made.
+        // The pending stone is shown before another one is made.
         Assert.True(game.Tree.Press("createButton"));
         Assert.Equal(waiting.GetName(), game.Tree.Read("txtName"));
         Assert.True(game.Tree.Press("btnSell"));
@@ -34,7 +34,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void The_workshop_goes_on_by_itself_until_a_stone_is_worth_a_look()
+    public void The_workshop_runs_automatically_until_a_stone_is_worth_a_look()
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
@@ -44,7 +44,7 @@ public class GrowthScreenTests
 
         game.Screens.Pop(Made.With<PopupAutoStone>());
         Assert.True(game.Tree.Press("btnStart"));
-        // Before anything else the player decides on the stone that has waited.
+        // The player decides on the pending stone first.
         Assert.Equal(stones.PendingStone!.GetName(), game.Tree.Read("txtName"));
         Assert.True(game.Tree.Press("btnSell"));
         game.Step(2.2f);
@@ -57,11 +57,11 @@ public class GrowthScreenTests
         var all = (stones.Workshop.Exp - made).ToInt();
         Assert.True(stones.PendingStone is not null || all == 8);
 
-        // He is told what has become of them.
+        // He is told what happened to them.
         var kept = stones.PendingStone is null ? 0 : 1;
         Assert.StartsWith($"{all - kept} sold, +", game.Tree.Read("txt_workshopLevel"));
         game.Screens.CloseAllPopup();
-        // That he left for a battle meanwhile changes nothing.
+        // Leaving for a battle meanwhile changes nothing.
         bench.IsVisible = false;
         game.Step(0.1f);
         bench.IsVisible = true;
@@ -70,7 +70,7 @@ public class GrowthScreenTests
         game.Step(0.1f);
         Assert.StartsWith($"The workshop made {all} stones: {all - kept} sold for ", game.Tree.Read("txtMessage"));
 
-        // The next time it counts anew.
+        // The next run starts at zero.
         stones.AutoStoneSetting.isAutoCreate = true;
         game.Step(0.1f);
         Assert.DoesNotContain("sold", game.Tree.Read("txt_workshopLevel"));
@@ -98,7 +98,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void A_stone_worth_a_look_waits_until_the_player_has_closed_what_he_looks_at()
+    public void A_stone_worth_a_look_waits_until_open_popups_are_closed()
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
@@ -113,14 +113,14 @@ public class GrowthScreenTests
         game.Screens.GoBack();
         game.Step(0.5f);
         Assert.True(game.Tree.Shows("PopupStoneInfo"));
-        // He doesn't want to decide now.
+        // The player leaves the decision for later.
         game.Screens.GoBack();
         game.Step(3);
         Assert.Equal(0, game.Screens.GetPopupCount());
     }
 
     [Fact]
-    public void What_would_weaken_the_hero_is_asked_first()
+    public void Weakening_the_hero_needs_a_confirmation()
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
@@ -148,11 +148,11 @@ public class GrowthScreenTests
         Assert.True(kept[^1].IsEquipped);
     }
 
-    /// <summary>It would wait on the bench for ever. What the player has kept stays his.</summary>
+    /// <summary>It would wait on the bench forever. Stones the player kept stay his.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Return_sells_a_stone_that_was_made_for_nothing(bool isKept)
+    public void Return_sells_a_new_stone_of_no_use(bool isKept)
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
@@ -180,7 +180,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void However_fast_stones_are_sold_no_more_ore_flies_than_can_be_seen()
+    public void Fast_sales_dont_exceed_the_maximum_of_flying_ore()
     {
         using var game = new GameStage();
         game.EnterLobby();
@@ -190,7 +190,7 @@ public class GrowthScreenTests
 
         var flights = game.Screens.Root.Children.OfType<CurrencyFlight>().ToList();
         Assert.Equal(21, flights.Count);
-        Assert.All(flights, static ore => Assert.True(ore.Order < Layers.Popups, "The ore flies across a window."));
+        Assert.All(flights, static ore => Assert.True(ore.Order < Layers.Popups, "The ore flies over open popups."));
     }
 
     [Fact]
@@ -207,7 +207,7 @@ public class GrowthScreenTests
         game.Step(0.5f);
         Assert.Equal("Boots of the Ancient Legend", game.Tree.Read("txtArtifactName"));
 
-        // The next set isn't the last one under another name.
+        // The next set doesn't show the last one's artifacts.
         var artifacts = Main.Instance.Get<ArtifactManager>();
         var other = artifacts.Collections.First(set => !set.Artifacts.Contains(plate));
         game.Screens.Pop<PopupArtifactSet>(popup => popup.SetData(other));
@@ -216,7 +216,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void The_workshop_tells_what_the_skills_of_its_stones_do()
+    public void The_workshop_explains_the_skills_of_its_stones()
     {
         using var game = new GameStage();
         game.Screens.Pop(Made.With<PopupWorkshopInfo>(54));
@@ -233,7 +233,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void A_stone_put_on_from_the_bag_moves_to_those_that_are_worn()
+    public void A_stone_equipped_from_the_bag_joins_the_worn_ones()
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
@@ -250,7 +250,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Reels_reveal_what_a_creation_has_brought()
+    public void Reels_reveal_the_result_of_a_creation()
     {
         using var game = new GameStage();
         var statues = Main.Instance.Get<StatueManager>();
@@ -278,7 +278,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Whoever_skips_the_reels_can_have_them_back()
+    public void Skipped_reels_can_be_turned_on_again()
     {
         using var game = new GameStage();
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -295,7 +295,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Only_statues_that_were_raised_are_shown_with_what_they_were()
+    public void Only_upgraded_statues_are_shown_with_their_old_values()
     {
         using var game = new GameStage();
         var statues = Main.Instance.Get<StatueManager>().StatueStorage;
@@ -314,7 +314,7 @@ public class GrowthScreenTests
     [Theory]
     [InlineData(1, "ui_lock")]
     [InlineData(0, "ItemIcon_Star_Gold")]
-    public void What_a_set_gives_is_locked_until_its_grade(int missing, string sign)
+    public void A_sets_bonus_is_locked_until_its_grade(int missing, string sign)
     {
         using var game = new GameStage();
         var set = Main.Instance.Get<ArtifactManager>().Collections[0];
@@ -356,7 +356,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Speed_and_experience_are_told_as_a_battle_counts_them()
+    public void Speed_and_experience_are_shown_as_they_count_in_battle()
     {
         using var game = new GameStage();
         Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.BattleExp, 0.05f));
@@ -377,7 +377,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void A_mastery_is_chosen_learned_and_taken_back()
+    public void A_mastery_is_chosen_learned_and_reset()
     {
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -395,7 +395,7 @@ public class GrowthScreenTests
         Assert.Equal("+12%", game.Tree.Read("txtCurrentStat"));
         Assert.Equal(potions - 2, game.Items.Get(CurrencyType.MasteryPotion));
 
-        // Whoever leaves while the node still shines finds it at rest.
+        // Leaving while the node still shines ends the effect.
         game.Step(0.1f);
         page.IsVisible = false;
         page.IsVisible = true;
@@ -409,7 +409,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Only_the_mastery_that_is_full_grown_is_called_so()
+    public void Only_a_maxed_mastery_is_shown_as_maxed()
     {
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -423,7 +423,7 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Whoever_looks_at_runes_sees_that_a_relic_can_grow()
+    public void The_rune_page_shows_that_a_relic_can_grow()
     {
         using var game = new GameStage();
         game.EnterLobby();

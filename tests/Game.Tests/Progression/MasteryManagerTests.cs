@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Progression;
 public class MasteryManagerTests
 {
     [Fact]
-    public void A_tree_opens_node_by_node_and_one_core_shuts_the_others_of_its_row()
+    public void A_tree_unlocks_node_by_node_and_one_core_blocks_the_others_in_its_row()
     {
         using var game = Start(out var mastery);
         var tree = mastery.Trees[0].Nodes;
@@ -29,7 +29,7 @@ public class MasteryManagerTests
     }
 
     [Fact]
-    public void A_reset_frees_what_it_shuts_and_pays_every_potion_back()
+    public void A_reset_includes_the_nodes_it_locks_and_refunds_every_potion()
     {
         using var game = Start(out var mastery);
         var tree = mastery.Trees[2].Nodes;
@@ -49,7 +49,7 @@ public class MasteryManagerTests
     }
 
     [Fact]
-    public void The_last_node_waits_for_enough_levels_and_grows_dearer()
+    public void The_last_node_needs_enough_levels_and_its_price_rises()
     {
         using var game = Start(out var mastery);
         var fire = mastery.Trees[2].Nodes;
@@ -57,11 +57,11 @@ public class MasteryManagerTests
         Learn(mastery, fire[0], fire[1], fire[4], fire[2], fire[3]);
         while (fire[6].GetLevel() < fire[6].MaxLevel - 1)
             Assert.True(mastery.MasteryUp(fire[6]));
-        Assert.False(mastery.MasteryUp(fire[8]), "25 levels, but neither node above is full.");
+        Assert.False(mastery.MasteryUp(fire[8]), "Unlocked by 25 levels, though neither parent is full.");
         Learn(mastery, fire[6]);
         mastery.ResetMastery(fire[3]);
         Assert.True(mastery.MasteryUp(fire[3]) && mastery.MasteryUp(fire[3]));
-        Assert.False(mastery.CanLevelUp(fire[8]), "23 of 24 levels.");
+        Assert.False(mastery.CanLevelUp(fire[8]), "Unlocked by 23 of 24 levels.");
         Assert.True(mastery.MasteryUp(fire[3]) && mastery.CanLevelUp(fire[8]));
         Learn(mastery, fire[3]);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
@@ -98,7 +98,7 @@ public class MasteryManagerTests
             }
             Assert.Equal(nodes[^1].MaxLevel, nodes[^1].GetLevel());
         }
-        Assert.False(mastery.OnIsBadge.CurrentValue, "What another core shuts is no news.");
+        Assert.False(mastery.OnIsBadge.CurrentValue, "Nodes blocked by another core show a badge.");
     }
 
     private static void Learn(MasteryManager mastery, params MasteryData[] nodes)

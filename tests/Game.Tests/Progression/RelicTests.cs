@@ -14,7 +14,7 @@ public sealed class RelicTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Stones_raise_a_relic_to_its_cap_and_promotions_lift_it()
+    public void Stones_raise_a_relic_to_its_cap_and_promotions_raise_the_cap()
     {
         _game.Begin();
         Assert.Equal(0, _relics.LevelUp(_crown, 10));
@@ -33,7 +33,7 @@ public sealed class RelicTests : IDisposable
             _game.Give(CurrencyType.RelicStone, 10_000);
             _relics.LevelUpMax(_crown);
             Assert.True(_relics.CompleteChallenge(_crown));
-            // From then on it grows with each tier.
+            // The skill is unlocked once, and then grows with each tier.
             Assert.Equal(tier == RelicBalance.SkillUnlockMinTier, tier >= RelicBalance.SkillUnlockMinTier && _relics.UnlockSkill(_crown));
         }
         Assert.Equal((10, 8, 9), (_crown.SaveData.Tier, _crown.SaveData.SkillLevel, (int)_game.Items.Get(CurrencyType.RareRelicStone)));
@@ -48,7 +48,7 @@ public sealed class RelicTests : IDisposable
     }
 
     [Fact]
-    public void Another_players_relic_counts_no_more_than_it_can_grow()
+    public void Another_players_relic_is_clamped_to_its_limits()
     {
         _game.Begin();
         var source = new UserStatSourceData
@@ -132,7 +132,7 @@ public class RelicRoadTests
     }
 
     [Fact]
-    public void Marked_arrows_lead_to_every_relic_that_waits()
+    public void Marked_arrows_lead_to_every_claimable_relic()
     {
         using var stage = new GameStage();
         var relics = Main.Instance.Get<RelicManager>();

@@ -39,7 +39,7 @@ public sealed class RuneDigBegun() : RunePage("tabSummon")
 
 public sealed class RunesOwned() : RunePage("tabOwned");
 
-/// <summary>A rune was chosen, and now its slot.</summary>
+/// <summary>The rune is chosen, its slot isn't.</summary>
 public sealed class RuneToPlace() : RunePage("tabOwned")
 {
     public override void Open(UIManager screens)

@@ -10,11 +10,11 @@ public sealed class RuneScreenTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void Shares_are_told_in_percent() =>
+    public void Shares_are_shown_in_percent() =>
         Assert.EndsWith("+7.5%", RuneItem.FormatStat(new RuneStat { StatType = StatType.CritChance, StatBase = 0.05f, StatInc = 0.025f }, 2));
 
     [Fact]
-    public void What_was_dug_up_stands_first_and_a_half_made_choice_ends_by_Escape_or_with_its_tab()
+    public void New_runes_come_first_and_Escape_or_another_tab_cancels_a_choice()
     {
         foreach (var rune in _runes.GetRuneList())
             (rune.SaveData!.Level, rune.SaveData.Amount) = (0, 0);
@@ -41,7 +41,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void Raised_runes_and_a_chosen_relic_are_saved_soon()
+    public void Upgraded_runes_and_an_equipped_relic_are_saved_soon()
     {
         var log = new List<string>();
         var relics = Main.Instance.Get<RelicManager>();
@@ -76,7 +76,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_chosen_slot_takes_the_next_rune_and_gives_it_back()
+    public void A_chosen_slot_takes_the_next_rune_and_can_be_emptied()
     {
         _stage.Show(Made.With<PanelRune>(900f, 700f));
         _stage.Tree.Press("slotRight");
@@ -92,7 +92,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void Master_pieces_are_asked_for_only_where_copies_are_missing()
+    public void Master_pieces_are_only_needed_for_missing_copies()
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;
         (rune.SaveData!.Level, rune.SaveData.Amount) = (41, 1);
@@ -121,7 +121,7 @@ public sealed class RuneScreenTests : IDisposable
     [Theory]
     [InlineData(41, "btnUpgrade", "Not enough left")]
     [InlineData(100, "btnDissolve", "Only spare runes at max level can be dissolved.")]
-    public void Whoever_lacks_copies_is_told_so(int level, string button, string notice)
+    public void Missing_copies_are_reported(int level, string button, string notice)
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;
         (rune.SaveData!.Level, rune.SaveData.Amount) = (level, 0);
@@ -155,7 +155,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void Pieces_are_made_and_shown_as_many_as_were_chosen()
+    public void The_chosen_number_of_master_pieces_is_made_and_shown()
     {
         var piece = RuneBalance.GetMasterPiece(Tier.D);
         var before = _stage.Items.Get(piece);
@@ -171,7 +171,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void Digging_by_itself_is_not_ticked_before_it_is_learnt()
+    public void Automatic_digging_isnt_ticked_before_it_is_learnt()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 0;
         _stage.Show(Made.With<PanelRune>(900f, 700f));
@@ -182,7 +182,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_open_run_goes_on_by_itself_with_its_own_stake()
+    public void An_open_run_continues_automatically_with_its_own_stake()
     {
         var digs = Main.Instance.Get<RuneExcavationManager>();
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;

@@ -27,7 +27,7 @@ public sealed class RuneTests : IDisposable
         rune.SaveData!.Level = 20;
         Assert.True(_runes.LevelUp(rune, useMasterPiece: false));
         Assert.Equal((21, 1), (rune.Level, (int)rune.Amount));
-        Assert.False(_runes.LevelUp(rune, useMasterPiece: true), "Two copies are needed now.");
+        Assert.False(_runes.LevelUp(rune, useMasterPiece: true), "One copy was enough for a level that needs two.");
         _game.Give(CurrencyType.RuneMasterPiece_D, 1);
         Assert.True(_runes.LevelUp(rune, useMasterPiece: true));
         Assert.Equal((22, 2, 1, 0), (rune.Level, rune.SaveData.use, rune.SaveData.mpUse, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
@@ -38,7 +38,7 @@ public sealed class RuneTests : IDisposable
         Assert.True(_runes.LevelUp(rune, useMasterPiece: true));
         Assert.Equal((0, 2), ((int)rune.Amount, (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
 
-        // Master pieces are spent by the player's own hand.
+        // Levelling all at once spends no master pieces.
         Assert.Equal((0, 2), (_runes.LevelUpAll(), (int)_game.Items.Get(CurrencyType.RuneMasterPiece_D)));
 
         rune.Amount = 7;
@@ -49,7 +49,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void What_is_raised_or_worn_helps_at_once()
+    public void Upgraded_or_equipped_runes_help_at_once()
     {
         _game.Begin();
         var rune = Own(RuneKey.Fire_D, 3);
@@ -61,7 +61,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void Slots_open_with_great_runes_and_hold_one_of_a_type()
+    public void Great_runes_unlock_slots_and_each_type_can_be_worn_once()
     {
         _game.Begin();
         var (fire, better, firebolt, titan) = (Own(RuneKey.Fire_D), Own(RuneKey.Fire_A), _runes.GetRune(RuneKey.Firebolt)!, _runes.GetRune(RuneKey.Titan)!);
@@ -87,7 +87,7 @@ public sealed class RuneTests : IDisposable
     }
 
     [Fact]
-    public void An_impossible_record_is_put_right()
+    public void An_invalid_record_is_corrected()
     {
         _game.Save.PlayData = new PlayData
         {
@@ -147,7 +147,7 @@ public sealed class RuneTests : IDisposable
         Assert.Empty(_digs.ClaimNextLevelReward());
         Assert.Equal((3, 10), (_digs.NextRewardLevel, _digs.PointToNextReward));
 
-        // Whoever comes late finds every reward in its turn.
+        // Late claims still pay every reward in order.
         _game.Save.PlayData!.RuneExcavation!.ExcavationCount = 45;
         Assert.Equal([5, 3], new[] { _digs.ClaimNextLevelReward(), _digs.ClaimNextLevelReward() }.Select(static reward => (int)reward.Single().Amount));
     }
@@ -164,7 +164,7 @@ public sealed class RuneTests : IDisposable
 
         _game.Give(CurrencyType.RunePickaxe, 5);
         _digs.StartExcavation(5);
-        Assert.True(_digs.OnIsBadge.CurrentValue, "A run that was paid for waits.");
+        Assert.True(_digs.OnIsBadge.CurrentValue, "A paid run shows no badge.");
         for (var cell = 0; _digs.HasActiveBoard; cell++)
             _digs.TryOpenTile(cell);
         Assert.Equal(25, _game.Items.Get(CurrencyType.RuneShopCoin));
@@ -193,7 +193,7 @@ public sealed class RuneTests : IDisposable
             for (var cell = 0; _digs.HasActiveBoard; cell++)
                 better += _digs.TryOpenTile(cell)!.Value.Rewards?.Where(static rune => rune.Tier is Tier.C).Sum(static rune => (int)rune.Amount) ?? 0;
         }
-        // 48 of 128 instead of 20 of 100.
+        // Odds: 48/128 instead of 20/100.
         Assert.InRange(better, 300, 450);
     }
 

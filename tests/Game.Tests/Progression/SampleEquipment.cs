@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
-/// <summary>The bag of the gallery's player, with all tiers from worn-out to superb, and his artifacts and collections.</summary>
+/// <summary>The gallery player's bag with gear of all tiers, his artifacts and his codex.</summary>
 internal static class SampleEquipment
 {
     private static readonly EquipmentKey[] Worn =

@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
-/// <summary>Statues, masteries and stones of the gallery's player.</summary>
+/// <summary>The gallery player's statues, masteries, runes and spirit stones.</summary>
 internal static class SampleGrowth
 {
     private static readonly StatType[] Options = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritDamage, StatType.AddDamage_Boss];

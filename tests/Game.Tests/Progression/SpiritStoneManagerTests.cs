@@ -59,7 +59,7 @@ public class SpiritStoneManagerTests
     [InlineData(SkillName.ES_FireSpeed, SkillName.ES_FireIncrease, "0.2 -0.21")]
     [InlineData(null, SkillName.ES_FireIncrease, "-0.21")]
     [InlineData(SkillName.ES_FireSpeed, null, "0.2")]
-    public void A_stone_names_its_skill_and_the_one_that_it_would_cost(SkillName? own, SkillName? worn, string changes)
+    public void A_comparison_lists_the_new_skill_and_the_one_it_replaces(SkillName? own, SkillName? worn, string changes)
     {
         using var game = Start(out var stones);
         var old = Put(stones, SkillAttribute.Fire, Tier.SS, 50);
@@ -75,7 +75,7 @@ public class SpiritStoneManagerTests
     }
 
     [Fact]
-    public void Stones_differ_only_in_what_can_be_read()
+    public void A_comparison_ignores_differences_too_small_to_show()
     {
         using var game = Start(out var stones);
         var (worn, other) = (Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion), Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion));
@@ -130,7 +130,7 @@ public class SpiritStoneManagerTests
         for (var i = 0; i < 825; i++)
         {
             var stone = stones.Craft(showNotice: false)!;
-            Assert.True(i > 0 || stone.Level < 5, "Only the first three stones are given, the fourth is drawn.");
+            Assert.True(i > 0 || stone.Level < 5, "The fourth stone is preset like the first three.");
             stones.Dismantle(stone);
         }
 
@@ -177,7 +177,7 @@ public class SpiritStoneManagerTests
     [InlineData(1, 1, 4)]
     [InlineData(10, 22, 49)]
     [InlineData(30, 99, 149)]
-    public void Stones_come_with_levels_that_rise_with_the_workshops(int workshop, int lowest, int highest)
+    public void Stone_levels_rise_with_the_workshop_level(int workshop, int lowest, int highest)
     {
         using var game = new EconomySession();
         var levels = Enumerable.Range(0, 2000).Select(_ => SpiritStoneOdds.DrawLevel(workshop)).ToList();

@@ -53,7 +53,7 @@ public class StageTests
     [Theory]
     [InlineData(0.5f, 3, 4)]
     [InlineData(0.5f, 5, 8)]
-    public void More_monsters_come_to_who_draws_them(float more, int goal, int expected)
+    public void More_monsters_come_to_a_hero_who_attracts_them(float more, int goal, int expected)
     {
         var stage = new BattleStageData
         {
@@ -94,7 +94,7 @@ public class StageTests
     }
 
     [Fact]
-    public void Belongings_raise_the_gold_of_battles_and_of_the_time_between()
+    public void Gold_bonuses_apply_to_battles_and_idle_rewards()
     {
         using var game = new HeadlessGame(1);
         Assert.Equal((1000, 290), (Found(), PerHour()));
@@ -114,7 +114,7 @@ public class StageTests
     }
 
     [Fact]
-    public void A_dungeon_brings_the_gold_that_its_window_tells_in_a_battle_and_in_a_fast_one()
+    public void A_dungeon_pays_the_gold_its_window_promises_in_normal_and_fast_battles()
     {
         using var game = new HeadlessGame(1);
         StatCalculator.GetPlayerStat()![StatType.GoldGain_Battle] = 0.5f;
@@ -126,7 +126,7 @@ public class StageTests
         Assert.Equal(told, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false).GrantRewards(true, new Dictionary<CurrencyType, BigInteger>())));
         Assert.Equal(told, Gained(() => entry.Sweep(1)));
 
-        // Whoever has won the last level repeats that one.
+        // After the last level, that one is repeated.
         var last = game.Stages.Definitions.GetContentMaxLevel(BattleContents.GoldTemple) - 1;
         new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, last, 0, false).RecordVictory();
         Assert.True(game.Stages.IsDungeonAllClear(BattleContents.GoldTemple));
@@ -148,7 +148,7 @@ public class StageTests
         using var game = new HeadlessGame(1);
         var stages = game.Stages;
 
-        // Of chapter 4 the first half is rewarded after ten waves.
+        // Chapter 4 pays its halfway reward after ten waves.
         var reward = stages.Definitions.ChapterRewards.First(static reward => reward.Chapter == 3);
         foreach (var wave in new[] { reward.Wave - 1, reward.Wave })
         {
@@ -169,7 +169,7 @@ public class StageTests
         stages.SetHighestStage(BattleContents.Catacomb, 999, 0);
         Assert.Equal(stages.Definitions.GetContentMaxLevel(BattleContents.Catacomb) + 1, stages.GetContentsLevel(BattleContents.Catacomb));
 
-        // Boards and honors hear of the last level, too.
+        // Winning the last level is reported to boards and honors, too.
         var best = new List<(BattleContents, int)>();
         using var news = stages.OnNewBest.Subscribe(best.Add);
         stages.SetDungeonAllClear(BattleContents.Arsenal);
@@ -177,7 +177,7 @@ public class StageTests
     }
 
     [Fact]
-    public void Whoever_had_won_everything_goes_on_where_the_road_is_longer_now()
+    public void A_player_who_had_won_everything_continues_when_chapters_are_added()
     {
         var record = new StageSaveData { Chapter = 29, Wave = 1, ClearAllChapter = true, DungeonData = new() { [BattleContents.Catacomb] = new() { Level = 19, ClearAll = true } } };
 
@@ -208,7 +208,7 @@ public class StageTests
         Assert.Equal((4, 2), (game.Stages.GetStageFastClearCount(), game.Stages.GetStageFastClearAdCount()));
     }
 
-    /// <summary>Below a whole hour's worth nothing comes by chance.</summary>
+    /// <summary>Random rewards need at least an hour's worth.</summary>
     [Theory]
     [InlineData(BattleContents.MainStage, 17, 9, false, "Gold 563")]
     [InlineData(BattleContents.Catacomb, 2, 0, true, "Gem 22, EquipStone 264")]
@@ -249,7 +249,7 @@ public class StageTests
         int Gold() => game.Stages.Definitions.GetIdleRewardGoldPerHour(5, 1, isClearBattle: true);
     }
 
-    /// <summary>The chapter that it is as hard as may have fewer waves or more.</summary>
+    /// <summary>The equally hard chapter may have more or fewer waves.</summary>
     [Theory]
     [InlineData(3, 19, true, 1)]
     [InlineData(3, 0, false, 0.525f)]
@@ -257,13 +257,13 @@ public class StageTests
     [InlineData(12, 4, false, 0.75f)]
     [InlineData(9, 0, true, 1)]
     [InlineData(9, 9, false, 0.75f)]
-    public void A_challenge_pays_like_the_chapter_that_it_is_as_hard_as(int level, int wave, bool isClear, float hours)
+    public void A_challenge_pays_like_an_equally_hard_chapter(int level, int wave, bool isClear, float hours)
     {
         using var game = new HeadlessGame(1);
         var rewards = new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, level, wave, isChallengeMode: true)
             .GrantRewards(isClear, new Dictionary<CurrencyType, BigInteger>()).ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
         Assert.Equal(game.Stages.Definitions.GetIdleRewardGoldPerHour(level + 6, hours, false), rewards[nameof(CurrencyType.Gold)].Single());
-        // Its stars bring the gems; a few may be found all the same.
+        // Gems come from its stars, though a few may still drop.
         Assert.True(rewards[nameof(CurrencyType.Gem)].Sum() < 100);
     }
 
@@ -289,7 +289,7 @@ public class StageTests
     }
 
     [Fact]
-    public void A_challenge_asks_only_for_a_boss_that_comes()
+    public void Only_chapters_with_a_boss_ask_for_a_quick_boss_kill()
     {
         var stages = new BattleStageDataManager(Nothing);
 

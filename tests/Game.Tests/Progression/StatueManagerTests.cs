@@ -60,7 +60,7 @@ public class StatueManagerTests
     }
 
     [Fact]
-    public void An_older_record_grows_with_the_catalogue()
+    public void An_older_record_gets_entries_for_new_statues()
     {
         var save = new SaveData { PlayData = new PlayData { Statue = new StatueSaveData { Statues = [new StatueSave { Level = 4 }, null] } } };
         using var game = Start(out var statues, save);
@@ -74,7 +74,7 @@ public class StatueManagerTests
     [InlineData(19, 10)]
     [InlineData(35, 30)]
     [InlineData(799, 790)]
-    public void The_price_rises_with_all_levels_together(int totalLevel, int price) => Assert.Equal(price, StatueManager.GetPrice(totalLevel));
+    public void The_price_rises_with_the_total_level(int totalLevel, int price) => Assert.Equal(price, StatueManager.GetPrice(totalLevel));
 
     private static BigNumber StatOf(StatType stat)
     {

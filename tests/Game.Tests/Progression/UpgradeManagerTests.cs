@@ -51,7 +51,7 @@ public class UpgradeManagerTests
     }
 
     [Fact]
-    public void What_paid_for_one_tier_is_no_news_in_the_next()
+    public void Gold_left_from_one_tier_is_no_news_in_the_next()
     {
         using var game = Start(out var upgrades);
         game.Give(CurrencyType.Gold, 4_150);

@@ -3,7 +3,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Progression;
 
-/// <summary>The sample player is at level 21 of 40 in his tier; attack is full there.</summary>
+/// <summary>The sample player is at level 21 of 40 in his tier; attack is maxed.</summary>
 public sealed class UpgradeScreenTests : IDisposable
 {
     private readonly GameStage _stage = new();
@@ -28,7 +28,7 @@ public sealed class UpgradeScreenTests : IDisposable
         _stage.Step(0.3f);
         Assert.InRange(_upgrades.GetTotalStatLevel(), 223, 225);
 
-        // Defence is full after eight more: the hold ends there, one level before the reward.
+        // Defence maxes out after eight more, so the hold ends one level before the reward.
         _stage.Step(3);
         Assert.Equal((10, 229), (_upgrades.GetNormalizedStatLevelZeroToMax(StatType.Defence), _upgrades.GetTotalStatLevel()));
         Assert.False(_stage.Tree.Shows("btnUpgradeDefence"));
@@ -42,7 +42,7 @@ public sealed class UpgradeScreenTests : IDisposable
         Assert.Equal("Lv 1", _stage.Tree.Read("PopupGetAbility/txtLevel"));
     }
 
-    /// <summary>The last one of a tier adds more.</summary>
+    /// <summary>A tier's last level adds more.</summary>
     [Theory]
     [InlineData(220)]
     [InlineData(239)]
@@ -78,7 +78,7 @@ public sealed class UpgradeScreenTests : IDisposable
     [InlineData(null, "Silver - 3")]
     [InlineData("btnPlatinum", "Platinum - 1")]
     [InlineData("btnSilver", "Silver - 3")]
-    public void The_ladder_leads_to_the_tier_that_is_asked_for(string? badge, string tier)
+    public void The_ladder_scrolls_to_the_chosen_tier(string? badge, string tier)
     {
         _stage.Tree.Press("btnPreview");
         _stage.Step(0.5f);

@@ -58,7 +58,7 @@ public sealed class KeptStone : IScreenExhibit
     }
 }
 
-/// <summary>Two skills to weigh up: the new one, and the one that would go.</summary>
+/// <summary>Two skills to compare: the new one and the one it replaces.</summary>
 public sealed class StoneThatCostsASkill : IScreenExhibit
 {
     public void Open(UIManager screens)

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Boxes of artifacts. Opening them fills a gauge, which brings further boxes.</summary>
+/// <summary>Artifact boxes. Opening them fills a gauge that brings bonus boxes.</summary>
 public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager artifactManager) : IItemHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly Dictionary<ArtifactBoxTier, ArtifactBoxItem> _boxes = LoadBoxes();
@@ -18,14 +18,14 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
     /// <summary>Points in the gauge.</summary>
     public int BoxProgress => _save.BoxProgress;
 
-    /// <summary>The box that the gauge brings next.</summary>
+    /// <summary>The bonus box to come next.</summary>
     public BonusBoxMetaData? CurrentBonus => _bonusBoxes.Count == 0 ? null : _bonusBoxes[_save.CurrentBonus % _bonusBoxes.Count];
 
     public ArtifactBoxItem? GetArtifactBox(ArtifactBoxTier tier) => _boxes.GetValueOrDefault(tier);
 
     public long GetArtifactBoxCount(ArtifactBoxTier tier) => RecordOf(tier)?.Amount ?? 0;
 
-    /// <summary>Spends that many boxes and grants what is in them; nothing when there are too few, or nothing in them.</summary>
+    /// <summary>Opens that many boxes and grants their contents; does nothing if there are too few or they are empty.</summary>
     public List<ItemBase> OpenArtifactBox(ArtifactBoxTier tier, int amount)
     {
         if (amount <= 0 || GetArtifactBoxCount(tier) < amount || GetArtifactBox(tier) is not { } box || !_rewards.CanRoll(box))
@@ -39,7 +39,7 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
         return granted;
     }
 
-    /// <summary>Claims every box that the gauge has filled up for; what is left over stays in it.</summary>
+    /// <summary>Claims every bonus box the gauge has earned; leftover points stay in it.</summary>
     public List<ItemBase> GetAllBonusBoxes()
     {
         var boxes = new List<ItemBase>();

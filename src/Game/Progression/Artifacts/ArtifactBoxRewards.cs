@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>What comes out of artifact boxes: first a kind of content is drawn, then a reward of that kind.</summary>
+/// <summary>Draws what artifact boxes contain: first the kind, then a reward of that kind.</summary>
 internal sealed class ArtifactBoxRewards
 {
     private readonly List<UnknownBoxItemMetaData> _boxes = DataLoader.DataLoad<UnknownBoxItemMetaData>("Data/Artifact/UnknownBoxItemMetaData");
@@ -17,7 +17,7 @@ internal sealed class ArtifactBoxRewards
         return ItemOf(line, rewards[Gambler.GetRandomIndex([.. rewards.Select(reward => reward.Rate)])]);
     }
 
-    /// <summary>A random artifact stands for each one that it may turn out to be. The rarest things come first.</summary>
+    /// <summary>Lists a random artifact as every one it may turn out to be. Artifacts and higher tiers come first.</summary>
     public List<(ItemBase Item, float Chance)> GetChances(ArtifactBoxItem box, ArtifactManager artifactManager)
     {
         var lines = LinesOf(box);
@@ -26,7 +26,7 @@ internal sealed class ArtifactBoxRewards
             let rewards = RewardsOf(box, line)
             from reward in rewards
             let chance = line.Rate / lines.Sum(entry => entry.Rate) * (reward.Rate / rewards.Sum(entry => entry.Rate))
-            from item in Concrete(ItemOf(line, reward), artifactManager)
+            from item in PossibleItems(ItemOf(line, reward), artifactManager)
             select (item.Item, Chance: chance * item.Share);
         return
         [
@@ -45,7 +45,7 @@ internal sealed class ArtifactBoxRewards
         return item;
     }
 
-    private static IEnumerable<(ItemBase Item, float Share)> Concrete(ItemBase item, ArtifactManager artifactManager)
+    private static IEnumerable<(ItemBase Item, float Share)> PossibleItems(ItemBase item, ArtifactManager artifactManager)
     {
         if (item is not ArtifactItem { SubType: ArtifactType.None } random)
             return [(item, 1)];
@@ -66,7 +66,7 @@ internal sealed class ArtifactBoxRewards
             .ToLookup(entry => entry.tier, entry => entry.Row);
     }
 
-    /// <summary>Better boxes hold more of it.</summary>
+    /// <summary>Scales the amount with the box's tier.</summary>
     private static BoxDefaultItemMetaData ForTier(BoxDefaultItemMetaData row, ArtifactBoxTier tier)
     {
         var scaled = row.Clone();

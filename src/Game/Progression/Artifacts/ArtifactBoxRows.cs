@@ -26,7 +26,7 @@ public sealed class BoxDefaultItemMetaData : IBoxItemRewardMetaData
     /// <summary>The lowest tier whose boxes hold it.</summary>
     public ArtifactBoxTier MinBoxTier { get; set; }
 
-    /// <summary>The growth of the amount with each tier above the lowest.</summary>
+    /// <summary>Multiplies the amount for each tier above the lowest.</summary>
     public float AmountScalePerTier { get; set; }
 
     public ItemBase ToItemBase() => new CurrencyItem(CurrencyType, Amount);
@@ -34,7 +34,7 @@ public sealed class BoxDefaultItemMetaData : IBoxItemRewardMetaData
     public BoxDefaultItemMetaData Clone() => (BoxDefaultItemMetaData)MemberwiseClone();
 }
 
-/// <summary>An artifact, or fragments; which one is drawn later.</summary>
+/// <summary>A random artifact or its fragments, drawn later.</summary>
 public sealed class BoxArtifactMetaData : IBoxItemRewardMetaData
 {
     public ItemType ItemType { get; set; }
@@ -44,7 +44,7 @@ public sealed class BoxArtifactMetaData : IBoxItemRewardMetaData
     public ItemBase ToItemBase() => new ArtifactItem { IsFragment = ItemType is ItemType.ArtifactFragment, Amount = Amount };
 }
 
-/// <summary>The box that comes on top once enough boxes are opened.</summary>
+/// <summary>The bonus for opening enough boxes.</summary>
 public sealed class BonusBoxMetaData
 {
     public int Goal { get; set; }

@@ -2,7 +2,7 @@ namespace Quorvane.Progression;
 
 public sealed partial class ArtifactManager
 {
-    /// <summary>An artifact of no kind asks for one at random, of its tier if it has one.</summary>
+    /// <summary>ArtifactType.None grants a random artifact, of its tier if it has one.</summary>
     public List<ItemBase> Add(ItemBase item) => item switch
     {
         ArtifactItem { SubType: ArtifactType.None } random => Grant(Draw(random.IsFragment, random.Tier, random.Amount)),
@@ -18,7 +18,7 @@ public sealed partial class ArtifactManager
         return Grant(type is ArtifactType.None ? Draw(isFragment, reward.Tier, amount) : [(type, isFragment, amount)]);
     }
 
-    /// <summary>Whole artifacts are spent as the fragments that they are made of.</summary>
+    /// <summary>Whole artifacts are spent as fragments.</summary>
     public void Use(ItemBase item)
     {
         if (item is ArtifactItem artifact)
@@ -39,7 +39,7 @@ public sealed partial class ArtifactManager
         return shown;
     }
 
-    /// <summary>Each whole artifact is drawn by itself; fragments all belong to one.</summary>
+    /// <summary>Draws each whole artifact separately, but one for all fragments.</summary>
     private List<(ArtifactType Type, bool IsFragment, BigInteger Amount)> Draw(bool isFragment, Tier tier, BigInteger amount)
     {
         var candidates = GetArtifactList(tier);

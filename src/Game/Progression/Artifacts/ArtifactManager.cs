@@ -13,7 +13,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
     public ItemType ItemType => ItemType.Artifact;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>Whether an artifact that can be raised belongs to a set; a few have none.</summary>
+    /// <summary>Whether any artifact ready to upgrade belongs to a set; a few artifacts have none.</summary>
     public bool HasNewsInSets { get; private set; }
 
     /// <summary>Every artifact, owned or not, in the table's order.</summary>
@@ -21,7 +21,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
 
     public IReadOnlyList<ArtifactCollectionMetaData> Collections => _collections ??= LoadCollections();
 
-    /// <summary>The artifacts of a tier; all when none is named.</summary>
+    /// <summary>The artifacts of a tier, or all for Tier.None.</summary>
     public List<ArtifactItem> GetArtifactList(Tier tier) => [.. Artifacts.Where(artifact => tier is Tier.None || artifact.Tier == tier)];
 
     public ArtifactItem? GetArtifact(ArtifactType type) => _artifacts.GetValueOrDefault(type);
@@ -33,7 +33,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
 
     public static bool IsMaxLevel(ArtifactItem artifact) => GetGrade(artifact) >= artifact.MaxGrade;
 
-    /// <summary>What the next grade costs, or the fragments that make up an artifact not owned yet.</summary>
+    /// <summary>The price of the next grade, or the fragments for an artifact not owned yet.</summary>
     public static (int Stones, int Fragments) GetPrice(ArtifactItem artifact)
     {
         if (!artifact.IsActive)
@@ -56,7 +56,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         return false;
     }
 
-    /// <summary>Pays for the next grade and raises the artifact to it; an artifact not owned yet is put together.</summary>
+    /// <summary>Buys the next grade; an artifact not owned yet is assembled from fragments.</summary>
     public bool LevelUp(ArtifactItem artifact)
     {
         if (!CheckAvailableLevelUp(artifact, showNotice: true))
@@ -104,7 +104,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         _currencyDisposable = itemManager.SubscribeCurrency(CurrencyType.ArtifactUpgradeStone, _ => CheckBadge());
     }
 
-    /// <summary>Before the others: equipment is strengthened by what artifacts add to its type.</summary>
+    /// <summary>Early, because equipment stats include the artifact bonus for their type.</summary>
     public int StatCalcOrder() => 10;
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
@@ -126,7 +126,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         }
     }
 
-    /// <summary>A passive that grows by quests follows their level, any other the artifact's grade.</summary>
+    /// <summary>Quest passives follow their quest level, others the artifact's grade.</summary>
     public static BigNumber GetPassiveStat(ArtifactItem artifact, ArtifactSaveData? record) =>
         artifact.PassiveStat.GetStat(artifact.PassiveStat is ArtifactStatQuestMetaData ? record?.questData.Level ?? 0 : record?.Grade ?? 0);
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Boxes that hold one artifact of their tier, drawn or picked.</summary>
+/// <summary>Boxes with one artifact of their tier, random or chosen.</summary>
 internal sealed class ArtifactTickets(ArtifactManager artifacts, ItemManager items) : ITicketPool
 {
     public bool Serves(CurrencyType ticket) => ticket is CurrencyType.Artifact_SelectBoxSS or CurrencyType.Artifact_RandomBoxSS;

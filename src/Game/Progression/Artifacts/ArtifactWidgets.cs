@@ -1,12 +1,11 @@
 namespace Quorvane.Progression;
 
-/// <summary>How artifacts and what their sets give are shown.</summary>
 public static class ArtifactWidgets
 {
     private const float Face = 150;
     private const float SetCellWidth = 212;
 
-    /// <summary>An owned artifact with its stars; of others the fragments that have been found.</summary>
+    /// <summary>An artifact with its stars, or with the fragments found if not owned yet.</summary>
     public static UIButton ArtifactCell(ArtifactItem artifact, Action<ArtifactItem> click, float width)
     {
         var artifacts = Main.Instance.Get<ArtifactManager>();
@@ -22,10 +21,10 @@ public static class ArtifactWidgets
             .Badged(() => artifacts.CheckAvailableLevelUp(artifact, showNotice: false)).Sized(width, Face + 142);
     }
 
-    /// <summary>Says which stars of a set its effects ask for.</summary>
+    /// <summary>Explains that a set's artifact with the fewest stars counts.</summary>
     public static Label SetRule() => Paragraph("txtSetRule", static () => Lang.K.main_panel_character_artifact_set_stars).Mid().Sized(28).Coloured(Palette.Muted);
 
-    /// <summary>What a set gives from a grade on; with a lock until it is reached.</summary>
+    /// <summary>One effect of a set; locked until its grade is reached.</summary>
     public static Flow SetEffect(ArtifactCollectionMetaData collection, ArtifactCollectionStatMetaData effect)
     {
         return Row(
@@ -38,7 +37,7 @@ public static class ArtifactWidgets
         SkiaSharp.SKColor Colour() => IsOn() ? Palette.Cream : Palette.Muted;
     }
 
-    /// <summary>All artifacts of the set, and its effects two in a row.</summary>
+    /// <summary>The set's artifacts, and its effects in two columns.</summary>
     public static Flow SetParts(ArtifactCollectionMetaData collection, Action<ArtifactItem> click) => Column(
         Row().Along(Side.Middle).With([.. collection.Artifacts.Select(artifact => ArtifactCell(artifact, click, SetCellWidth))]),
         Tiles(2).Spaced(16, 4).With([.. collection.CollectionStats.Select(effect => SetEffect(collection, effect).Wide(392))]))

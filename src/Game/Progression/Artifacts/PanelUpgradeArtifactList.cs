@@ -33,7 +33,7 @@ public sealed class PanelUpgradeArtifactList : Flow
     }
 }
 
-/// <summary>All sets with their members and effects, those first of which the player has the most.</summary>
+/// <summary>All sets with their artifacts and effects, the most complete first.</summary>
 public sealed class PanelUpgradeArtifactSetList : Flow
 {
     public PanelUpgradeArtifactSetList(ArtifactManager artifacts) : base(isRow: false)

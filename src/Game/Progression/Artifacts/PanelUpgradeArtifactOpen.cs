@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Opens boxes, many at once if there are many, and hands out those that the gauge brings.</summary>
+/// <summary>Opens boxes, many at once if possible, and hands out the gauge's bonus boxes.</summary>
 public sealed class PanelUpgradeArtifactOpen : Flow
 {
     private const int MaxBatchSize = 100;
@@ -30,7 +30,7 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         _ => (int)held,
     };
 
-    /// <summary>Turns to a box that can be opened when there is none of the chosen kind.</summary>
+    /// <summary>Switches to a tier with boxes when the selected one has none.</summary>
     private void SelectHeld()
     {
         if (Held == 0)

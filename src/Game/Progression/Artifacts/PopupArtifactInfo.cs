@@ -16,7 +16,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
 
     public void SetData(ArtifactItem artifact) => (_artifact, _isReadOnly) = (artifact, false);
 
-    /// <summary>Shows how far the player has got with it, if it is one that he can have.</summary>
+    /// <summary>Shows the player's own progress with it, if it is a known artifact.</summary>
     public void SetDataReadOnly(ArtifactItem artifact) => (_artifact, _isReadOnly) = (artifacts.GetArtifact(artifact.SubType) ?? artifact, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_artifactinfo_title,
@@ -28,7 +28,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
             StatRow("txtCurrentStat", static () => Lang.K.main_popup_artifactinfo_basestat, () => _artifact.MainStat, MainValue),
             StatRow("txtPassive", static () => Lang.K.main_popup_artifactinfo_passivestat, () => _artifact.PassiveStat, PassiveValue))
             .Spaced(10).Across(Side.Stretch).Wide(Breadth),
-        WayToSet(),
+        SetLink(),
         Ingredients(),
         Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get)
             .PrimaryWhile(CanPay, ButtonKind.NotYet).Wide(440)
@@ -49,8 +49,8 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
         Label("txtUnowned", static () => Lang.K.main_not_obtained).Outlined().Pinned(0.5f, 1, 0, 8).ShownWhile(() => !_artifact.IsActive))
         .Sized(Breadth, 310).Clipped().OnWell();
 
-    /// <summary>The set to which it belongs, and how much of that the player has.</summary>
-    private UIButton WayToSet() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
+    /// <summary>Its set, and how much of it the player owns.</summary>
+    private UIButton SetLink() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
         Row(
             Label(static () => Lang.K.main_popup_artifactinfo_txt_set).Coloured(Palette.Muted),
             Label("txtSet", () => Collection, static set => set?.GetName() ?? "").Coloured(Palette.Value).Left().Sharing(),

@@ -1,11 +1,11 @@
 namespace Quorvane.Progression;
 
-/// <summary>The hero with all that he wears, and below him the places where he gets more of it.</summary>
+/// <summary>The hero with his equipment, and below him tabs for equipment, runes and pets.</summary>
 public sealed class PanelCharacter : Panel
 {
     private const float DividerY = 986;
 
-    private static readonly float Room = Camera.Canvas.Y - BottomBar - DividerY - 10;
+    private static readonly float ContentHeight = Camera.Canvas.Y - BottomBar - DividerY - 10;
 
     private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
@@ -44,15 +44,15 @@ public sealed class PanelCharacter : Panel
                 place is ViewLocale.Character ? null : locks.GetLockContainer(place));
         }
         return Group(
-            // Hides the lobby as a whole; the hall and the box below it would let it be drawn behind them.
+            // Covers the whole lobby, so that it isn't drawn; the hall and the box each cover only a part.
             new Box(Palette.Panel).Filling(),
             new HeroStage(Get<CharacterManager>(), _equipment),
             Hero(),
             new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).Solid(),
             new Box(Palette.Progress).At(0, DividerY + 3, Camera.Canvas.X, 7),
-            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, DividerY + 10, Camera.Canvas.X, Room)
+            new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, DividerY + 10, Camera.Canvas.X, ContentHeight)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            (_runes = new PanelRune(DividerY + 10, Room, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
+            (_runes = new PanelRune(DividerY + 10, ContentHeight, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
                 .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, DividerY - 112, 1008, 112)).Filling();
     }

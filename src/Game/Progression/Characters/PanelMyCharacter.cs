@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The heroes: what each brings along, and who goes to battle.</summary>
+/// <summary>All heroes: what each one gives, and who fights.</summary>
 public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes, SkillManager skills) : Popup
 {
     private static readonly (StatType Type, Func<CharacterDataTable, int> Value)[] BaseStats =
@@ -61,7 +61,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             Column(Row(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(16), note).Spaced(0))
             .Sized(360, 124);
 
-    /// <summary>Only some levels bring something.</summary>
+    /// <summary>Only some levels give a bonus.</summary>
     private static string NextGift(CharacterDataContainer hero) => hero.NextGift is { } gift
         ? Lang.K.main_mycharacter_next_gift($"{gift.StatType.GetStatName()} +{StatCategory.FormatValue(gift.StatType, gift.Value)}", gift.Level - hero.Level)
         : "";

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Lists the hero's stats, or those that one content adds to him.</summary>
+/// <summary>Lists the hero's stats, or only those that one feature adds.</summary>
 public sealed class PopupStatus(StatManager stats) : Popup
 {
     public enum ContentStatType
@@ -28,13 +28,13 @@ public sealed class PopupStatus(StatManager stats) : Popup
         Nothing("atlas_main_status", static () => Lang.K.main_popup_status_empty, () => _table.IsEmpty),
         CloseButton(Close));
 
-    /// <summary>What quickens everything has no line of its own and counts towards others there.</summary>
+    /// <summary>Overall attack speed has no row here; it is added to weapon and skill speed.</summary>
     private static Dictionary<StatType, BigNumber> InBattle(Dictionary<StatType, BigNumber> stats)
     {
-        var formed = new Dictionary<StatType, BigNumber>(stats);
+        var combined = new Dictionary<StatType, BigNumber>(stats);
         foreach (var (source, target) in StatInfluence.Additions)
-            formed[target] = formed.GetValueOrDefault(target) + stats.GetValueOrDefault(source);
-        return formed;
+            combined[target] = combined.GetValueOrDefault(target) + stats.GetValueOrDefault(source);
+        return combined;
     }
 
     private Dictionary<StatType, BigNumber> SumOf(ContentStatType type)

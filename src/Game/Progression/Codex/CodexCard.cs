@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>A collection: its things with the points gathered, and the stat that its levels give.</summary>
+/// <summary>A collection: its items with their points, and the stat its levels give.</summary>
 public sealed class CodexCard : Node
 {
     private const float Slot = 104;
@@ -29,7 +29,7 @@ public sealed class CodexCard : Node
 
     private int Level => _codex.GetLevel(_collection());
 
-    /// <summary>The collection may go to another place in the list; the light stays where the player looks.</summary>
+    /// <summary>Flashes this card, where the player looks, even if the collection moves within the list.</summary>
     private void LevelUp(Action<CodexData> levelUp)
     {
         levelUp(_collection());
@@ -73,7 +73,7 @@ public sealed class CodexCard : Node
     private EquipmentItem? PieceOf(CodexComponent component)
     {
         var piece = _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0);
-        // Where every tier counts, it is of none.
+        // Restores Tier.None, meaning any tier.
         piece?.SaveData.Tier = component.Tier;
         return piece;
     }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Progression;
 
-/// <summary>A collection of the codex and the stat that completing it gives.</summary>
+/// <summary>A codex collection and the stat that its levels give.</summary>
 public sealed class CodexData
 {
     [JsonProperty("Key")] public string CollectionId { get; set; } = "";
@@ -20,6 +20,6 @@ public sealed class CodexComponent
     [JsonProperty("key")] public string Key { get; set; } = "";
     [JsonProperty("tier")] public Tier Tier { get; set; }
 
-    /// <summary>Under which a save counts what was gathered.</summary>
+    /// <summary>The key of the gathered points in a save.</summary>
     [JsonIgnore] public string PointKey => field ??= $"{Key}:{(int)Tier}";
 }

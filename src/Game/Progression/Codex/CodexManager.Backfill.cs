@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-// Forms the points anew from what the save has logged, for saves in which they weren't counted yet, or otherwise.
+// Rebuilds the points from the save's item logs, for saves that didn't count them or counted them differently.
 public sealed partial class CodexManager
 {
     /// <summary>Raises the points of all collections to what was gathered.</summary>
@@ -17,7 +17,7 @@ public sealed partial class CodexManager
         CheckBadge();
     }
 
-    /// <summary>Sets the collections of equipment to what the logs support, also where that is less.</summary>
+    /// <summary>Sets the equipment collections to what the logs support, even if that is less.</summary>
     public void RecalculateEquipmentProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
         var gathered = new GatheredItems(logs);
@@ -45,7 +45,7 @@ public sealed partial class CodexManager
         {
             foreach (var component in row.Components)
             {
-                // Levels from before the collection wanted it took none of it.
+                // Levels gained before this component was added didn't use it.
                 var level = HasCounted(row, component) ? GetLevel(row) : 0;
                 var legitimate = gathered.Of(row.CollectionType, component) - GetConsumedPointAmount(row, component, level);
                 if (legitimate > GetPoints(row, component))
@@ -57,7 +57,7 @@ public sealed partial class CodexManager
     private bool HasCounted(CodexData row, CodexComponent component) =>
         _save.Progress.GetValueOrDefault(row.CollectionId)?.Points.ContainsKey(component.PointKey) is true;
 
-    /// <summary>What a component gave up for the levels so far.</summary>
+    /// <summary>The points spent on the levels so far.</summary>
     private static BigInteger GetConsumedPointAmount(CodexData row, CodexComponent component, int level) =>
         Enumerable.Range(0, Math.Clamp(level, 0, row.MaxLevel)).Sum(step => CodexRules.GetRequired(row.CollectionType, component.Tier, step));
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-// Pages for the skill codex come in as items; they are counted there and never spent.
+// Skill codex pages arrive as items; they are counted here and never spent.
 public sealed partial class CodexManager : IItemHandler
 {
     public ItemType ItemType => ItemType.SkillCodex;
@@ -23,7 +23,7 @@ public sealed partial class CodexManager : IItemHandler
             return [];
         if (ConvertToDisplayItem(reward) is not { } page)
         {
-            Log.Error("[Codex] There is no codex page of " + reward.SubType);
+            Log.Error("[Codex] Unknown skill page: " + reward.SubType);
             return [];
         }
         Acquire(reward.SubType, page.Amount);

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Collections of equipment and skills, which strengthen the hero, and the rewards for monsters met.</summary>
+/// <summary>Equipment and skill collections that strengthen the hero, and rewards for the monsters met.</summary>
 public sealed partial class CodexManager(ItemManager itemManager, StageManager stageManager, SkillManager skills, StatManager statManager)
     : IStatHandler, IContentLockBinder, IBadgeHandler
 {
@@ -29,7 +29,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
 
     public void OnEquipmentAcquired(string equipmentKey, Tier tier, int count) => AddPoints(CollectionType.Equipment, equipmentKey, tier, count);
 
-    /// <summary>Those that can gain a level first, then in the table's order.</summary>
+    /// <summary>Those ready to level up first, then in the table's order.</summary>
     public List<CodexData> GetCollections(CollectionType type) =>
     [
         .. _collections.Values.Where(collection => collection.CollectionType == type)
@@ -53,7 +53,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
                 GetPoints(collection, component) >= CodexRules.GetRequired(collection.CollectionType, component.Tier, level));
     }
 
-    /// <summary>Gives the points up for a level.</summary>
+    /// <summary>Spends the points on a level.</summary>
     public bool TryLevelUp(CodexData collection)
     {
         if (!CanLevelUp(collection))
@@ -72,7 +72,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
     public bool IsMonsterRewardClaimable(MonsterKey monster) =>
         Monsters.Contains(monster) && IsDiscovered(monster) && !_save.MonsterRewardClaimed.Contains(monster.ToString());
 
-    /// <summary>Pays for all monsters that were met; answers the reward, or nothing when there is none.</summary>
+    /// <summary>Claims the rewards for all monsters met; null if there are none.</summary>
     public ItemBase? ClaimMonsterRewards()
     {
         var met = Monsters.Where(IsMonsterRewardClaimable).ToList();
@@ -101,11 +101,11 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
         _save = saveData.PlayDataExt.Codex ??= new CodexSaveData { SchemaVersion = CurrentSchemaVersion };
         if (_save.SchemaVersion == CurrentSchemaVersion)
         {
-            // A collection may want pages by now that were found before it did.
+            // Collections may now include skills whose pages were found before.
             Raise(_collections.Values.Where(static row => row.CollectionType is CollectionType.Skill), saveData.CurrencyData.Log);
             return;
         }
-        // Points were counted otherwise in earlier versions.
+        // Earlier versions counted points differently.
         _save.Progress.Clear();
         _save.SchemaVersion = CurrentSchemaVersion;
     }
@@ -130,7 +130,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
         foreach (var row in DataLoader.DataLoad<CodexData>("Data/CodexData"))
         {
             if (row.CollectionId.Length == 0 || !collections.TryAdd(row.CollectionId, row))
-                Log.Error($"[Codex] Duplicate CollectionId in CodexData: {row.CollectionId}");
+                Log.Error($"[Codex] Empty or duplicate CollectionId in CodexData: '{row.CollectionId}'");
         }
         return collections;
     }

@@ -4,7 +4,7 @@ public static class CodexRules
 {
     public static string GetTitle(this CodexData collection) => Lang.GetStringFromKey($"codex_{collection.CollectionId}");
 
-    /// <summary>The points that the step from that level to the next takes.</summary>
+    /// <summary>The points needed to go from that level to the next.</summary>
     public static int GetRequired(CollectionType type, Tier tier, int level) => (type, tier) switch
     {
         (CollectionType.Equipment, Tier.SS or Tier.SSS) => 1,

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Progression;
 
-/// <summary>How much of each thing for the codex the logs of a save have seen.</summary>
+/// <summary>How many of each codex item a save's logs show as gathered.</summary>
 internal sealed class GatheredItems(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
 {
     private readonly Dictionary<string, LogItem> _skills = logs.GetValueOrDefault(ItemType.SkillCodex) ?? [];
@@ -11,7 +11,7 @@ internal sealed class GatheredItems(Dictionary<ItemType, Dictionary<string, LogI
         .Where(static entry => entry is { Kind: not null, Value.all.logget: not null })
         .ToLookup(static entry => entry.Kind!.Value.Name, static entry => (entry.Kind!.Value.Tier, entry.Value.all.RealGet));
 
-    /// <summary>A component without a tier takes pieces of all.</summary>
+    /// <summary>A component without a tier counts every tier.</summary>
     public BigInteger Of(CollectionType type, CodexComponent component) => type switch
     {
         CollectionType.Skill => _skills.GetValueOrDefault(component.Key)?.all.get ?? 0,
@@ -20,7 +20,7 @@ internal sealed class GatheredItems(Dictionary<ItemType, Dictionary<string, LogI
         _ => 0,
     };
 
-    /// <summary>Such as "A_0_Sword_Normal_0". Higher grades than the first are merged from others, so they don't count.</summary>
+    /// <summary>Reads keys like "A_0_Sword_Normal_0". Higher grades are merged from others, so they don't count.</summary>
     private static (Tier Tier, string Name)? ReadKey(string key) =>
         key.Split('_', 3) is [var tier, var grade, { Length: > 0 } name] && Enum.TryParse<Tier>(tier, out var found) && Enum.IsDefined(found)
         && int.TryParse(grade, CultureInfo.InvariantCulture, out var number) && number == 0 ? (found, name) : null;

@@ -15,7 +15,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
 
     private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
 
-    /// <summary>Begins where something waits.</summary>
+    /// <summary>Starts on a tab with news.</summary>
     protected override void Opening() => _tabs.SelectNews();
 
     protected override Node Build()

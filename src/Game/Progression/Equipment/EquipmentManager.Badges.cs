@@ -7,7 +7,7 @@ public sealed partial class EquipmentManager
 
     private readonly ReactiveProperty<bool> _isBadgeMerge = new();
 
-    /// <summary>A slot is empty though there is a piece for it.</summary>
+    /// <summary>An empty slot could be filled.</summary>
     private readonly ReactiveProperty<bool> _isBadgeEquipped = new();
 
     private readonly ReactiveProperty<bool> _isBadgeAutoEquip = new();
@@ -15,12 +15,12 @@ public sealed partial class EquipmentManager
     private IContentLockManager? _contentLockManager;
     private IDisposable? _disposableCurrency;
 
-    /// <summary>Thousands of pieces may come at once, so the bag is only looked through when somebody asks.</summary>
+    /// <summary>Thousands of pieces may arrive at once, so the bag is only scanned when a badge is read.</summary>
     private bool _hasBagChanged;
 
     public ReadOnlyReactiveProperty<bool> IsBadgeMerge => Current(_isBadgeMerge);
 
-    /// <summary>There is something better than what is worn.</summary>
+    /// <summary>The bag holds something better.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeAutoEquip => Current(_isBadgeAutoEquip);
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => Current(_isBadge);
@@ -43,7 +43,7 @@ public sealed partial class EquipmentManager
         Set(_isBadgeAutoEquip, () => EquipmentSlotTypeHelper.AllValidTypes.Any(slot => GetAutoEquipCandidate(slot) is not null));
     }
 
-    /// <summary>Whether the next level, or the ascension that opens further ones, is affordable.</summary>
+    /// <summary>Whether the next level, or the ascension that unlocks more, is affordable.</summary>
     public bool CanPayUpgrade(EquipmentItem piece) => piece.IsMaxLevel
         ? piece.CanAscension && itemManager.CheckAmount(CurrencyType.EquipmentRecipe, piece.AscensionPrice)
         : itemManager.CheckAmount(CurrencyType.UpgradeStone, piece.LevelUpPrice);
@@ -55,7 +55,7 @@ public sealed partial class EquipmentManager
             _hasBagChanged = false;
             CheckBadgeMerge();
             CheckBadgeEquipped();
-            // The first box opens the place, and what is worn could wait for that.
+            // Opening the first equipment box unlocks the hero's screen, and with it this badge.
             CheckBadgeLevelUp();
         }
         return badge;

@@ -15,7 +15,7 @@ public sealed partial class EquipmentManager
         [EquipmentType.Amulet] = (QuestType.GetAmulet, QuestType.GetSAmulet),
     };
 
-    /// <summary>Answers the owned pieces themselves, so that callers can go on with them.</summary>
+    /// <summary>Returns the owned pieces themselves, so that callers can work on them.</summary>
     public List<ItemBase> Add(ItemBase item) => item switch
     {
         EquipmentItem { IsPromotion: true } promotion => AddPromotion(promotion.EquipmentKey, promotion.Tier, promotion.Amount),
@@ -62,7 +62,7 @@ public sealed partial class EquipmentManager
             return null;
         if (Enum.TryParse<EquipmentKey>(reward.SubType, ignoreCase: true, out var key) && (key.IsEquipment() || key.IsPromotion()))
             return key;
-        Log.Error($"[Equipment] {reward.SubType} names no equipment.");
+        Log.Error($"[Equipment] Not an equipment key: {reward.SubType}");
         return null;
     }
 
@@ -74,7 +74,7 @@ public sealed partial class EquipmentManager
         var added = GeneratePromotion(key, tier, amount);
         if (added.SubSlotType is EquipmentSlotType.None)
         {
-            Log.Error("Invalid Promotion Item / SlotType is None");
+            Log.Error($"[Equipment] Merge ingredient without a slot: {key}");
             return [];
         }
         if (GetPromotion(added.SubSlotType, tier) is { } stack)

@@ -9,10 +9,10 @@ public sealed partial class EquipmentManager
     /// <summary>Whether the bag holds enough to merge that piece.</summary>
     public bool CanMerge(EquipmentItem piece) => Stock.CanMerge(piece);
 
-    /// <summary>Whether the item may go into the merge of that piece.</summary>
+    /// <summary>Whether the item may be used up to merge that piece.</summary>
     public bool CheckMerge(EquipmentItem target, EquipmentItem ingredient) => !ingredient.IsLocked && Suits(target, ingredient);
 
-    /// <summary>Whether the item is what the merge of that piece takes, even if the player has locked it.</summary>
+    /// <summary>Whether the item fits the merge of that piece, even if the player has locked it.</summary>
     public bool Suits(EquipmentItem target, EquipmentItem ingredient)
     {
         if (ingredient.IsPromotion)
@@ -25,8 +25,8 @@ public sealed partial class EquipmentManager
     }
 
     /// <summary>
-    /// Raises a piece's grade or tier for as many ingredients as it takes, each a piece or one of a stack. Answers the new
-    /// piece, which keeps the levels and the slot of the old one, and what the ingredients' levels had cost.
+    /// Raises a piece's grade or tier by using up exactly as many ingredients as it needs, each a piece or one of a stack. Returns the new piece, which
+    /// keeps the old one's levels and slot, and the refund for the ingredients' levels.
     /// </summary>
     public (EquipmentItem Merged, List<ItemBase> Refund)? Merge(EquipmentItem target, IReadOnlyList<EquipmentItem> ingredients)
     {
@@ -50,10 +50,10 @@ public sealed partial class EquipmentManager
         return (merged, refund);
     }
 
-    /// <summary>Whether merging all would bring anything.</summary>
+    /// <summary>Whether MergeAll would merge anything.</summary>
     public bool CanMergeAll => EqualPieces().Any(static group => group.Count > group[0].TierUpIngredientCount);
 
-    /// <summary>Raises all equal pieces below tier A by one tier; those worn or with the most levels are kept. Answers what to show.</summary>
+    /// <summary>Merges equal pieces below tier A, keeping those worn or with the highest level. Returns what to show.</summary>
     public List<ItemBase> MergeAll()
     {
         var shown = new List<ItemBase>();
@@ -69,7 +69,7 @@ public sealed partial class EquipmentManager
         return shown;
     }
 
-    /// <summary>What the piece becomes by its next merge; nobody owns it.</summary>
+    /// <summary>Previews the piece after its next merge; nobody owns it.</summary>
     public static EquipmentItem GenerateDummyNextTier(EquipmentItem piece)
     {
         var next = (EquipmentItem)piece.Clone();

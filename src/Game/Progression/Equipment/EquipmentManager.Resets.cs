@@ -1,9 +1,9 @@
 namespace Quorvane.Progression;
 
-/// <summary>Resets of owned pieces. Each answers what was granted; what a piece becomes is worn and locked as it was.</summary>
+/// <summary>Resets of owned pieces. Each returns what was granted; the resulting piece stays worn or locked.</summary>
 public sealed partial class EquipmentManager
 {
-    /// <summary>What <see cref="DownGrade"/> hands back: the piece at its tier's first grade, and all that its grades and levels cost.</summary>
+    /// <summary>What <see cref="DownGrade"/> refunds: the piece at its tier's first grade, and the cost of its grades and levels.</summary>
     public static List<ItemBase> GetDownGradeRefund(EquipmentItem piece) => piece.Grade == 0
         ? []
         : [Returned(piece, piece.Tier, 1), .. GetDownGradePrice(piece), .. GetLevelDownPrice(piece)];
@@ -31,7 +31,7 @@ public sealed partial class EquipmentManager
         return granted;
     }
 
-    /// <summary>Takes a piece above tier A apart, for one hammer.</summary>
+    /// <summary>Breaks down a piece above tier A, for one hammer.</summary>
     public List<ItemBase> ResetTier(EquipmentItem piece)
     {
         if (!Owns(piece) || !CanResetTier(piece) || !itemManager.CheckAmount(CurrencyType.EquipmentResetHammer, 1, showNotice: true))

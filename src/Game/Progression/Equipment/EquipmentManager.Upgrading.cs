@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>What upgrades cost, and what resets hand back.</summary>
 public sealed partial class EquipmentManager
 {
-    /// <summary>How many levels up to the limit the held stones pay for, and what they cost.</summary>
+    /// <summary>How many levels the held stones can buy, up to the limit, and their price.</summary>
     public (int Count, BigInteger Price) GetLevelUpAllPrice(EquipmentItem piece, int maxLevel)
     {
         var held = itemManager.Get(CurrencyType.UpgradeStone);
@@ -18,7 +18,7 @@ public sealed partial class EquipmentManager
         return (count, price);
     }
 
-    /// <summary>Buys levels of one piece, as many as the count, the ascension and the held stones allow.</summary>
+    /// <summary>Buys up to that many levels, as far as the ascension and the stones allow.</summary>
     public bool LevelUp(EquipmentItem piece, int count, bool showNotice = false)
     {
         var (affordable, price) = GetLevelUpAllPrice(piece, Math.Min(piece.MaxLevel, piece.Level + count));
@@ -33,7 +33,7 @@ public sealed partial class EquipmentManager
         return true;
     }
 
-    /// <summary>The player has done with the piece what he wanted or could.</summary>
+    /// <summary>Call when the player is done with the piece.</summary>
     public void PutBack(EquipmentItem piece)
     {
         if (piece.CanAscension)
@@ -85,11 +85,11 @@ public sealed partial class EquipmentManager
         return refund;
     }
 
-    /// <summary>Whether the piece is at least of the tier of the worn one, but less upgraded.</summary>
+    /// <summary>Whether the piece's tier is at least the worn one's, but its level lower.</summary>
     public bool CheckUpgradeTransfer(EquipmentItem piece) =>
         GetSlotEquipment(piece.SubSlotType) is { } worn && piece.Tier >= worn.Tier && piece.Level < worn.Level;
 
-    /// <summary>Moves the upgrades of the worn piece to a better one, as far as what they cost suffices.</summary>
+    /// <summary>Moves the worn piece's upgrades to a better one, as far as the refund pays for them.</summary>
     public bool UpgradeTransfer(EquipmentItem piece)
     {
         if (!CheckUpgradeTransfer(piece))

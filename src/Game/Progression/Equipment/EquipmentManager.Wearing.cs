@@ -2,7 +2,7 @@ namespace Quorvane.Progression;
 
 public sealed partial class EquipmentManager
 {
-    /// <summary>Puts an owned piece into its slot, in place of the one that is there.</summary>
+    /// <summary>Puts an owned piece into its slot, replacing the current one.</summary>
     public void Equip(EquipmentItem piece)
     {
         if (!piece.SubSlotType.IsValid() || !Owns(piece))
@@ -45,7 +45,7 @@ public sealed partial class EquipmentManager
         return equipped;
     }
 
-    /// <summary>The best free piece of the slot, if it is better than what is worn. The kind of weapon stays as it is.</summary>
+    /// <summary>The best free piece for the slot, if it beats the worn one. Never changes the weapon type.</summary>
     public EquipmentItem? GetAutoEquipCandidate(EquipmentSlotType slot)
     {
         var worn = GetSlotEquipment(slot);
@@ -66,7 +66,7 @@ public sealed partial class EquipmentManager
     /// <summary>The lowest level of a full set, which strengthens all its pieces.</summary>
     public int GetEquippedResonanceLevel() => _equipped.Any(piece => piece is null) ? 0 : _equipped.Min(piece => piece!.Level);
 
-    /// <summary>The share by which artifacts strengthen the hero's pieces of that type.</summary>
+    /// <summary>How much artifacts strengthen pieces of that type, as a share.</summary>
     public static float GetEquippedTypeMultStat(EquipmentItem piece) => StatCalculator.GetStat(GetEquipmentTypeToStat(piece.EquipmentType)).ToFloat();
 
     public static StatType GetEquipmentTypeToStat(EquipmentType type) => type switch
@@ -83,7 +83,7 @@ public sealed partial class EquipmentManager
         _ => StatType.None,
     };
 
-    /// <summary>The artifacts' shares must be in the record already: they strengthen the pieces of their type.</summary>
+    /// <summary>Needs the artifacts' stats in the record, as they strengthen pieces of their type.</summary>
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         var worn = source.EquippedEquipments;
@@ -109,12 +109,12 @@ public sealed partial class EquipmentManager
         _save.SetEquippedEquipmentCache(slot, piece?.SaveData);
         if (_statData is not null)
             _statData.EquipmentData[(int)slot] = piece?.SaveData;
-        // What is worn goes into no merge.
+        // Merges can't use up worn pieces, so the stock has changed.
         (_mergeStock, _hasBagChanged) = (null, true);
         statManager.Changed();
     }
 
-    /// <summary>Another piece is worn, or one has grown: both decide what is best.</summary>
+    /// <summary>Called after equipping or upgrading; both affect what is best.</summary>
     private void PiecesChanged()
     {
         Revision++;

@@ -20,16 +20,16 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
 
     public ItemType ItemType => ItemType.Equipments;
 
-    /// <summary>Tells of each fresh piece from tier A on.</summary>
+    /// <summary>Emits each new piece of tier A or above, except higher grades and pieces returned by resets.</summary>
     public Observable<EquipmentItem> OnFound => _found;
 
-    /// <summary>Tells of each piece that a merge has replaced.</summary>
+    /// <summary>Emits each piece replaced by a merge.</summary>
     public Observable<(EquipmentItem Before, EquipmentItem After)> OnMerged => _merged;
 
-    /// <summary>Tells of each piece that was put back though it waits for its ascension.</summary>
+    /// <summary>Emits each piece that is put back while it could ascend.</summary>
     public Observable<EquipmentItem> OnWaiting => _waiting;
 
-    /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
+    /// <summary>Rises with every change, so that screens know when to re-sort.</summary>
     public int Revision { get; private set; }
 
     /// <summary>Every owned piece, the oldest first.</summary>
@@ -49,7 +49,7 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
 
     public bool Owns(EquipmentItem piece) => _pieces.GetValueOrDefault(piece.Id) == piece;
 
-    /// <summary>A new piece that nobody owns yet, as near to what was asked for as pieces of its tier can be.</summary>
+    /// <summary>A new piece that nobody owns yet, with tier and grade clamped to the valid range.</summary>
     public EquipmentItem? GenerateEquipment(EquipmentKey key, Tier tier, int grade)
     {
         if (GetEquipment(key) is not { } kind)
@@ -109,11 +109,11 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     {
         if (GetEquipment(record.Key) is not { } kind)
         {
-            Log.Error($"Missing Equipment Key: {record.Key}");
+            Log.Error($"[Equipment] Saved piece {record.Id} has an unknown key: {record.Key}");
             return;
         }
         record.Amount = 1;
-        // An id must stay unique, or two pieces would be one.
+        // Pieces are stored by id, so each needs its own.
         if (record.Id <= 0 || _pieces.ContainsKey(record.Id))
             record.Id = ++_save.Total;
         _save.Total = Math.Max(_save.Total, record.Id);
@@ -126,7 +126,7 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
         SetSlot(piece.SubSlotType, piece);
     }
 
-    /// <summary>Several records of one stack become one.</summary>
+    /// <summary>Merges several records of a stack.</summary>
     private void LoadPromotions()
     {
         foreach (var record in _save.promotions.ToList())

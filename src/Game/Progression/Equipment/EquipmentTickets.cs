@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Tickets for pieces of tier A, drawn or picked.</summary>
+/// <summary>Tickets for tier A pieces, random or chosen.</summary>
 internal sealed class EquipmentTickets(EquipmentManager equipment, ItemManager items) : ITicketPool
 {
     public bool Serves(CurrencyType ticket) => ticket.IsEquipmentSummonTicket() || SelectionOf(ticket) is not null;

@@ -1,18 +1,17 @@
 namespace Quorvane.Progression;
 
-/// <summary>How pieces of equipment are shown everywhere.</summary>
 public static class EquipmentWidgets
 {
-    /// <summary>Below so much attack a level brings so little that tenths count.</summary>
+    /// <summary>Below this value a level adds so little that tenths are shown.</summary>
     private const float DecimalThreshold = 100;
 
-    /// <summary>A piece with its level, grade and marks. Pressed it tells about itself, unless it is given something else to do.</summary>
-    /// <param name="isListed">Whether it stands among others, so that it has to say where it belongs and if it is worn.</param>
-    /// <param name="isOne">Whether it stands for one of its stack.</param>
+    /// <summary>A piece with its level, grade and marks. Pressing it shows its details unless another action is given.</summary>
+    /// <param name="isListed">Whether to show its slot and whether it is worn, as a list needs.</param>
+    /// <param name="hidesAmount">Whether to hide a stack's amount.</param>
     public static UIButton EquipmentCell(
-        Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false, bool isOne = false) =>
+        Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false, bool hidesAmount = false) =>
         ItemCell(piece, size, click is null ? null : item => click((EquipmentItem)item), static () => "").With(
-            Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: !shown.IsPromotion ? shown.Level : isOne ? 0 : (int)shown.Amount) : default,
+            Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: !shown.IsPromotion ? shown.Level : hidesAmount ? 0 : (int)shown.Amount) : default,
                 static now => now.Number == 0 ? "" : now.IsPromotion ? $"x{now.Number}" : Lang.K.main_level(now.Number))
                 .Styled(TextStyles.Small.Outlined()).Sized(Math.Max(24, size * 0.18f)).Right().Pinned(1, 1, 9, 3),
             Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true),
@@ -39,7 +38,7 @@ public static class EquipmentWidgets
         ? tierStat.GetStatDescription()
         : Main.Instance.Get<SkillManager>().GetSkill(tierStat.SkillName)?.GetSkillDescription(1) ?? tierStat.SkillName.GetSkillName();
 
-    /// <summary>The best first, by what the order looks at before all else.</summary>
+    /// <summary>Sorts by the order's own criterion, then best first.</summary>
     public static List<EquipmentItem> Sorted(this IEnumerable<EquipmentItem> pieces, EquipmentOrder order) =>
     [
         .. (order switch

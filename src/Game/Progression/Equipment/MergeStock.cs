@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>What a bag holds for merging, counted by kind. Locked pieces take no part, and what is worn is no ingredient.</summary>
+/// <summary>What the bag offers for merging, counted by kind. Excludes locked pieces, and worn ones as ingredients.</summary>
 internal sealed class MergeStock
 {
     private readonly List<EquipmentItem> _pieces;
@@ -17,8 +17,8 @@ internal sealed class MergeStock
             _ingredients[PlaceOf(stack)] = _ingredients.GetValueOrDefault(PlaceOf(stack)) + (int)stack.Amount;
     }
 
-    /// <summary>Whether the badge shall point to merging. Grades above the first need one ingredient to spare.</summary>
-    public bool HasMergeItem => _pieces.Exists(piece => CountFor(piece) >= piece.TierUpIngredientCount + (IsOfItsKind(piece) ? 0 : 1));
+    /// <summary>Whether to show the merge badge. Grades above the first need one ingredient to spare.</summary>
+    public bool HasMergeItem => _pieces.Exists(piece => CountFor(piece) >= piece.TierUpIngredientCount + (IsIngredientKind(piece) ? 0 : 1));
 
     public bool CanMerge(EquipmentItem piece) => !piece.IsLocked && !piece.IsMaxTier && CountFor(piece) >= piece.TierUpIngredientCount;
 
@@ -26,10 +26,10 @@ internal sealed class MergeStock
 
     private static (EquipmentSlotType, Tier) PlaceOf(EquipmentItem piece) => (piece.SubSlotType, piece.Tier);
 
-    /// <summary>Whether the piece is itself what its merge takes.</summary>
-    private static bool IsOfItsKind(EquipmentItem piece) => piece.IsTierPromotion || piece.Grade == 0;
+    /// <summary>Whether the piece is itself of the kind that its merge uses up.</summary>
+    private static bool IsIngredientKind(EquipmentItem piece) => piece.IsTierPromotion || piece.Grade == 0;
 
     private int CountFor(EquipmentItem piece) => (piece.IsTierPromotion
         ? _equalPieces.GetValueOrDefault(KindOf(piece))
-        : _ingredients.GetValueOrDefault(PlaceOf(piece))) - (IsOfItsKind(piece) && !piece.IsEquipped ? 1 : 0);
+        : _ingredients.GetValueOrDefault(PlaceOf(piece))) - (IsIngredientKind(piece) && !piece.IsEquipped ? 1 : 0);
 }

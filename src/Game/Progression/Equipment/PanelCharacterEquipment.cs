@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The bag with all that the hero doesn't wear.</summary>
+/// <summary>The bag: all equipment not worn.</summary>
 public sealed class PanelCharacterEquipment : Flow
 {
     private const int Columns = 6;

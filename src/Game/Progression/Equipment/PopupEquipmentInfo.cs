@@ -13,12 +13,12 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private List<(string Text, Tier Tier)> _tierStats = [];
     private bool _isInfoOnly;
     private bool _isOwn;
-    private IDisposable? _merges;
+    private IDisposable? _mergeSubscription;
 
-    /// <summary>The player wears the piece himself.</summary>
+    /// <summary>The player's own hero wears it.</summary>
     public bool IsWorn => !_isInfoOnly && _equip.IsEquipped;
 
-    /// <summary>The player wears the piece already, and has nothing left to raise it.</summary>
+    /// <summary>It is worn already, and the player can't afford an upgrade.</summary>
     public bool CanOnlyClose => IsWorn && !equipment.CanPayUpgrade(_equip);
 
     private bool CanUpgrade => !_isInfoOnly && !_equip.IsFinishedUpgrade;
@@ -50,20 +50,20 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 
     protected override void Opening()
     {
-        _merges?.Dispose();
-        _merges = _isInfoOnly ? null : equipment.OnMerged.Subscribe(Follow);
+        _mergeSubscription?.Dispose();
+        _mergeSubscription = _isInfoOnly ? null : equipment.OnMerged.Subscribe(Follow);
     }
 
     protected override void Closed()
     {
-        _merges?.Dispose();
+        _mergeSubscription?.Dispose();
         if (_isInfoOnly)
             return;
         equipment.PutBack(_equip);
         saves.LateSaveData();
     }
 
-    /// <summary>Goes with the piece into its merge; a piece that was used up has nothing more to show.</summary>
+    /// <summary>Switches to the merged piece, or closes if this one was used up.</summary>
     private void Follow((EquipmentItem Before, EquipmentItem After) merge)
     {
         if (_equip == merge.Before)
@@ -98,7 +98,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
             .ShownWhile(() => !_equip.IsEquipped))
         .Spaced(16).High(108).Wide(Breadth).ShownWhile(() => !_isInfoOnly);
 
-    /// <summary>Held it goes on until the stones are used up.</summary>
+    /// <summary>Repeats while held, until the stones run out.</summary>
     private UIButton LevelUpButton()
     {
         UIButton button = null!;
@@ -117,14 +117,14 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>
         [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, (Tier)tier)).Where(static row => !row.stat.IsEmpty).Select(static row => (row.stat.GetText(), row.Item2))];
 
-    /// <summary>What a tier adds; faint until the piece has reached it.</summary>
+    /// <summary>A tier's bonus; faint until the piece reaches it.</summary>
     private Flow TierRow(Func<(string Text, Tier Tier)> row) => Row(
         Icon(() => row().Tier.GetImage()?.Name, 52),
         Paragraph("txtStat", () => row().Text).Sized(26).Left().ExplainingLinks().Sharing(),
         Icon("ui_lock", 36).ShownWhile(() => _equip.Tier < row().Tier))
         .Spaced(14).Bound(() => _equip.Tier < row().Tier, static (line, isLocked) => line.Opacity = isLocked ? 0.5f : 1);
 
-    /// <summary>A base stat now, with what the full set adds to it, and after the next upgrade.</summary>
+    /// <summary>A base stat with its full-set bonus, and its value after the next upgrade.</summary>
     private Flow StatRow(string name, Func<StatType> stat) => Row(
         Icon(() => stat().GetStatImageName()?.Name, 44),
         Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
@@ -133,7 +133,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
         Label("txtNextStatValue", () => (stat(), Now()), now => EquipmentWidgets.FormatStat(now.Item1, ValueAt(now.Item1, NextStep())))
             .Coloured(Palette.Good).ShownWhile(() => Grows(stat()))).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
 
-    /// <summary>An ascension raises one of the stats only.</summary>
+    /// <summary>An ascension raises only one of the stats.</summary>
     private bool Grows(StatType stat) => CanGrow && ValueAt(stat, NextStep()) != ValueAt(stat, Now());
 
     private string CurrentText(StatType stat)
@@ -148,7 +148,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     /// <summary>The player's artifacts only strengthen his own pieces.</summary>
     private EquipmentStatContext Now() => _equip.GetCurrentStatContext(typeMult: _isOwn ? EquipmentManager.GetEquippedTypeMultStat(_equip) : 0);
 
-    /// <summary>The next level, the ascension that opens further ones, or what a full-grown piece becomes by merging.</summary>
+    /// <summary>The next level, the ascension that unlocks more, or the merge of a fully upgraded piece.</summary>
     private EquipmentStatContext NextStep()
     {
         var now = Now();

@@ -15,7 +15,7 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
         Reset = 2,
     }
 
-    /// <param name="replaced">Told the piece that is there in place of this one.</param>
+    /// <param name="replaced">Receives the piece that replaces this one.</param>
     public void SetData(EquipmentItem item, Action<EquipmentItem> replaced)
     {
         (_equipmentItem, _replaced) = (item, replaced);

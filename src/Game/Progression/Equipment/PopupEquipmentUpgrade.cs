@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The anvil: a piece and what it takes to raise its grade or tier, chosen from the bag below.</summary>
+/// <summary>The anvil: merges a piece with ingredients from the bag below to raise its grade or tier.</summary>
 public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManager saves) : Popup
 {
     private const float Breadth = 840;
@@ -71,13 +71,13 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             .Mid().Sized(26).Coloured(Palette.Value).Wide(Breadth - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
         Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
 
-    /// <summary>The piece itself may still be open below.</summary>
+    /// <summary>Popping by type opens a second popup if the piece's own is open below.</summary>
     private static void Preview(EquipmentItem result) =>
         UIManager.Instance.Pop<PopupEquipmentInfo>(PopupType.Popup_EquipmentInfo, popup => popup.SetPreview(result));
 
-    /// <summary>An empty place shows faintly what belongs into it.</summary>
+    /// <summary>An empty slot faintly shows what belongs there.</summary>
     private Node IngredientSlot(Func<int> place) => Group(
-        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? _wanted, _ => RemoveIngredient(place()), 128, isOne: true)
+        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? _wanted, _ => RemoveIngredient(place()), 128, hidesAmount: true)
             .Bound(() => place() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
 
     private EquipmentItem? Wanted(EquipmentItem target)
@@ -85,7 +85,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         if (!target.IsTierPromotion)
             return equipment.GetPromotion(target.SubSlotType, target.Tier) ?? EquipmentManager.GeneratePromotion(target.EquipmentKey, target.Tier, 1);
         var piece = equipment.GenerateEquipment(target.EquipmentKey, target.Tier, target.Grade);
-        // Any level will do, so none is asked for.
+        // Any level will do, so none is shown.
         piece?.SaveData.Level = 0;
         return piece;
     }
@@ -115,7 +115,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private bool CanMerge(EquipmentItem item) => !item.IsPromotion && equipment.CanMerge(item);
 
-    /// <summary>Everything with a tier above it, first what can be merged now; once a piece is chosen, only what it takes.</summary>
+    /// <summary>Everything below the top tier, mergeable pieces first; once a piece is chosen, only its ingredients.</summary>
     private List<EquipmentItem> FindItems() => _target is null
         ?
         [
@@ -131,7 +131,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private bool IsOfSlot(EquipmentItem item) => _slot is EquipmentSlotType.None || item.SubSlotType == _slot;
 
-    /// <summary>There is less to see then, but the anvil stays where it is.</summary>
+    /// <summary>Keeps the anvil in place although the list gets shorter.</summary>
     private void Choose(EquipmentItem? target) => KeepInPlace(_anvil!, () => SetTargetEquipment(target));
 
     private void Select(EquipmentItem item)

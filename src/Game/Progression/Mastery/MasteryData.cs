@@ -16,7 +16,7 @@ public sealed class MasteryData(
 
     public int Grade { get; } = grade;
 
-    /// <summary>The levels that the nodes above need together; 0 when any will do.</summary>
+    /// <summary>The total level required of its ancestors; 0 for none.</summary>
     public int MinUnlockLevel { get; } = minUnlockLevel;
 
     public int MaxLevel { get; } = maxLevel;
@@ -70,7 +70,7 @@ public sealed class MasteryData(
         return total;
     }
 
-    /// <summary>Gives the refund, and takes the levels back if asked to.</summary>
+    /// <summary>Returns the refund, and resets the level if asked to.</summary>
     public int Reset(bool resetLevel)
     {
         if (SaveData is null)
@@ -81,7 +81,7 @@ public sealed class MasteryData(
         return refund;
     }
 
-    /// <summary>Whether the nodes above open this one.</summary>
+    /// <summary>Whether the parents unlock this node.</summary>
     public bool CheckAvailable()
     {
         if (Parents.Count == 0)
@@ -91,7 +91,7 @@ public sealed class MasteryData(
         return Tag is MasteryTag.Core ? Parents.Exists(parent => parent.IsMaxLevel()) : CheckNormalNode();
     }
 
-    /// <summary>The levels of all nodes above, each counted once.</summary>
+    /// <summary>The levels of all ancestors, each counted once.</summary>
     public int CalcParentTotalLevel()
     {
         var seen = new HashSet<int>();
@@ -101,7 +101,7 @@ public sealed class MasteryData(
             node.Parents.Where(parent => seen.Add(parent.Index)).Sum(parent => parent.GetLevel() + SumAbove(parent));
     }
 
-    /// <summary>The first parent that decides does: a full core node opens, an unfinished normal one locks.</summary>
+    /// <summary>The first decisive parent wins: a maxed core node unlocks, an unfinished normal one locks.</summary>
     private bool CheckNormalNode()
     {
         foreach (var parent in Parents)

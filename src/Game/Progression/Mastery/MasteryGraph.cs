@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Progression;
 
-/// <summary>A tree that grows upwards: one row a grade, and a line from each node to those that it opens.</summary>
+/// <summary>A tree that grows upwards, with a row per grade and lines from each node to those it unlocks.</summary>
 public sealed class MasteryGraph : Node
 {
     private const float GraphWidth = 1000;

@@ -30,7 +30,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
     public bool CanLevelUp(MasteryData node) =>
         node.SaveData is not null && !node.IsMaxLevel() && node.CheckAvailable() && !IsCoreBlocked(node);
 
-    /// <summary>Buys the next level; false when it can't be had, of which only a lack of potions is shown.</summary>
+    /// <summary>Buys the next level; false if that fails. Only a lack of potions shows a notice.</summary>
     public bool MasteryUp(MasteryData node)
     {
         var price = node.GetPrice();
@@ -44,12 +44,12 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         return true;
     }
 
-    /// <summary>Takes back the levels of a node and of all below that it kept open, and pays their potions back.</summary>
+    /// <summary>Resets a node and all descendants that this locks, and refunds the potions.</summary>
     public BigInteger ResetMastery(MasteryData node)
     {
         if (node.GetLevel() == 0)
             return 0;
-        BigInteger refund = node.Reset(resetLevel: true) + ResetClosed(node.Children);
+        BigInteger refund = node.Reset(resetLevel: true) + ResetLocked(node.Children);
         itemManager.Add(LevelUpCurrency, refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MasteryReset);
         CheckBadge();
         statManager.Changed();
@@ -112,15 +112,15 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         }
     }
 
-    /// <summary>What another path still opens keeps its levels; what lies below it is looked at all the same.</summary>
-    private static int ResetClosed(IEnumerable<MasteryData> nodes)
+    /// <summary>Nodes still unlocked by another path keep their levels; their children are checked too.</summary>
+    private static int ResetLocked(IEnumerable<MasteryData> nodes)
     {
         var refund = 0;
         foreach (var node in nodes)
         {
             if (node.GetLevel() > 0 && !node.CheckAvailable())
                 refund += node.Reset(resetLevel: true);
-            refund += ResetClosed(node.Children);
+            refund += ResetLocked(node.Children);
         }
         return refund;
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Progression;
 
-/// <summary>A node of a tree: its colour says whether it is shut, open, begun or finished.</summary>
+/// <summary>A tree node, coloured by whether it is locked, open, begun or finished.</summary>
 public sealed class MasteryNodeView : Node
 {
     private static readonly SKColor Open = Palette.ProgressCool;
@@ -36,13 +36,13 @@ public sealed class MasteryNodeView : Node
         !isOpen ? Palette.Raised : node.IsMaxLevel() ? Full : node.GetLevel() > 0 ? Begun : Open;
 }
 
-/// <summary>What a node is called and shown by.</summary>
+/// <summary>Names and icons of nodes.</summary>
 internal static class MasteryNodeTexts
 {
     public static string IconName(this MasteryData node) =>
         (Main.Instance.Get<SkillManager>().GetSkillRef(node.Stat.SkillName)?.GetSkillImage() ?? node.Stat.StatType.GetStatImageName())?.Name ?? "";
 
-    /// <summary>The stat that the node changes of its skill.</summary>
+    /// <summary>Icon of the skill stat the node changes.</summary>
     public static string MarkName(this MasteryData node) =>
         node.Stat.Type is MasteryStatType.SkillModifier ? node.Stat.StatType.GetStatImageName()?.Name ?? "" : "";
 

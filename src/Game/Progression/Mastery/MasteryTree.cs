@@ -7,7 +7,7 @@ public sealed class MasteryTree(string table, SkillAttribute element = SkillAttr
 
     public IReadOnlyList<MasteryData> Nodes { get; } = Link(DataLoader.DataLoad<MasteryData>($"Data/{table}"));
 
-    /// <summary>The element whose points are spent here.</summary>
+    /// <summary>The element that potions spent here count towards, if any.</summary>
     public SkillAttribute Element { get; } = element;
 
     /// <summary>Whether the player can look at the tree.</summary>
@@ -15,7 +15,7 @@ public sealed class MasteryTree(string table, SkillAttribute element = SkillAttr
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>Ties each node to its record; nodes that the save doesn't know yet get one.</summary>
+    /// <summary>Binds each node to its record, adding those missing in the save.</summary>
     public void Bind(List<MasteryNodeSaveData> records)
     {
         for (var i = 0; i < Nodes.Count; i++)
@@ -28,15 +28,15 @@ public sealed class MasteryTree(string table, SkillAttribute element = SkillAttr
 
     public void CheckBadge(BigInteger potions) => _isBadge.Value = FindAffordable(potions) is not null;
 
-    /// <summary>The furthest node that so many potions can raise; null when there is none.</summary>
+    /// <summary>The highest-grade node that so many potions can raise; null if none.</summary>
     public MasteryData? FindAffordable(BigInteger potions) => Nodes
         .Where(node => !node.IsMaxLevel() && node.CheckAvailable() && !IsCoreBlocked(node) && node.GetPrice() <= potions).MaxBy(static node => node.Grade);
 
-    /// <summary>What the levels of such a record cost together.</summary>
+    /// <summary>The total price of the levels in these records.</summary>
     public int GetTotalPrice(IEnumerable<MasteryNodeSaveData?> records) =>
         Nodes.Zip(records).Sum(node => node.First.GetTotalPrice(node.Second?.Level ?? 0));
 
-    /// <summary>Among core nodes of one row only one can be learned.</summary>
+    /// <summary>Only one core node per row can be learned.</summary>
     public bool IsCoreBlocked(MasteryData node) => node is { Tag: MasteryTag.Core } && node.GetLevel() == 0
         && Nodes.Any(other => other.Tag is MasteryTag.Core && other.Grade == node.Grade && other.GetLevel() > 0);
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The mastery trees, one at a time, with what the chosen node is worth and costs.</summary>
+/// <summary>The mastery trees, one at a time, with the chosen node's effect and price.</summary>
 public sealed class PanelUpgradeMastery : Flow
 {
     private readonly MasteryManager _mastery;
@@ -56,7 +56,7 @@ public sealed class PanelUpgradeMastery : Flow
 
     private bool CanPay() => _items.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
 
-    /// <summary>As it is for the weapon in hand.</summary>
+    /// <summary>The text for the weapon in hand.</summary>
     private string SkillDescription() => _skills.GetSkill(_node.Stat.SkillName)?.GetSkillDescription(1, reader: BattleContext.Current?.Player) ?? "";
 
     private string LockText()
@@ -69,7 +69,7 @@ public sealed class PanelUpgradeMastery : Flow
         return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_minlevel(tree, _node.MinUnlockLevel)} ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
     }
 
-    /// <summary>Begins where potions can be spent.</summary>
+    /// <summary>Starts where potions can be spent.</summary>
     private void Begin() =>
         SelectTree(_tree.OnIsBadge.CurrentValue ? _tree : _mastery.Trees.FirstOrDefault(static tree => tree is { HasTab: true, OnIsBadge.CurrentValue: true }) ?? _tree);
 
@@ -82,7 +82,7 @@ public sealed class PanelUpgradeMastery : Flow
             _scroll.ShowInMiddle(view);
     }
 
-    /// <summary>What can be raised now or with more potions, or else where the player has got to.</summary>
+    /// <summary>The node to raise now or with more potions, or else the highest one learned.</summary>
     private MasteryData NextNode() => _tree.FindAffordable(_items.Get(MasteryManager.LevelUpCurrency)) ?? _tree.FindAffordable(long.MaxValue)
         ?? _tree.Nodes.Where(static node => node.GetLevel() > 0).MaxBy(static node => node.Grade) ?? _tree.Nodes[0];
 

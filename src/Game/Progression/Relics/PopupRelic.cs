@@ -52,7 +52,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         () => row().IsOwned ? Value(row().Stat, row().Level, row().Tier) : "-",
         () => NextValue(row().Stat));
 
-    /// <summary>What the button below brings.</summary>
+    /// <summary>Value after the next upgrade.</summary>
     private string NextValue(RelicStat stat) => IsGrown ? ""
         : IsReadyForStar ? Value(stat, Level, Tier + 1)
         : Value(stat, IsOwned ? Level + 1 : Level, Tier);
@@ -109,7 +109,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Row(Stones("txtStones", CurrencyType.RelicStone, stones),
             Stones("txtRareStones", CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones()))).Spaced(12)).Spaced(2)).High(130).Sharing();
 
-    /// <summary>The bar above counts other things, so the button says how many there are.</summary>
+    /// <summary>The bar above counts experience, so this shows stones owned and needed.</summary>
     private static Flow Stones(string name, CurrencyType stone, Func<int> need) =>
         Cost(name, () => stone, () => need()).DarkWhile(() => !new Purse(stone).Holds(need())).ShownWhile(() => need() > 0);
 
@@ -128,7 +128,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     {
         if (!relics.CompleteChallenge(_relic))
             return;
-        // The first relic is carried at once, and a promoted one strikes harder.
+        // Equips the first relic, and a promoted one again as it is stronger.
         if (relics.GetEquipped() is null || IsCarried)
             Equip();
         saves.LateSaveData();
@@ -144,7 +144,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private void UpgradeAll() => Raise(relics.GetUsableStoneCount(_relic));
 
-    /// <summary>Spends that many stones if they bring a level; a notice says what is missing.</summary>
+    /// <summary>Spends the stones if that gains a level, else shows what is missing.</summary>
     private void Raise(int stones)
     {
         if (IsGrown)

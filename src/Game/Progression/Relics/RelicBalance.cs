@@ -7,7 +7,7 @@ public static class RelicBalance
     public const double LevelPowerBase = 1.015;
     public const double TierPowerBase = 1.2;
 
-    /// <summary>From this tier on every stone takes a rare one with it.</summary>
+    /// <summary>From this tier on, each stone also costs a rare one.</summary>
     public const int RareExpStartTier = 10;
 
     public const int SkillUnlockMinTier = 3;
@@ -16,12 +16,12 @@ public static class RelicBalance
     public const float SkillCooldownReductionPerStep = 0.1f;
     public const int PromotionRareReward = 1;
 
-    /// <summary>An awakened skill rises with every star, however late it was awakened.</summary>
+    /// <summary>An awakened skill gains a level with every star, however late it was awakened.</summary>
     public static int GetSkillLevel(int tier) => Math.Max(1, tier - SkillUnlockMinTier + 1);
 
     public static int GetLevelCap(int maxLevel, int tier) => maxLevel * (1 + tier);
 
-    /// <summary>The experience that leads to a level from the one before.</summary>
+    /// <summary>The experience from the previous level to this one.</summary>
     public static int GetRequiredExp(int baseExp, int expInc, int targetLevel) => baseExp + expInc * (targetLevel - 1);
 
     /// <summary>Attack and hit points grow faster than everything else.</summary>
@@ -34,7 +34,7 @@ public static class RelicBalance
         return value * Math.Pow(TierPowerBase, Math.Max(0, tier));
     }
 
-    /// <summary>Every third tier takes a tenth of the cooldown away.</summary>
+    /// <summary>Every third tier cuts the cooldown by a tenth.</summary>
     public static float GetSkillCooltime(float baseCooltime, int tier) =>
         Math.Max(0, 1 - Math.Max(0, tier) / CooldownTierStep * SkillCooldownReductionPerStep) * baseCooltime;
 }

@@ -8,12 +8,12 @@ public sealed partial class RelicManager
 
     public static bool IsMaxTier(RelicItem relic) => IsOwned(relic) && relic.SaveData!.Tier >= relic.MaxTier;
 
-    /// <summary>The experience of the next level; 0 when there is none.</summary>
+    /// <summary>The experience for the next level; 0 if there is none.</summary>
     public static int GetRequiredExp(RelicItem relic) => IsOwned(relic) && !IsLevelCapReached(relic)
         ? RelicBalance.GetRequiredExp(relic.BaseExp, relic.ExpInc, relic.SaveData!.Level + 1)
         : 0;
 
-    /// <summary>The stones still missing to the next level.</summary>
+    /// <summary>The stones still needed for the next level.</summary>
     public static int GetNeedNext(RelicItem relic) =>
         GetRequiredExp(relic) is > 0 and var exp ? Math.Max(1, StonesFor(exp - relic.SaveData!.Exp)) : 0;
 
@@ -31,7 +31,7 @@ public sealed partial class RelicManager
     public static int GetRareCost(RelicItem relic, int stoneCount) =>
         stoneCount > 0 && relic.SaveData?.Tier >= RelicBalance.RareExpStartTier ? stoneCount : 0;
 
-    /// <summary>The stones that the relic can take and the player has.</summary>
+    /// <summary>How many of the player's stones the relic can use.</summary>
     public int GetUsableStoneCount(RelicItem relic)
     {
         var count = BigInteger.Min(GetStonesToLevelCap(relic), itemManager.Get(CurrencyType.RelicStone));
@@ -42,7 +42,7 @@ public sealed partial class RelicManager
 
     public bool CanLevelUpOnce(RelicItem relic) => GetNeedNext(relic) is > 0 and var need && GetUsableStoneCount(relic) >= need;
 
-    /// <summary>Answers the stones spent.</summary>
+    /// <summary>Returns the stones spent.</summary>
     public int LevelUp(RelicItem relic, int stoneCount)
     {
         var count = Math.Min(stoneCount, GetUsableStoneCount(relic));
@@ -105,7 +105,7 @@ public sealed partial class RelicManager
     private void Spend(CurrencyType stone, int count, ItemTrace trace) =>
         itemManager.Use(stone, count, ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
 
-    /// <summary>What is left over at the highest level is lost.</summary>
+    /// <summary>Excess experience at the level cap is lost.</summary>
     private static void ApplyExp(RelicItem relic, long exp)
     {
         var record = relic.SaveData!;

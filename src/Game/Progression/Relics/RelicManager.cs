@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The player's relics: what each has grown to, and the one that he carries.</summary>
+/// <summary>The player's relics: their progress, and the one that is equipped.</summary>
 public sealed partial class RelicManager(ItemManager itemManager, StatManager statManager, IRelicUnlockChecker unlockChecker, IEnumerable<RelicItem>? metaData = null)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
@@ -9,12 +9,12 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
     private readonly ReactiveProperty<bool> _isBadgeChallenge = new();
     private RelicSaveData _saveData = new();
     private IContentLockManager? _contentLockManager;
-    private IDisposable? _stones;
+    private IDisposable? _currencyDisposable;
 
     public ItemType ItemType => ItemType.Relic;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>A relic can be taken or awakened, which costs nothing.</summary>
+    /// <summary>A relic can be claimed or promoted for free.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeChallenge => _isBadgeChallenge;
 
     public IReadOnlyList<RelicItem> GetRelicList() => _relics.Values;
@@ -43,10 +43,10 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         _isBadge.Value = isOpen && _relics.Values.Any(HasNews);
     }
 
-    /// <summary>Whether something can be done with that one now.</summary>
+    /// <summary>Whether the relic offers any action now.</summary>
     public bool HasNews(RelicItem relic) => GetAvailableChallenge(relic) is not RelicChallengeType.None || CanUnlockSkill(relic) || CanLevelUpOnce(relic);
 
-    /// <summary>The record keeps one sound entry for each relic.</summary>
+    /// <summary>Keeps one valid entry per relic in the record.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         _saveData = saveData.PlayData.Relic ??= new RelicSaveData();
@@ -56,7 +56,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         _saveData.relicList = [.. _relics.Values.Select(relic => relic.SaveData!)];
         if (GetEquipped() is null)
             _saveData.EquippedKey = RelicKey.None;
-        _stones ??= Disposable.Combine(
+        _currencyDisposable ??= Disposable.Combine(
             itemManager.SubscribeCurrency(CurrencyType.RelicStone, _ => CheckBadge()) ?? Disposable.Empty,
             itemManager.SubscribeCurrency(CurrencyType.RareRelicStone, _ => CheckBadge()) ?? Disposable.Empty);
     }
@@ -82,7 +82,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
 
     public void Dispose()
     {
-        _stones?.Dispose();
+        _currencyDisposable?.Dispose();
         _isBadge.Dispose();
     }
 
@@ -94,7 +94,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         return relics;
     }
 
-    /// <summary>The same record within what the relic allows; the record may be another player's.</summary>
+    /// <summary>The record clamped to the relic's limits; it may be another player's.</summary>
     private static RelicItemSaveData Sound(RelicItem relic, RelicItemSaveData? record)
     {
         if (record is not { IsOwned: true })
@@ -124,7 +124,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         }
     }
 
-    /// <summary>Every relic strengthens the hero, but only the one that he carries acts in battle.</summary>
+    /// <summary>Every relic adds stats, but only the equipped one brings its skill into battle.</summary>
     private LoadoutSkill? GetEquippedUniqueSkill(RelicSaveData save)
     {
         if (GetRelic(save.EquippedKey) is not { UniqueSkill: not SkillName.None } relic)
@@ -136,7 +136,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
 
     private RelicItem? MetaOf(RewardData reward) => Enum.TryParse<RelicKey>(reward.SubType, out var key) ? GetRelic(key) : null;
 
-    /// <summary>A second one of a kind brings nothing.</summary>
+    /// <summary>Duplicates grant nothing.</summary>
     private List<ItemBase> Grant(RelicItem? relic)
     {
         if (relic?.SaveData is not { IsOwned: false } record)

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The runes that the hero wears around him, and below him where they are dug up, kept and crafted.</summary>
+/// <summary>The hero's worn runes around him, and below him tabs to dig up, manage and craft runes.</summary>
 public sealed class PanelRune : Node
 {
     private readonly RuneCollection _collection;
@@ -24,7 +24,7 @@ public sealed class PanelRune : Node
             body.At(36, top + tabHeight + 12, 1008, height - tabHeight - 20));
     }
 
-    /// <summary>Turns to where runes are dug up, whatever the player looked at last.</summary>
+    /// <summary>Opens the excavation tab, whichever was open last.</summary>
     public void ShowDig() => _tabs.Select(0);
 
     protected override void OnShown() => _collection.EndChoosing();

@@ -14,7 +14,7 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
         Grid().Sized(Inner, 1080),
         CloseButton(Close));
 
-    /// <summary>The best first; the highest level pays coins as well.</summary>
+    /// <summary>Best first; the highest level also pays coins.</summary>
     internal static List<(ItemBase Item, float Chance)> ChancesAt(int level, RuneManager runes)
     {
         var weights = RuneExcavationBalance.TierWeights[level];

@@ -50,7 +50,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         Paragraph("txtUniqueSkill", () => SkillText(_rune.UniqueSkill)).Left())
         .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => _rune.UniqueSkill is not SkillName.None);
 
-    /// <summary>They stand in for copies that the player lacks.</summary>
+    /// <summary>They replace missing copies.</summary>
     private Flow MasterPieces() => Row(
         Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.Keep(MasterPieceKey, isOn),
             static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The runes that are worn, and what all owned ones add up to.</summary>
+/// <summary>The worn runes, and the total stats of all owned ones.</summary>
 public sealed class PopupRuneStatus(RuneManager runes) : Popup
 {
     private readonly StatTable _owned = new();

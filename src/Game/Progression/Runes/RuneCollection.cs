@@ -1,8 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>
-/// All runes, the best first. A rune is worn in two ways: chosen first, and then its slot, or the other way round.
-/// </summary>
+/// <summary>All runes. To equip one, the player picks the rune and then its slot, or the other way round.</summary>
 public sealed class RuneCollection : Flow
 {
     private const int Columns = 6;
@@ -31,19 +29,19 @@ public sealed class RuneCollection : Flow
                 .Spaced(16).High(96).ShownWhile(() => _pending is not RuneSlot.None));
     }
 
-    /// <summary>The three slots as they lie around the hero, with a word of advice while one is to be chosen.</summary>
+    /// <summary>The three slots around the hero, with a hint while the player has to choose one.</summary>
     internal Node SlotViews(Action showCollection) => Group(
         SlotView(RuneSlot.Left, showCollection).Around(140, 420),
         SlotView(RuneSlot.Center, showCollection).Around(540, 214),
         SlotView(RuneSlot.Right, showCollection).Around(940, 420),
-        // Over the hero's stats, which don't matter just now.
+        // Covers the hero's stats, which don't matter now.
         Row(
             Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName))))
                 .Sized(36).Sharing(),
             Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92)).Padded(44, 0).OnPanel()
             .At(24, 706, 1032, 168).ShownWhile(() => _candidate is not null)).Filling();
 
-    /// <summary>Whatever was half chosen is forgotten, and what was found since takes its place among the player's own.</summary>
+    /// <summary>Clears a pending choice, and sorts in runes found since.</summary>
     internal void EndChoosing()
     {
         _candidate = null;
@@ -76,7 +74,7 @@ public sealed class RuneCollection : Flow
 
     private bool CanRaise(RuneItem rune) => _runes.CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false);
 
-    /// <summary>First those that can be raised. The order stays as it is while the runes are looked at.</summary>
+    /// <summary>Upgradable runes first. The order stays fixed while the player looks at them.</summary>
     private void ShowAll() => _shown = [.. _runes.GetRuneList().OrderByDescending(CanRaise).ThenByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
 
     private void ClickSlot(RuneSlot slot, Action showCollection)
@@ -128,10 +126,10 @@ public sealed class RuneCollection : Flow
 
     private bool Equip(RuneItem rune, RuneSlot slot)
     {
-        var answer = _runes.CanEquip(rune, slot);
-        if (answer is not RuneEquipResult.Success)
+        var result = _runes.CanEquip(rune, slot);
+        if (result is not RuneEquipResult.Success)
         {
-            UIManager.Instance.PopToastMessage(answer switch
+            UIManager.Instance.PopToastMessage(result switch
             {
                 RuneEquipResult.SlotLocked => UnlockText(slot),
                 RuneEquipResult.TierMismatch => Lang.K.main_rune_slot_tier_mismatch,
@@ -146,7 +144,7 @@ public sealed class RuneCollection : Flow
         return true;
     }
 
-    /// <summary>Where the rune can go now, or else where its tier belongs.</summary>
+    /// <summary>Slots that accept the rune now, or else those of its tier.</summary>
     private IEnumerable<RuneSlot> SlotsFor(RuneItem? rune)
     {
         RuneSlot[] slots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];

@@ -8,7 +8,7 @@ public static class RuneExcavationBalance
     /// <summary>Keys that end a run.</summary>
     public const int KeyCount = 2;
 
-    /// <summary>Runes for each pickaxe, before chests are doubled.</summary>
+    /// <summary>Runes for each pickaxe, before doubling.</summary>
     public const int BaseRuneReward = 2;
 
     public const int MaxMultiply = 5;
@@ -21,7 +21,7 @@ public static class RuneExcavationBalance
     /// <summary>The excavations at which each level begins.</summary>
     public static readonly int[] LevelExpTable = [0, 5, 20, 45, 80, 130, 190, 270, 370, 500];
 
-    /// <summary>For each level the percentages of the tiers from D to SS.</summary>
+    /// <summary>Percentages of the tiers from D to SS at each level.</summary>
     public static readonly float[][] TierWeights =
     [
         [80, 20, 0, 0, 0, 0],
@@ -36,7 +36,7 @@ public static class RuneExcavationBalance
         [19, 21, 28, 18, 13.9f, 0.1f],
     ];
 
-    /// <summary>What reaching a level brings; the first brings nothing.</summary>
+    /// <summary>The reward for reaching a level; the first has none.</summary>
     public static readonly IReadOnlyDictionary<int, RewardData> LevelRewards = new Dictionary<int, RewardData>
     {
         [2] = new(CurrencyType.RunePickaxe, 3),
@@ -55,7 +55,7 @@ public static class RuneExcavationBalance
     /// <summary>From 0.</summary>
     public static int GetLevelIndex(int excavationCount) => Math.Max(0, Array.FindLastIndex(LevelExpTable, start => start <= excavationCount));
 
-    /// <summary>Coins of the rune shop for each pickaxe. Only the highest level pays them.</summary>
+    /// <summary>Rune shop coins for each pickaxe. Only the highest level pays them.</summary>
     public static int GetCoinReward(int level) => level + 1 == MaxLevel ? 5 : 0;
 
     /// <summary>Every pair of doublers doubles, up to two pairs.</summary>

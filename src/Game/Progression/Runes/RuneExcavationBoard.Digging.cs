@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-// What happens on the board, by hand or by itself.
+// Digging on the board, by hand or automatically.
 public sealed partial class RuneExcavationBoard
 {
     private void ClaimReward()
@@ -19,10 +19,10 @@ public sealed partial class RuneExcavationBoard
             return;
         }
         ShowBoard();
-        DigByItself();
+        StartAuto();
     }
 
-    /// <summary>Before a dig is chosen, a press on a stone shows where that is done.</summary>
+    /// <summary>Before a run, pressing a cell shakes the buttons that start one.</summary>
     private void Dig(int cell)
     {
         if (!IsRunning)
@@ -48,7 +48,7 @@ public sealed partial class RuneExcavationBoard
         this.Start(Finish());
     }
 
-    /// <summary>The chest opens; a player who lets it dig sees everything at the end.</summary>
+    /// <summary>Opens the chest; automatic digging shows all rewards at the end.</summary>
     private IEnumerator<Wait> Finish()
     {
         yield return Wait.RealSeconds(FinishDelay);
@@ -83,7 +83,7 @@ public sealed partial class RuneExcavationBoard
             return;
         }
         _isAuto = isOn;
-        DigByItself();
+        StartAuto();
     }
 
     private void StopAuto()
@@ -95,7 +95,7 @@ public sealed partial class RuneExcavationBoard
             ShowRewards();
     }
 
-    private void DigByItself()
+    private void StartAuto()
     {
         if (_isAuto && _digs.HasActiveBoard && _routine is not { IsRunning: true })
             _routine = this.Start(OpenRandomCells());

@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>Nine covered cells, and beside them what the opened ones have brought so far.</summary>
+/// <summary>Nine covered cells, and beside them the results of the opened ones.</summary>
 public sealed partial class RuneExcavationBoard : Node
 {
     private const float CellSide = 176;
     private const int Pips = 4;
 
-    /// <summary>From this level on the player may let it dig by itself.</summary>
+    /// <summary>The first level with automatic digging.</summary>
     private const int AutoLevel = 5;
 
     private const float AutoOpenInterval = 0.15f;
@@ -18,7 +18,7 @@ public sealed partial class RuneExcavationBoard : Node
     private readonly List<ItemBase> _pending = [];
     private readonly Node _chest = Icon("chest_gold", 124);
 
-    /// <summary>What lies open; it stays so for a moment after the run has ended.</summary>
+    /// <summary>The open tiles, still shown for a moment after the run ends.</summary>
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
     private readonly UIButton[] _cells;
     private readonly UIButton _one;
@@ -47,12 +47,12 @@ public sealed partial class RuneExcavationBoard : Node
 
     private bool IsRunning => _digs.HasActiveBoard || _isFinishing;
 
-    /// <summary>No stone is open yet, and the player may not know that they wait for him.</summary>
+    /// <summary>No tile is open yet, and the player may need a hint to choose one.</summary>
     private bool IsUntouched => !_isAuto && Array.TrueForAll(_tiles, static tile => tile is null);
 
     protected override void OnShown() => ShowBoard();
 
-    /// <summary>Nothing that was dug up gets lost on the way.</summary>
+    /// <summary>Shows rewards that are still pending.</summary>
     protected override void OnHidden()
     {
         _isAuto = _isFinishing = false;

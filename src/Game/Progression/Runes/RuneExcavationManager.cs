@@ -1,15 +1,14 @@
 namespace Quorvane.Progression;
 
 /// <summary>
-/// Digs up runes. Each run hides a sequence of tiles that is fixed when it begins; whichever cell the player opens shows
-/// the next one. The second key ends the run and pays it out.
+/// Digs up runes. Each run fixes its tile sequence at the start; any cell opened shows the next tile. The second key ends the run and pays out.
 /// </summary>
 public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveManager saveManager) : ISaveHandler, IBadgeHandler, IContentLockBinder
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
     private RuneExcavationSaveData _save = new();
     private IContentLockManager? _contentLockManager;
-    private IDisposable? _pickaxes;
+    private IDisposable? _currencyDisposable;
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
     public bool HasActiveBoard => _save.SequenceLength > 0;
@@ -18,7 +17,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
     public int Multiply => HasActiveBoard ? _save.Multiply : 0;
     public int OpenedCount => HasActiveBoard ? _save.OpenedCount : 0;
 
-    /// <summary>The cells opened so far, in their order, with what they showed.</summary>
+    /// <summary>The cells opened so far, in order, with their tiles.</summary>
     public IEnumerable<(int Cell, RuneExcavationTileType Tile)> Opened =>
         Enumerable.Range(0, OpenedCount).Select(step => (_save.GetOpenedCell(step), _save.GetSequenceTile(step)));
 
@@ -27,9 +26,9 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         _save = saveData.PlayData.RuneExcavation ??= new RuneExcavationSaveData();
-        if (HasActiveBoard && !IsSound())
+        if (HasActiveBoard && !IsBoardValid())
             ClearBoard();
-        _pickaxes ??= itemManager.SubscribeCurrency(CurrencyType.RunePickaxe, _ => CheckBadge());
+        _currencyDisposable ??= itemManager.SubscribeCurrency(CurrencyType.RunePickaxe, _ => CheckBadge());
     }
 
     public void CheckBadge() => _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true
@@ -37,7 +36,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
 
     public void Dispose()
     {
-        _pickaxes?.Dispose();
+        _currencyDisposable?.Dispose();
         _isBadge.Dispose();
     }
 
@@ -96,7 +95,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
 
     private void RequestSave() => saveManager.Save();
 
-    /// <summary>The level that counts is the one before this run.</summary>
+    /// <summary>Uses the level from before this run.</summary>
     private List<ItemBase> Settle()
     {
         var (tierUps, level, multiply) = (CountOpened(RuneExcavationTileType.TierUp), LevelIndex, _save.Multiply);
@@ -120,8 +119,8 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
         (_save.OpenedCount, _save.TierUpCount, _save.Multiply, _save.IsDoubled) = (0, 0, 0, false);
     }
 
-    /// <summary>A stored run that could never have come about is dropped.</summary>
-    private bool IsSound()
+    /// <summary>False for a stored run that could never have occurred.</summary>
+    private bool IsBoardValid()
     {
         const int cells = RuneExcavationBalance.BoardSize;
         if (_save.SequenceLength != cells || _save.OpenedCellCount != cells || _save.OpenedCount is < 0 or > cells

@@ -4,13 +4,13 @@ public sealed partial class RuneManager
 {
     public static int GetLevelUpCost(RuneItem rune) => rune.SaveData is null ? 0 : RuneBalance.GetLevelUpCost(rune.Tier, rune.Level);
 
-    /// <summary>Whether the spare copies, with master pieces if they may be used, pay for the next level.</summary>
+    /// <summary>Whether spare copies, plus master pieces if allowed, pay for the next level.</summary>
     public bool CheckAvailableLevelUp(RuneItem rune, bool useMasterPiece, bool showNotice)
     {
         if (!rune.IsOwned || rune.IsMaxLevel)
             return false;
-        var means = rune.Amount + (useMasterPiece ? itemManager.Get(RuneBalance.GetMasterPiece(rune.Tier)) : 0);
-        if (means >= GetLevelUpCost(rune))
+        var available = rune.Amount + (useMasterPiece ? itemManager.Get(RuneBalance.GetMasterPiece(rune.Tier)) : 0);
+        if (available >= GetLevelUpCost(rune))
             return true;
         if (showNotice)
             Notices.Current?.Toast(Lang.K.main_not_enough_currency);
@@ -26,7 +26,7 @@ public sealed partial class RuneManager
         return true;
     }
 
-    /// <summary>As far as the spare copies go; answers how many levels that were.</summary>
+    /// <summary>As far as spare copies go; returns the levels gained.</summary>
     public int LevelUpAll()
     {
         var levels = 0;
@@ -43,7 +43,7 @@ public sealed partial class RuneManager
         return levels;
     }
 
-    /// <summary>Only what a rune at its highest level has left over.</summary>
+    /// <summary>Only spare copies of a maxed rune.</summary>
     public static bool CanDissolve(RuneItem rune, int count) => rune.IsMaxLevel && count > 0 && rune.Amount >= count;
 
     public bool Dissolve(RuneItem rune, int count)
@@ -54,7 +54,7 @@ public sealed partial class RuneManager
         return true;
     }
 
-    /// <summary>Answers the essence gained.</summary>
+    /// <summary>Returns the essence gained.</summary>
     public BigInteger DissolveAll() => Dissolve([.. _runes.Values.Where(rune => rune.IsMaxLevel && rune.Amount > 0).Select(rune => (rune, rune.Amount))]);
 
     public bool CraftMasterPiece(Tier tier, int count)

@@ -14,7 +14,7 @@ public sealed partial class RuneManager
             : [.. GrantRandomRunes(reward.Tier, (int)amount)];
     }
 
-    /// <summary>Each copy is drawn by itself.</summary>
+    /// <summary>Draws each copy separately.</summary>
     public List<RuneItem> GrantRandomRunes(Tier tier, int count)
     {
         var candidates = GetRuneList(tier);

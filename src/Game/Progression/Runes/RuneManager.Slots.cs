@@ -8,10 +8,10 @@ public sealed partial class RuneManager
 
     public bool IsSlotUnlocked(RuneSlot slot) => IsSlotUnlocked(_saveData, slot);
 
-    /// <summary>The middle is for the greatest runes alone.</summary>
+    /// <summary>The center slot takes only SS runes.</summary>
     public static bool IsTierAllowed(Tier tier, RuneSlot slot) => slot is RuneSlot.Center ? tier is Tier.SS : tier is >= Tier.D and <= Tier.S;
 
-    /// <summary>The rune that lies in the slot doesn't count: it makes room.</summary>
+    /// <summary>Ignores the rune now in the slot, as it will be replaced.</summary>
     public RuneEquipResult CanEquip(RuneItem? rune, RuneSlot slot) =>
         rune is not { IsOwned: true } ? RuneEquipResult.NotOwned
         : !slot.IsValid() ? RuneEquipResult.InvalidSlot
@@ -44,7 +44,7 @@ public sealed partial class RuneManager
 
     public bool HasEquippableEmptySlot() => Slots.Any(slot => IsSlotUnlocked(slot) && GetEquipped(slot) is null && GetEquippable(slot).Any());
 
-    /// <summary>The runes not worn yet that would fit there.</summary>
+    /// <summary>The unworn runes that fit the slot.</summary>
     public IEnumerable<RuneItem> GetEquippable(RuneSlot slot) =>
         _runes.Values.Where(rune => !rune.IsEquipped && CanEquip(rune, slot) is RuneEquipResult.Success);
 
@@ -56,7 +56,7 @@ public sealed partial class RuneManager
         _ => false,
     };
 
-    /// <summary>Slots open with the first great rune and stay open.</summary>
+    /// <summary>The first S and SS runes unlock slots for good.</summary>
     private void UnlockSlots()
     {
         var best = _runes.Values.Where(rune => rune.IsOwned).Select(rune => rune.Tier).DefaultIfEmpty(Tier.None).Max();
@@ -66,12 +66,12 @@ public sealed partial class RuneManager
 
     private void EquipmentChanged()
     {
-        ShowEquipped();
+        UpdateStatData();
         statManager.Changed();
         CheckBadge();
     }
 
-    private void ShowEquipped()
+    private void UpdateStatData()
     {
         if (_statData is null)
             return;

@@ -2,7 +2,7 @@ namespace Quorvane.Progression;
 
 public sealed partial class RuneManager
 {
-    /// <summary>Runes strengthen while they are owned, and more while they are worn.</summary>
+    /// <summary>Owned runes add stats, and worn ones add more.</summary>
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
         if (source.Rune is not { } record)
@@ -22,7 +22,7 @@ public sealed partial class RuneManager
         }
     }
 
-    /// <summary>What the player has from owning his runes.</summary>
+    /// <summary>The total stats from owned runes.</summary>
     public Dictionary<StatType, BigNumber> GetOwnedStatSummary()
     {
         var stats = new Dictionary<StatType, BigNumber>();
@@ -48,7 +48,7 @@ public sealed partial class RuneManager
         }
     }
 
-    /// <summary>The record may be another player's: only what its slots can hold counts, the first of each slot and type.</summary>
+    /// <summary>The record may be another player's, so only valid slots count, and the first rune of each slot and type.</summary>
     private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> Worn(RuneSaveData record)
     {
         var (slots, types) = (new HashSet<RuneSlot>(), new HashSet<RuneType>());

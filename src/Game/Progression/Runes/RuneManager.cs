@@ -14,10 +14,10 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
     public ItemType ItemType => ItemType.Rune;
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>A slot is empty though there is a rune for it.</summary>
+    /// <summary>An empty slot could be filled.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeSlot => _isBadgeSlot;
 
-    /// <summary>The spare copies of some rune pay for its next level.</summary>
+    /// <summary>A rune has enough spare copies for a level.</summary>
     public bool CanLevelUpAny { get; private set; }
 
     /// <summary>Every kind, owned or not, in the table's order.</summary>
@@ -27,7 +27,7 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
 
     public RuneItem? GetRune(RuneKey key) => _runes.GetValueOrDefault(key);
 
-    /// <summary>A rune as another player has it; none when this game doesn't know its kind.</summary>
+    /// <summary>Another player's rune; null if this game doesn't know its kind.</summary>
     public RuneItem? GenerateRune(RuneItemSaveSimple? simpleData)
     {
         if (simpleData is null || GetRune(simpleData.Key) is not { } meta)
@@ -47,7 +47,7 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
         _isBadge.Value = _isBadgeSlot.Value || isOpen && CanLevelUpAny;
     }
 
-    /// <summary>The record keeps one entry for each kind; whatever else it claims is put right.</summary>
+    /// <summary>Keeps one entry per kind in the record, and corrects invalid slots.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         _saveData = saveData.PlayData.Rune ??= new RuneSaveData();
@@ -60,7 +60,7 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
         var worn = Worn(_saveData).ToDictionary(entry => entry.Rune, entry => entry.Slot);
         foreach (var rune in _runes.Values)
             rune.SaveData!.EquippedSlot = (int)worn.GetValueOrDefault(rune);
-        ShowEquipped();
+        UpdateStatData();
     }
 
     public void Dispose()

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Boxes that hold one rune of their tier, drawn or picked.</summary>
+/// <summary>Boxes with one rune of their tier, random or chosen.</summary>
 internal sealed class RuneTickets(RuneManager runes, ItemManager items) : ITicketPool
 {
     public bool Serves(CurrencyType ticket) => ticket.IsRuneBox();

@@ -1,9 +1,8 @@
 namespace Quorvane.Progression;
 
-/// <summary>How runes are shown.</summary>
 internal static class RuneWidgets
 {
-    /// <summary>An owned rune with its level and what it has towards the next; of others only the shape.</summary>
+    /// <summary>A rune with its level and its copies towards the next; faint if not owned.</summary>
     public static UIButton RuneCell(Func<RuneItem> rune, Action<RuneItem> click, float size) =>
         Touchable("cell", () => click(rune()),
             Group(
@@ -16,7 +15,7 @@ internal static class RuneWidgets
                 .ShownWhile(() => !rune().IsOwned))
             .Sized(size, size + 44);
 
-    /// <summary>The copies on the way to the next level, or those that a full-grown rune has left over.</summary>
+    /// <summary>Copies towards the next level, or the spare copies of a maxed rune.</summary>
     public static Node Copies(Func<RuneItem> rune) => Group(
         Gauge("amountGauge", () => rune().Amount, () => RuneManager.GetLevelUpCost(rune()), Palette.ProgressCool).Filling().ShownWhile(() => !rune().IsMaxLevel),
         Bar(static () => 1, Palette.ProgressCool).With(Label("txtSpares", () => rune().Amount, static spares => "x" + spares.GetUnitString())

@@ -3,10 +3,10 @@ namespace Quorvane.Progression;
 /// <summary>One chapter of the main stage, or one level of a dungeon.</summary>
 public sealed class BattleStageData : StageStrength
 {
-    /// <summary>Seconds; below 0 there is no limit.</summary>
+    /// <summary>In seconds; negative for no limit.</summary>
     public float BattleTime { get; set; }
 
-    /// <summary>What an entry costs; none when it is free.</summary>
+    /// <summary>What an entry costs; None when free.</summary>
     public CurrencyType BattleCurrency { get; set; } = CurrencyType.None;
 
     public int BattlePrice { get; set; }
@@ -20,7 +20,7 @@ public sealed class BattleStageData : StageStrength
     /// <summary>Skills of every monster of the stage.</summary>
     public List<MonsterSkillData>? ChapterSkills { get; set; }
 
-    /// <summary>What its challenge takes instead of its own strength, where that is made for newcomers.</summary>
+    /// <summary>Replaces the strength in its challenge, where the original is tuned for new players.</summary>
     public StageStrength? Challenge { get; set; }
 
     public BattleStageData Clone()
@@ -34,22 +34,19 @@ public sealed class BattleStageData : StageStrength
     }
 }
 
-/// <summary>How strong the monsters of a stage are beside those of the chapters around it.</summary>
+/// <summary>How strong a stage's monsters are compared to neighbouring chapters.</summary>
 public class StageStrength
 {
-    /// <summary>
-    /// What the hit points and the attack of all its monsters are multiplied with, so that chapters with an easy mix are no
-    /// holidays and those with a hard one no walls. See ./bench strengths.
-    /// </summary>
+    /// <summary>Multiplies the hit points and attack of all its monsters, to even out easy and hard monster mixes. See ./bench strengths.</summary>
     public float Strength { get; set; } = 1;
 
-    /// <summary>The same for its bosses, on top.</summary>
+    /// <summary>Extra factors for its bosses.</summary>
     public float BossHp { get; set; } = 1;
 
     public float BossAttack { get; set; } = 1;
 }
 
-/// <summary>A monster that a stage may spawn from a wave on.</summary>
+/// <summary>A monster that may spawn from a certain wave on.</summary>
 public sealed record StageMonsterData
 {
     public MonsterKey MonsterName { get; init; } = MonsterKey.None;
@@ -64,7 +61,7 @@ public sealed record BattleWaveData
     public BattleMode Mode { get; init; }
     public SpawnPattern SpawnPattern { get; init; }
 
-    /// <summary>Its place among the waves, from 0.</summary>
+    /// <summary>The wave's index, from 0.</summary>
     public int Level { get; init; }
 
     /// <summary>The kills that clear it; 0 where something else does.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-// The rewards for reaching chapters, made once from the finished stages.
+// The rewards for reaching certain waves of a chapter, created once from the stage data.
 public sealed partial class BattleStageDataManager
 {
     public IReadOnlyList<ChapterRewardData> ChapterRewards { get; }

@@ -1,13 +1,13 @@
 namespace Quorvane.Progression;
 
-// What the end of a battle brings.
+// Rewards at the end of a battle.
 public sealed partial class BattleStageDataManager
 {
     private const int MinEquipStones = 10;
     private const int StonesPerWave = 3;
     private const int GemsPerBoss = 10;
 
-    /// <summary>Contents whose own service knows what a battle brings, by level, sub-level and whether it was won.</summary>
+    /// <summary>Rewards from a content's own service, by level, sub-level and whether the battle was won.</summary>
     public Dictionary<BattleContents, Func<int, int, bool, IEnumerable<RewardData>>> OwnRewards { get; } = [];
 
     /// <summary>Only the main stage and the co-op battle reward lost battles, by how far the player came.</summary>
@@ -15,7 +15,7 @@ public sealed partial class BattleStageDataManager
         BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode) =>
         RaiseGold(PlainRewards(contents, level, subLevel, isClear, isShowUI, isChallengeMode));
 
-    /// <summary>By what the hero's belongings add to the gold of battles.</summary>
+    /// <summary>Applies the hero's bonus to gold from battles.</summary>
     public static List<RewardData> RaiseGold(List<RewardData> rewards)
     {
         foreach (var gold in rewards.Where(static reward => reward is { ItemType: ItemType.Currency, SubType: nameof(CurrencyType.Gold) }))
@@ -39,7 +39,7 @@ public sealed partial class BattleStageDataManager
         var rewards = new List<RewardData>();
         if (isClear && !isChallengeMode)
             rewards.Add(new(CurrencyType.Gem, 100));
-        var hours = 0.5f + 0.5f * (isClear ? 1 : Math.Min((subLevel + 1f) / WavesToHold(level, isChallengeMode), 1));
+        var hours = 0.5f + 0.5f * (isClear ? 1 : Math.Min((subLevel + 1f) / WavesToSurvive(level, isChallengeMode), 1));
         var chapter = isChallengeMode ? ContentLevels.OfChallenge(level) : level;
         foreach (var item in GetIdleRewardData(chapter, (long)(hours * TimeUtils.OneHourMillisecond), false, false, false))
         {
@@ -52,12 +52,12 @@ public sealed partial class BattleStageDataManager
         return rewards;
     }
 
-    /// <summary>The single boss of a challenge has no waves: there the hero's level tells how far he came.</summary>
-    private int WavesToHold(int level, bool isChallengeMode) => isChallengeMode && MainStageData[level].BattleWaveType == BattleWaveType.BossWave
+    /// <summary>A boss challenge has no waves, so the hero's level measures progress there.</summary>
+    private int WavesToSurvive(int level, bool isChallengeMode) => isChallengeMode && MainStageData[level].BattleWaveType == BattleWaveType.BossWave
         ? WavesOf(BattleWaveType.NormalWave)
         : GetChapterWaveCount(level);
 
-    /// <summary>For each wave that was held.</summary>
+    /// <summary>Pays for each wave survived.</summary>
     private List<RewardData> CoopRewards(int waves)
     {
         var rewards = new List<RewardData>();
@@ -107,7 +107,7 @@ public sealed partial class BattleStageDataManager
                     Add(CurrencyType.TierUpPotion, level / 10 + 1);
                 break;
             default:
-                throw new ArgumentOutOfRangeException(nameof(contents), contents, "Nobody says what a victory brings there.");
+                throw new ArgumentOutOfRangeException(nameof(contents), contents, "This content has no victory rewards.");
         }
         return rewards;
 

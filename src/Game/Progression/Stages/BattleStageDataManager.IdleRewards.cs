@@ -1,17 +1,17 @@
 namespace Quorvane.Progression;
 
-// What a chapter earns by itself over time.
+// Idle rewards of a chapter over time.
 public sealed partial class BattleStageDataManager
 {
     public const float RandomRewardBoxDropChancePerHour = 0.04f;
 
-    /// <summary>How much faster it goes for whoever is free of advertisements.</summary>
+    /// <summary>Speed factor for players who removed advertisements.</summary>
     public const float RemoveAdBonus = 1.3f;
 
     private const long MinIdleTime = 60_000;
     private const float RelicStonesPerHour = 2;
 
-    /// <summary>Services that add items of their own to idle rewards: the list so far, the milliseconds, and whether it is only shown.</summary>
+    /// <summary>Lets services add items to idle rewards, given the list so far, the milliseconds and whether it is a preview.</summary>
     public List<Action<List<ItemBase>, long, bool>> IdleBonuses { get; } = [];
 
     public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) =>
@@ -25,10 +25,10 @@ public sealed partial class BattleStageDataManager
     public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) =>
         (int)((chapter / 10f + 2) * hour * IdleFactor(isClearBattle));
 
-    /// <summary>The hours that a span counts as. Each whole one is a try for what comes by chance.</summary>
+    /// <summary>How many hours a span counts as. Each full hour rolls once for random items.</summary>
     public static float GetIdleHours(long time, bool hasRemoveAd) => (float)time / TimeUtils.OneHourMillisecond * (hasRemoveAd ? RemoveAdBonus : 1);
 
-    /// <summary>What a span brings. To show it, everything that chance may bring is listed once, with its chance.</summary>
+    /// <summary>The rewards of a time span. A preview lists every random item once, with its chance.</summary>
     public List<ItemBase> GetIdleRewardData(int chapter, long time, bool isIdleReward, bool hasRemoveAd, bool isShowUI)
     {
         var items = new List<ItemBase>();

@@ -7,7 +7,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     private const int WavesBeyondTable = 20;
     private const int ChaptersBeforeDungeons = 10;
 
-    /// <summary>Of a hero in a battle.</summary>
+    /// <summary>The hero's level cap in battle, before stats raise it.</summary>
     private const int UsualMaxLevel = 30;
 
     private readonly AbilityManager _abilities;
@@ -59,22 +59,22 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
             : MonsterKey.None;
     }
 
-    /// <summary>Of those that have an end.</summary>
+    /// <summary>For dungeons with an end.</summary>
     private static int DungeonLevelCount(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
 
     public static int GetPlayerMaxLevel(int expandLevel) => UsualMaxLevel + expandLevel;
 
-    /// <summary>What a hero needs to leave a level of a battle; it stops growing at level 20.</summary>
+    /// <summary>The experience to finish a hero level in battle; constant from level 20 on.</summary>
     public static BigNumber GetNeedPlayerExp(int level)
     {
-        // There the hero is left with one point, which fills his bar.
+        // At the cap the hero keeps one point, which fills his bar.
         if (level == UsualMaxLevel)
             return 1;
         var counted = Math.Min(level, 20);
         return Math.Max((int)(MathF.Pow(1.05f, counted) * (3 * counted + 3)), Math.Min(level + 3, 10));
     }
 
-    /// <summary>The kills that a wave of the main stage asks for.</summary>
+    /// <summary>The kills needed to clear a main stage wave.</summary>
     public static BigNumber GetWaveTotalMonsterCount(int chapterLevel, int waveLevel) =>
         GetNeedPlayerExp(waveLevel) * Math.Max(Math.Min(0.3f + 0.01f * chapterLevel, 0.6f), 1 - Math.Max(0, 0.04f * (waveLevel - 2)));
 

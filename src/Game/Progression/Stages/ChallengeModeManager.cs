@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The main stage's chapters once more, harder, with three stars to earn in each and rewards for many stars.</summary>
+/// <summary>Harder versions of the main stage's chapters, with three stars each and rewards for star totals.</summary>
 public sealed class ChallengeModeManager(QuestManager questManager, StageManager stageManager) : ISaveHandler, IBadgeHandler
 {
     public const int MaxStageStar = 3;
@@ -16,14 +16,14 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
 
     public int MaxStageStarCount => MaxStage * MaxStageStar;
 
-    /// <summary>Gems by the number of stars that they need.</summary>
+    /// <summary>Gem rewards by the stars they need.</summary>
     public IReadOnlyList<(int Star, CurrencyItem Reward)> StarRewards { get; } =
         [.. CreateRewards(stageManager.Definitions.GetContentMaxLevel(BattleContents.MainStage) * MaxStageStar)];
 
     /// <summary>A star reward waits.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>Tells the new total whenever it has risen.</summary>
+    /// <summary>Emits the new total whenever it rises.</summary>
     public Observable<int> OnNewStars => _newStars;
 
     public static string GetStageName(int stage) => $"{stage + 1}. {Lang.GetStringFromKey("chapter_name_" + stage)}";
@@ -38,7 +38,7 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
     public bool GetTotalStarReward(int starCount) =>
         _saveData is not null && GetTotalStarCount() >= starCount && GetTotalStarRewardCount() < starCount;
 
-    /// <summary>Marks a reward as taken, and all before it; the caller has granted it.</summary>
+    /// <summary>Marks a reward and all before it as taken; the caller grants them.</summary>
     public void SetGetTotalStarReward(int starCount)
     {
         if (_saveData is null)
@@ -73,10 +73,10 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
         CheckBadge();
     }
 
-    /// <summary>Challenges well below the player's chapter needn't be fought again.</summary>
+    /// <summary>Challenges well below the player's chapter don't have to be fought.</summary>
     public bool CheckSweepable(int level) => level + SweepLead < stageManager.GetChaptersWon();
 
-    /// <summary>One of these still has stars to earn.</summary>
+    /// <summary>A sweepable one has stars left.</summary>
     public bool HasSweepable()
     {
         for (var stage = 0; stage < MaxStage && CheckSweepable(stage); stage++)

@@ -41,7 +41,7 @@ public static class ChallengeRules
 
     public static string GetName(this ChallengeModeQuestType mission) => Lang.GetStringFromKey("ChallengeModeQuestType_" + mission);
 
-    /// <summary>The weapon that a challenge asks for, if it does.</summary>
+    /// <summary>The weapon that a challenge requires, if any.</summary>
     public static SkillName? WeaponFor(int stage) => MissionOf(stage) switch
     {
         ChallengeModeQuestType.SwordClear => SkillName.Sword,
@@ -53,7 +53,7 @@ public static class ChallengeRules
 
     public static bool WantsQuickBossKill(int stage) => MissionOf(stage) == ChallengeModeQuestType.DefeatBoss30secondClear;
 
-    /// <summary>0 for the victory, 1 for its mission, 2 for a hero without a scratch.</summary>
+    /// <summary>0 for the victory, 1 for its mission, 2 for ending at full health.</summary>
     public static int[] StarsOf(int stage, Player hero)
     {
         List<int> stars = [0];

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>What a footman of a chapter has in its first wave. Everybody else who comes there is as much stronger as his kind is.</summary>
+/// <summary>A footman's stats in the chapter's first wave. All other monsters are scaled in proportion.</summary>
 public sealed record ChapterStrength
 {
     /// <summary>The chapter, from 0.</summary>
@@ -9,6 +9,6 @@ public sealed record ChapterStrength
     public float Attack { get; init; }
     public float Hp { get; init; }
 
-    /// <summary>As much penetration is advised to the player.</summary>
+    /// <summary>Also shown as the recommended penetration.</summary>
     public float Defence { get; init; }
 }

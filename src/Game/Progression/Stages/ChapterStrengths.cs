@@ -1,9 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>
-/// The pace of the main stage. The curve by which monsters grow everywhere soon leaves heroes behind, so a table says how
-/// strong chapters are; from one row to the next they rise evenly.
-/// </summary>
+/// <summary>Main stage difficulty. General monster growth soon outpaces heroes, so a table sets chapter strengths, interpolated between rows.</summary>
 public sealed class ChapterStrengths(IReadOnlyList<ChapterStrength> rows)
 {
     private int _chapter = -1;
@@ -27,7 +24,7 @@ public sealed class ChapterStrengths(IReadOnlyList<ChapterStrength> rows)
         float Rise(float low, float high) => low * MathF.Pow(high / low, way);
     }
 
-    /// <summary>A monster as the curve makes it, brought to the chapter's own strength.</summary>
+    /// <summary>Scales a monster from the general curve to the chapter's strength.</summary>
     public Dictionary<StatType, BigNumber> Fit(IReadOnlyDictionary<StatType, BigNumber> monster, int chapter)
     {
         if (_chapter != chapter)

@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>The waves that two heroes meet back to back.</summary>
+/// <summary>The waves that two heroes fight together.</summary>
 public static class CoopWaves
 {
     public const int Count = 80;
     public const int PerBoss = 10;
 
-    /// <summary>Who runs in all waves but a boss's.</summary>
+    /// <summary>Monsters of every non-boss wave.</summary>
     internal static readonly MonsterKey[] Crowd =
     [
         MonsterKey.Monster_Footman, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Archer, MonsterKey.Monster_Assasin,

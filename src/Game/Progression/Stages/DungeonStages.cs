@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>The levels of the dungeons: who waits there, what resists, and what an entry costs.</summary>
-/// <param name="Mode">Whether the fight is about a boss.</param>
+/// <summary>The levels of a dungeon: its monsters, their resistances and the price of an entry.</summary>
+/// <param name="Mode">Normal waves or a boss fight.</param>
 internal sealed record DungeonStages(BattleContents Contents, float Time, BattleMode Mode)
 {
     private const float Resistance = -0.3f;
 
-    /// <summary>More than anybody gets through in one visit.</summary>
+    /// <summary>More than anyone can clear in one visit.</summary>
     private const int EndlessLevels = 300;
 
     public static IReadOnlyList<DungeonStages> All { get; } =
@@ -57,7 +57,7 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
     private Func<int, StageMonsterData[]>? Monsters { get; init; }
     private SkillName[] Skills { get; init; } = [];
 
-    /// <summary>None where there are as many as the main stage has room for.</summary>
+    /// <summary>Null to derive the count from the main stage's chapters.</summary>
     private int? Levels { get; init; }
 
     private BattleWaveType WaveType { get; init; }

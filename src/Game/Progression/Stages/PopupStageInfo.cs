@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The talents of a stage's monsters, and who they are; the boss comes last.</summary>
+/// <summary>The talents of a stage's monsters, then the monsters themselves, with the boss last.</summary>
 public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillManager skills) : Popup
 {
     private IReadOnlyList<MonsterKey> _monsters = [];
@@ -12,7 +12,7 @@ public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillMana
     {
         var stage = definitions.GetStageData(contents, level);
         _boss = stage.BossKey;
-        // By the last wave all have come that ever will.
+        // By the last wave, all monsters have appeared.
         _monsters = [.. stage.StageMonsterData?.Where(monster => monster.WeightIn(stage.MaxWaveLevel - 1) > 0).Select(static monster => monster.MonsterName) ?? [],
             .. _boss == MonsterKey.None ? [] : (MonsterKey[])[_boss]];
         _talents = [.. stage.ChapterSkills?.Where(static skill => skill.SkillName != SkillName.None) ?? []];

@@ -1,13 +1,13 @@
 namespace Quorvane.Progression;
 
-/// <summary>Reads the progress of one type of quest where the game itself knows it.</summary>
+/// <summary>Reads a quest type's progress from the current game state.</summary>
 public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestData, BigInteger> progress, BigInteger? highest = null) : IQuestProgressCalculator
 {
     public QuestType HandleType { get; } = handleType;
 
     public BigInteger? Highest { get; } = highest;
 
-    /// <summary>Everything that quests measure by a standing value instead of counting reports.</summary>
+    /// <summary>All quest types that read a current value instead of counting events.</summary>
     public static void RegisterAll(StageManager stages, UpgradeManager upgrades, SaveManager saves)
     {
         var save = saves.GetSaveData();
@@ -36,7 +36,7 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
     private static void Register(QuestType type, Func<IQuestData, BigInteger> progress, BigInteger? highest = null) =>
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress, highest));
 
-    /// <summary>The level of one stat, or of all together for -1.</summary>
+    /// <summary>One stat's level, or the total for -1.</summary>
     private static BigInteger UpgradeStatus(UpgradeManager upgrades, int stat) => stat switch
     {
         -1 => upgrades.GetTotalStatLevel(),

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-// What points the player to rewards and entries that wait.
+// Badges for waiting rewards and entries.
 public sealed partial class StageManager
 {
     private static readonly Dungeon[] BadgedDungeons = [.. Dungeon.All.Where(static dungeon => dungeon is { NeedsTicket: true, IsContest: false })];
@@ -11,17 +11,17 @@ public sealed partial class StageManager
         BadgedDungeons.ToDictionary(static dungeon => dungeon.Contents, static _ => new ReactiveProperty<bool>());
 
     private IContentLockManager? _contentLockManager;
-    private DisposableBag _badges;
+    private DisposableBag _ticketSubscriptions;
 
     /// <summary>A chapter reward is due.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadgeChapterReward => _isBadgeChapterReward;
 
-    /// <summary>The idle reward is full, or a fast clear can be paid.</summary>
+    /// <summary>Idle rewards are full, or a fast clear is affordable.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadgeStageFastClear => _isBadgeStageFastClear;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    /// <summary>Any dungeon can be entered, be it with a free ticket that is still to be fetched.</summary>
+    /// <summary>Whether any dungeon can be entered, counting free tickets not fetched yet.</summary>
     public bool HasDungeonBadge => Array.Exists(BadgedDungeons, dungeon => _dungeonBadges[dungeon.Contents].CurrentValue);
 
     public bool GetDungeonBadge(BattleContents contents) => _dungeonBadges.GetValueOrDefault(contents)?.CurrentValue == true;
@@ -51,11 +51,11 @@ public sealed partial class StageManager
 
     private void InitSubscribe()
     {
-        _badges.Clear();
+        _ticketSubscriptions.Clear();
         foreach (var dungeon in BadgedDungeons)
         {
             if (itemManager.SubscribeCurrency(dungeon.Ticket, _ => CheckDungeonBadge(dungeon)) is { } subscription)
-                _badges.Add(subscription);
+                _ticketSubscriptions.Add(subscription);
         }
     }
 

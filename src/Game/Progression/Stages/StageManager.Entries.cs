@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-// What renews each day: tickets, entries by advertisement and fast clears. And the binding of the record.
+// What resets daily: tickets, entries by advertisement and fast clears. Also loads the record.
 public sealed partial class StageManager
 {
     public const int DefaultStageFastClearCount = 4;
     public const int DefaultStageFastClearAdCount = 2;
 
-    /// <summary>So many tickets of each dungeon a day begins with.</summary>
+    /// <summary>The daily reset tops up each dungeon's tickets to this number.</summary>
     public const int DefaultDailyDungeonTicket = 2;
 
     private const int FastClearPrice = 10;
@@ -33,7 +33,7 @@ public sealed partial class StageManager
     public long GetIdleTime() => _saveData?.StageFastClear is not { LastGetIdleTime: not 0 } fastClear ? 0
         : Math.Clamp(TimeUtils.GetCurrentTime() - fastClear.LastGetIdleTime, 0, GetMaxIdleTime());
 
-    /// <summary>What of it pays: whole hours, or everything when there is no room for more.</summary>
+    /// <summary>The part that pays out: whole hours, or all of it once full.</summary>
     public long GetDueIdleTime()
     {
         var time = GetIdleTime();
@@ -50,7 +50,7 @@ public sealed partial class StageManager
 
     public int GetStageFastClearAdCount() => _saveData?.StageFastClear?.FastClearAd ?? 0;
 
-    /// <summary>What repeating the best victory in a dungeon brings.</summary>
+    /// <summary>Rewards for repeating the best victory in a dungeon.</summary>
     public List<RewardData> GetFastBattleRewards(BattleContents contents) =>
         Definitions.GetContentClearRewardData(contents, GetLevelsWon(contents) - 1, 0, true, false, false);
 
@@ -110,10 +110,10 @@ public sealed partial class StageManager
         CheckBadge();
     }
 
-    /// <summary>Who had cleared everything goes on where chapters or levels were added since.</summary>
+    /// <summary>After clearing everything, the player continues with levels added since.</summary>
     private void EnterNewLevels(StageSaveData record)
     {
-        // The marks go first: with them every level counts as won, the new ones, too.
+        // Clears the marks first, as with them even the new levels count as won.
         if (record.ClearAllChapter && record.Chapter < Definitions.MainStageData.Count - 1)
         {
             record.ClearAllChapter = false;

@@ -14,15 +14,15 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     /// <summary>The highest main stage as a running number; see <see cref="GetStageToInt"/>.</summary>
     public ReadOnlyReactiveProperty<int> OnStageProgress => _stageProgress;
 
-    /// <summary>Tells each new best, levels counted as the player sees them.</summary>
+    /// <summary>Emits each new best, with levels as the player sees them.</summary>
     public Observable<(BattleContents Contents, int Level)> OnNewBest => _newBest;
 
-    /// <summary>Tells each kind of monster that the player meets for the first time.</summary>
+    /// <summary>Emits each monster kind when the player first meets it.</summary>
     public Observable<string> OnNewMonster => _newMonster;
 
     public StageSaveData? Record => _saveData;
 
-    /// <summary>Notes that the player is being taught something; false when he has been before.</summary>
+    /// <summary>Records a lesson as taught; false if it already was.</summary>
     public bool Teach(string lesson)
     {
         if (HasLearnt(lesson))
@@ -33,7 +33,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public bool HasLearnt(string lesson) => _saveData?.BattleLessons.Contains(lesson) == true;
 
-    /// <summary>Notes a kind of monster for the codex when the player hasn't met it before.</summary>
+    /// <summary>Records a monster for the codex the first time the player meets it.</summary>
     public void Meet(string monster)
     {
         if (_saveData is not { } record || record.FindMonsterList.Contains(monster))
@@ -43,7 +43,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         _newMonster.OnNext(monster);
     }
 
-    /// <summary>The level that waits for the player.</summary>
+    /// <summary>The level the player plays next.</summary>
     public int GetContentsLevel(BattleContents contents) => contents == BattleContents.MainStage
         ? GetHighestStageChapter()
         : DungeonOf(contents)?.Level ?? 0;
@@ -63,7 +63,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     /// <summary>The last wave of the last chapter, counted like <see cref="GetHighestStageToInt"/>.</summary>
     public int LastStage => GetStageToInt(Definitions.MainStageData.Count, 0) - 1;
 
-    /// <summary>The waves of all chapters before, and those of this one.</summary>
+    /// <summary>The waves of all earlier chapters plus this one's.</summary>
     public int GetStageToInt(int chapter, int wave)
     {
         for (var before = 0; before < chapter; before++)
@@ -81,7 +81,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     public static int GetMainArea(int chapter) => ChapterArea.IndexOf(chapter);
 
-    /// <summary>Such as "3-12". A chapter that has only just begun is shown as the end of the one before, and so is the one after the last.</summary>
+    /// <summary>Such as "3-12". A chapter's start shows as the end of the one before, with showProgressScore only past the last one.</summary>
     public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Definitions.MainStageData.Count)
         ? Constants.StringUtils.GetChapterString(chapter - 1, Definitions.GetChapterWaveCount(chapter - 1))
         : Constants.StringUtils.GetChapterString(chapter, wave);
@@ -115,7 +115,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         }
         if (DungeonOf(contents) is not { } dungeon)
         {
-            Log.Error($"{contents} does not exist in DungeonData.");
+            Log.Error($"[Stage] No dungeon record for {contents}");
             return;
         }
         level = Math.Min(level, Definitions.GetContentMaxLevel(contents) + 1);
@@ -142,14 +142,14 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public void Dispose()
     {
         _saveData = null;
-        _badges.Dispose();
+        _ticketSubscriptions.Dispose();
         _newBest.Dispose();
         _newMonster.Dispose();
     }
 
     private DungeonSaveData? DungeonOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
 
-    /// <summary>Whether the end of the dungeon has a mark of its own; in others the record goes one beyond the last level.</summary>
+    /// <summary>Whether clearing the whole dungeon sets a mark in the save; other dungeons record one level beyond the last instead.</summary>
     public static bool IsClearable(BattleContents contents) => Dungeon.Find(contents) is { HasEnd: true };
 
     private void ReportLevel(BattleContents contents)

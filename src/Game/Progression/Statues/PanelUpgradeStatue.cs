@@ -29,7 +29,7 @@ public sealed class PanelUpgradeStatue : Flow
 
     private Node CreateButton()
     {
-        // The price follows the levels, which the reels reveal.
+        // The price depends on levels the reels still hide.
         var price = Revealed(_statues.GetPrice);
         return Row(
             Button("btnCreate", CreateStatue, Column(

@@ -15,7 +15,7 @@ public sealed class PopupStatueInfo : Popup
 
     private int LevelBefore => _statues[_currentStatueIndex].LevelBefore;
 
-    /// <param name="powerBefore">The hero's power that the last one's closing compares with the present one.</param>
+    /// <param name="powerBefore">The hero's earlier power, to compare with the current one on closing.</param>
     public void SetData(IReadOnlyList<(StatueItem Statue, int LevelBefore)> statues, BigNumber? powerBefore = null) =>
         (_statues, _powerBefore, _currentStatueIndex) = (statues, powerBefore, 0);
 
@@ -40,7 +40,7 @@ public sealed class PopupStatueInfo : Popup
             UIManager.Instance.PopChangeBattlePower(before, StatCalculator.BattlePower.Value);
     }
 
-    /// <summary>The present value, after the former one if a level has changed it.</summary>
+    /// <summary>The current value, after the old one if a level changed it.</summary>
     private Flow Change(Func<string> before, Func<string> now) => Row(
         Label("txtBefore", before).Coloured(Palette.Muted).Sharing().ShownWhile(() => LevelBefore < Level),
         Icon("ui_arrow", 40).ShownWhile(() => LevelBefore < Level),

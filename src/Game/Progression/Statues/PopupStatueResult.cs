@@ -17,7 +17,7 @@ public sealed class PopupStatueResult : Popup
 
     public void SetData(StatueCreation creation, PanelUpgradeStatue shelf) => (_creation, _shelf) = (creation, shelf);
 
-    /// <summary>It also belongs where creations begin: nobody could untick it here, as the popup closes at once.</summary>
+    /// <summary>Also shown where creations start: here the popup closes before anyone could untick it.</summary>
     internal static Toggle SkipToggle() =>
         Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.Keep(SkipToggleKey, skips), static () => Lang.K.main_skip_animation);
 
@@ -31,7 +31,7 @@ public sealed class PopupStatueResult : Popup
 
     private IEnumerator<Wait> ShowResult()
     {
-        // What follows closes this popup, which must have come up first.
+        // Skipping closes this popup, which must have opened first.
         yield return Wait.Frame;
         if (IsSkipping)
         {

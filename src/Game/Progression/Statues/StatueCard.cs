@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>A statue on its shelf: what it is, how far it has come, and how many copies the next level needs.</summary>
+/// <summary>A statue on the shelf, with its level and the copies needed for the next one.</summary>
 public sealed class StatueCard : Node
 {
     public StatueCard(StatueItem statue, Action<StatueCard> press)
@@ -22,7 +22,7 @@ public sealed class StatueCard : Node
     /// <summary>A copy has arrived.</summary>
     public void PlayGetAnimation() => Animate(150, Easing.CubicOut, way => Scale = new Vector2(float.Lerp(1.05f, 1, way)));
 
-    /// <summary>What the reels of a creation must not give away.</summary>
+    /// <summary>What stays hidden until the reels stop.</summary>
     private readonly record struct Growth(int Level, BigInteger Copies, int Needed, bool IsFull)
     {
         public bool IsOwned => Level > 0;

@@ -1,7 +1,7 @@
 namespace Quorvane.Progression;
 
 /// <summary>Three statues that were made together.</summary>
-/// <param name="Pool">All that could have come.</param>
+/// <param name="Pool">All possible results.</param>
 /// <param name="LevelsBefore">By reel.</param>
 /// <param name="PowerBefore">The hero's, before the new levels counted.</param>
 public sealed record StatueCreation(
@@ -9,7 +9,7 @@ public sealed record StatueCreation(
 {
     public Tier Tier => Pool[0].Tier;
 
-    /// <summary>How many copies a reel stands for: equal reels share theirs, the first ones take what is left over.</summary>
+    /// <summary>The copies a reel shows: equal reels split theirs, and the first ones take the remainder.</summary>
     public int CopiesOf(int reel)
     {
         var equal = Enumerable.Range(0, Reels.Count).Where(other => Reels[other] == Reels[reel]).ToList();
@@ -24,7 +24,7 @@ public sealed record StatueCreation(
 
 public static class StatueDisplay
 {
-    /// <summary>Statues have three tiers only; shown, they reach up to S.</summary>
+    /// <summary>Spreads the three statue tiers over the tiers up to S.</summary>
     public static Tier ShownTier(Tier tier) => (Tier)((int)tier * 2);
 
     public static Tier ShownTier(this StatueItem statue) => ShownTier(statue.Tier);

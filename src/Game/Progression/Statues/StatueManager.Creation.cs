@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>What can be created, at what price and with which luck.</summary>
+/// <summary>Statue creation: results, prices and chances.</summary>
 public sealed partial class StatueManager
 {
     public const CurrencyType CreatePrice = CurrencyType.StatueStone;
@@ -12,7 +12,7 @@ public sealed partial class StatueManager
 
     private static readonly TierRating[] TierChart = [new(Tier.D, 0.7f), new(Tier.C, 0.25f), new(Tier.B, 0.05f)];
 
-    /// <summary>The price in statue stones at that sum of all levels.</summary>
+    /// <summary>The price in statue stones at that total level.</summary>
     public static BigInteger GetPrice(int totalLevel) => totalLevel == 0 ? 0 : 10 * Math.Max(1, totalLevel / 10);
 
     public static int GetStatuePairAmount(int statueCount) => Copies[statueCount - 1];
@@ -20,10 +20,7 @@ public sealed partial class StatueManager
     /// <summary>The price of the next creation. Only the very first is free.</summary>
     public BigInteger GetPrice() => GetPrice(IsFirstCreate() ? 0 : Math.Max(1, GetTotalLevel()));
 
-    /// <summary>
-    /// Pays for three statues of one tier, grants them and brings the hero up to date; null when the player can't pay or
-    /// nothing is left to raise.
-    /// </summary>
+    /// <summary>Buys three statues of one tier and updates the hero's stats; null when the player can't pay or nothing is left to raise.</summary>
     public StatueCreation? Create()
     {
         var price = GetPrice();
@@ -45,7 +42,7 @@ public sealed partial class StatueManager
         return creation;
     }
 
-    /// <summary>The statues of one tier, drawn among those that have any left to raise.</summary>
+    /// <summary>The upgradable statues of one tier, drawn from the tiers that have any.</summary>
     public List<StatueItem> GetRandomTierStatueList()
     {
         var open = Array.FindAll(TierChart, rating => GetStatueList(rating.Tier).Count > 0);
@@ -53,7 +50,7 @@ public sealed partial class StatueManager
         return Gambler.Gamble(open, 0, sum) is { } drawn ? GetStatueList(drawn.Tier) : [];
     }
 
-    /// <summary>How likely each statue is that can still be raised, as a list to show.</summary>
+    /// <summary>The chances of all statues that can still be raised, for display.</summary>
     public List<ItemBase> GetStatueChanceTable()
     {
         var open = TierChart.Select(rating => (rating.Rate, Statues: GetStatueList(rating.Tier))).Where(tier => tier.Statues.Count > 0).ToList();

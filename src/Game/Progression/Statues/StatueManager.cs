@@ -9,10 +9,10 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
     private IContentLockManager? _contentLockManager;
     private IDisposable? _currencyDisposable;
 
-    /// <summary>Every statue, at the place of its <see cref="StatueType"/>.</summary>
+    /// <summary>Every statue, indexed by <see cref="StatueType"/>.</summary>
     public IReadOnlyList<StatueItem> StatueStorage { get; } = CreateStatues();
 
-    /// <summary>The levels of all statues together, once none can be raised any more.</summary>
+    /// <summary>The total level when all statues are maxed.</summary>
     public static int MaxTotalLevel { get; } = CreateStatues().Sum(static statue => statue.GetMaxLevel());
 
     public ItemType ItemType => ItemType.Statue;
@@ -29,7 +29,7 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
     /// <summary>Whether no statue was ever made; the first one is free.</summary>
     public bool IsFirstCreate() => StatueStorage.All(statue => statue.Save is null or { Total.IsZero: true });
 
-    /// <summary>Stores copies, which raise the statue as far as they suffice.</summary>
+    /// <summary>Adds copies and levels the statue up as far as they go.</summary>
     public ItemBase? Add(StatueType type, BigInteger amount)
     {
         if (GetStatue(type) is not { Save: { } record } statue)
@@ -99,7 +99,7 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
             return null;
         if (Enum.TryParse<StatueType>(reward.SubType, ignoreCase: true, out var type))
             return type;
-        Log.Error($"Unknown statue type: {reward.SubType}");
+        Log.Error($"[Statue] Unknown statue type: {reward.SubType}");
         return null;
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Four stats to raise for gold, and the rewards on the way to the next tier.</summary>
 public sealed class PanelUpgradeStatus : Flow
 {
-    /// <summary>So often a held button buys, in seconds.</summary>
+    /// <summary>Seconds between buys of a held button.</summary>
     private const float BuyInterval = 0.1f;
 
     private readonly UpgradeManager _upgrades;
@@ -48,11 +48,11 @@ public sealed class PanelUpgradeStatus : Flow
             .Spaced(20).Padded(24, 28).OnCard();
     }
 
-    /// <summary>One of those that can be paid stands out, so that Return raises it.</summary>
+    /// <summary>Highlights one affordable stat, so that Return upgrades it.</summary>
     private bool IsNext(StatType stat) =>
         UpgradeManager.UpgradeStatTypes.FirstOrDefault(other => _upgrades.CanUpgradeStat(other, showNotice: false), StatType.None) == stat;
 
-    /// <summary>A held button stops at a milestone, and without a word when the gold is gone.</summary>
+    /// <summary>A held button stops at a milestone, or silently when the gold runs out.</summary>
     private void Upgrade(StatType stat, Button button)
     {
         if (_upgrades.UpgradeStat(stat, showNotice: !button.IsRepeating))

@@ -11,7 +11,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
 
     protected override bool ClosesOutside => false;
 
-    /// <summary>Shows what the player has of it by now, this gift included: a level stands for one gift, however large.</summary>
+    /// <summary>Shows the player's total, this gift included. The level counts gifts, whatever their size.</summary>
     public void SetData(ItemAbility gift) =>
         (_ability, _level) = (abilities.GetAbility(gift.SubType) ?? gift, upgrades.CountGifts(gift.SubType) + quests.CountGifts(gift.SubType));
 

@@ -1,10 +1,10 @@
 namespace Quorvane.Progression;
 
-/// <summary>Celebrates a new tier, and shows how it raises what was bought before. A tap hurries, the next one closes.</summary>
+/// <summary>Celebrates a new tier, and shows how it boosts earlier upgrades. A tap skips ahead, the next one closes.</summary>
 public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager heroes, EquipmentManager equipment) : Popup
 {
-    private const float FirstRow = 0.5f;
-    private const float RowEvery = 0.375f;
+    private const float FirstRowDelay = 0.5f;
+    private const float RowInterval = 0.375f;
     private const float Pause = 1;
 
     private float _age;
@@ -15,7 +15,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
 
     private int Tier => upgrades.UpgradeTierInfo.CurrentValue.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits);
 
-    private bool IsDone => _age > FirstRow + Rows * RowEvery + Pause;
+    private bool IsDone => _age > FirstRowDelay + Rows * RowInterval + Pause;
 
     protected override Node Build() => Group(
         Column(
@@ -45,7 +45,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
         Label("txtDeltaStat", () => ValueAt(stat, 0) - ValueAt(stat, -1), delta => delta > 0 ? "+" + UpgradeTexts.Value(stat, delta) : "")
             .Sized(32).Coloured(Palette.Good).Right().Wide(180))
         .Spaced(20).Padded(24, 0).OnWell().High(100)
-        .Bound(() => _age > FirstRow + place * RowEvery, static (row, isOut) =>
+        .Bound(() => _age > FirstRowDelay + place * RowInterval, static (row, isOut) =>
         {
             row.Opacity = isOut ? 1 : 0;
             if (isOut)
@@ -59,6 +59,6 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
         if (IsDone)
             Close();
         else
-            _age = Math.Max(_age, FirstRow + Rows * RowEvery);
+            _age = Math.Max(_age, FirstRowDelay + Rows * RowInterval);
     }
 }

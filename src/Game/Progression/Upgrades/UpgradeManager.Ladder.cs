@@ -26,13 +26,13 @@ public sealed partial class UpgradeManager
         [UpgradeTierType.GrandMaster] = 30,
     };
 
-    /// <summary>The levels of all stats that make up a minor tier.</summary>
+    /// <summary>The total stat levels in a minor tier.</summary>
     public static int MaxStatLevelPerTier { get; } = UpgradeStatTypes.Count * StatUpgradeMaxLevel;
 
-    /// <summary>The highest sum of all levels.</summary>
+    /// <summary>The highest total level.</summary>
     public static int UpgradeMaxLevel { get; } = MaxStatLevelPerTier * (UpgradeTierLimits.Values.Sum() - 1);
 
-    /// <summary>The tier that is that many minor tiers up the ladder, counted from 1; Bronze 1 when there is none.</summary>
+    /// <summary>The tier at that minor step of the ladder, counted from 1; Bronze 1 if there is none.</summary>
     public static UpgradeTierInfo GetTierInfoInstance(int totalMinorLevel)
     {
         var rest = totalMinorLevel;
@@ -48,7 +48,7 @@ public sealed partial class UpgradeManager
     public static BigInteger GetUpgradeCost(UpgradeTierInfo tier) =>
         (BigInteger)(CostOfTier * tier.GetTotalMinorTier(UpgradeTierLimits)) * ((int)tier.MajorTier + 1);
 
-    /// <summary>What a stat of that level gives; every level is worth more with each tier.</summary>
+    /// <summary>A stat's value at that level; each tier makes every level worth more.</summary>
     public static BigNumber GetStatValue(StatType stat, int totalMinorLV, int statLevel)
     {
         var major = (int)GetTierInfoInstance(totalMinorLV).MajorTier;

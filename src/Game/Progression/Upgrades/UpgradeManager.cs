@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>Raises four stats of the hero for gold. All levels together lead up a ladder of tiers.</summary>
+/// <summary>Upgrades four hero stats for gold. Their total level climbs a ladder of tiers.</summary>
 public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager questManager, SaveManager saveManager, StatManager statManager)
     : ISaveHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     public const int LevelsPerMilestone = 10;
 
-    /// <summary>The level within a tier that brings a gift of the table.</summary>
+    /// <summary>The level in a tier that grants the table's reward.</summary>
     private const int LevelOfGift = 30;
 
     private readonly IReadOnlyList<ItemBase?> _rewardData =
@@ -24,7 +24,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>Tells what a milestone has brought, once it is granted.</summary>
+    /// <summary>Emits each milestone once its rewards are granted.</summary>
     public Observable<UpgradeMilestone> OnMilestone => _milestones;
 
     private int TotalMinorTier => _saveData.TierInfo!.GetTotalMinorTier(UpgradeTierLimits);
@@ -33,13 +33,13 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 
     public int GetStatLevel(StatType stat) => StatLevel(_saveData, stat);
 
-    /// <summary>How far a stat has come within the present minor tier.</summary>
+    /// <summary>A stat's level within the current minor tier.</summary>
     public int GetNormalizedStatLevelZeroToMax(StatType stat) =>
         IsMaxTier() ? StatUpgradeMaxLevel : GetStatLevel(stat) - StatUpgradeMaxLevel * (TotalMinorTier - 1);
 
     public BigNumber GetCurrentStatValue(StatType stat) => GetStatValue(stat, TotalMinorTier, GetStatLevel(stat));
 
-    /// <summary>What the next level adds. The last one of a tier also makes those before it worth more.</summary>
+    /// <summary>What the next level adds. The last one of a tier also boosts all earlier ones.</summary>
     public BigNumber GetNextStatGain(StatType stat) => (GetTotalStatLevel() + 1) % MaxStatLevelPerTier == 0
         ? GetStatValue(stat, TotalMinorTier + 1, GetStatLevel(stat) + 1) - GetCurrentStatValue(stat)
         : GetStatValue(stat, TotalMinorTier, 1);
@@ -49,21 +49,21 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
     public bool IsMaxTier() => _saveData.TierInfo is { MajorTier: UpgradeTierType.GrandMaster } tier
         && tier.MinorTier >= UpgradeTierLimits[UpgradeTierType.GrandMaster];
 
-    /// <summary>What the level of all stats together gives when it is reached; null for most.</summary>
+    /// <summary>The reward for reaching that total level; null for most.</summary>
     public ItemBase? GetUpgradeReward(int totalStatLevel) => (totalStatLevel % MaxStatLevelPerTier) switch
     {
         10 => new CurrencyItem(CurrencyType.MasteryPotion, 1),
         20 => new CurrencyItem(CurrencyType.Energy, 10),
-        // A copy: the row is shown again after it has been granted.
+        // Cloned, as the row is shown again after being granted.
         LevelOfGift => _rewardData.ElementAtOrDefault(totalStatLevel / MaxStatLevelPerTier)?.Clone(),
         _ => null,
     };
 
-    /// <summary>How many gifts of that ability the levels so far have brought.</summary>
+    /// <summary>How often the levels so far have granted that ability.</summary>
     public int CountGifts(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - LevelOfGift) / MaxStatLevelPerTier)
         .Count(gift => gift is ItemAbility ability && ability.SubType == type);
 
-    /// <summary>Whether one more level can be bought; a shortage of gold is shown if it is wanted.</summary>
+    /// <summary>Whether one more level can be bought; can show a notice if gold is short.</summary>
     public bool CanUpgradeStat(StatType stat, bool showNotice) =>
         UpgradeStatTypes.Contains(stat) && GetNormalizedStatLevelZeroToMax(stat) < StatUpgradeMaxLevel
         && itemManager.CheckAmount(RequireCurrencyType, GetUpgradeCost(), showNotice);
@@ -153,7 +153,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         EventTracker.UpgradeTier(_saveData.TierInfo.MajorTier, _saveData.TierInfo.MinorTier);
     }
 
-    /// <summary>Others get a copy, so that nobody changes the record.</summary>
+    /// <summary>Publishes a copy, so that subscribers can't change the record.</summary>
     private void PublishTier() => _upgradeTierInfo.Value = new UpgradeTierInfo(_saveData.TierInfo!);
 
     private void CheckBadge(BigInteger gold) => _isBadge.Value =

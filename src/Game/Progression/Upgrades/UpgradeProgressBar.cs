@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The way through the present tier, with what waits at each tenth level.</summary>
+/// <summary>Progress in the current tier, with the reward of each tenth level.</summary>
 public sealed class UpgradeProgressBar : Node
 {
     private const int Milestones = 4;
@@ -18,7 +18,7 @@ public sealed class UpgradeProgressBar : Node
             Add(Milestone(place * UpgradeManager.LevelsPerMilestone).Around(place * Length / Milestones - Cell / 2, 66));
     }
 
-    /// <summary>The level at which the present tier began. The last tier has no levels of its own and shows what led to it.</summary>
+    /// <summary>The level at which the current tier began. The last tier has no levels and shows the previous one's.</summary>
     private int FirstLevel => UpgradeManager.MaxStatLevelPerTier * (Tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - (_upgrades.IsMaxTier() ? 2 : 1));
 
     private int Done => _upgrades.IsMaxTier() ? UpgradeManager.MaxStatLevelPerTier : _upgrades.GetTotalStatLevel() - FirstLevel;

@@ -2,10 +2,10 @@ namespace Quorvane.Progression;
 
 internal static class UpgradeTexts
 {
-    /// <summary>Small shares grow in hundredths of a percent.</summary>
+    /// <summary>Percentages grow by hundredths of a percent, so they need two decimals.</summary>
     public static string Value(StatType stat, BigNumber value) => Show(stat, value, stat is StatType.Attack or StatType.Hp ? 0 : 2);
 
-    /// <summary>A level may also bring half a point.</summary>
+    /// <summary>A level may also add half a point.</summary>
     public static string Gain(StatType stat, BigNumber gain) => "+" + Show(stat, gain, 2);
 
     private static string Show(StatType stat, BigNumber value, int decimalPlaces) =>

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>Chooses what the workshop keeps when it works by itself.</summary>
+/// <summary>Settings for what the workshop keeps in automatic mode.</summary>
 public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager navigation, IContentLockManager locks) : Popup
 {
     private const float SelectorWidth = 400;
@@ -12,7 +12,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 
     private int FullBatch => SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(stones.Workshop.Level);
 
-    /// <summary>Stones of that tier carry no more of the options that can be asked for.</summary>
+    /// <summary>The number of selectable options on stones of that tier.</summary>
     private int OptionCount => SpiritStoneStats.GetAdditionalOptionCount(_settings.tier);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_autostone_title,
@@ -38,7 +38,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
     private static string TierText(int entry) =>
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetTextColor()[1..], ((Tier)entry).GetName());
 
-    /// <summary>Leads to what makes the workshop faster, until the player has it.</summary>
+    /// <summary>Offers a product that speeds up the workshop, until bought.</summary>
     private UIButton SpeedButton(string name, ViewLocale place, Func<string> product, Func<bool> isBought, Action offer) =>
         Button(name, offer, Icon(place.GetImage()?.Name, 60),
             Label(() => Lang.K.main_labelled(Lang.K.main_workshop_main_fastcreate, product())).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(640)
@@ -53,7 +53,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         ? $"{entry + 1}"
         : $"{entry + 1}  {Lang.K.main_level(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}";
 
-    /// <summary>Who takes all he can follows the workshop as it grows.</summary>
+    /// <summary>Stores the maximum as 0, to grow with the workshop.</summary>
     private void ChooseBatch(int entry) => _settings.batchCount = entry + 1 == FullBatch ? 0 : entry + 1;
 
     private void ChooseTier(int entry)
@@ -63,7 +63,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         _settings.option2 = OptionCount > 1 ? _settings.option2 : 0;
     }
 
-    /// <summary>A stone that waits on the bench would hold everything up, so it is decided on first.</summary>
+    /// <summary>A stone waiting on the bench blocks production, so the player decides on it first.</summary>
     private void StartAutoCreateStone()
     {
         _settings.isAutoCreate = true;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Progression;
 
-/// <summary>Spirit stones one at a time, each beside the one worn in its slot: to equip, to sell, or only to look at.</summary>
+/// <summary>Shows spirit stones one at a time, each compared with the one worn in its slot, to equip or sell.</summary>
 public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skills) : Popup
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
@@ -12,15 +12,15 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     private SpiritStoneItem Stone => _shown.Stone;
 
-    /// <summary>Whether the stone that makes way is sold at once.</summary>
+    /// <summary>Whether a replaced stone is sold at once.</summary>
     private static bool SellsReplaced => Preferences.IsOn(KeyToggleSell, fallback: true);
 
     private bool CanEquip => !Stone.IsEquipped;
 
-    /// <summary>A stone for an empty slot is too good to be sold.</summary>
+    /// <summary>A stone for an empty slot is worth keeping.</summary>
     private bool CanSell => CanEquip && _shown.Worn is not null;
 
-    /// <summary>It has just been made for nothing. What was kept, or has a skill, isn't sold by the way.</summary>
+    /// <summary>A new stone that would lower the hero's power. Never true for kept stones or those with a skill.</summary>
     private bool IsUseless => _shown.PowerGain < 0 && Stone is { IsInventory: false, UniqueStat: null };
 
     public void SetEquipStones(IEnumerable<SpiritStoneItem> stones, SpiritStoneItem first)
@@ -97,7 +97,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             answer();
     }
 
-    /// <summary>The stone that makes way takes the place of the new one, to be decided on in its turn.</summary>
+    /// <summary>The replaced stone takes the new one's place in the list, to be decided on next.</summary>
     private void Equip()
     {
         var stone = Stone;

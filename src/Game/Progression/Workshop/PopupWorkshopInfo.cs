@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>What comes out of the workshop at each of its levels.</summary>
+/// <summary>What the workshop produces at each level.</summary>
 public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
 {
     private const float ListHeight = 840;
@@ -27,7 +27,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.TextOf(row().Tier)).Sharing(),
         Label("txtTierChance", () => row().Chance, static chance => Percent($"{chance * 100:0.###}")).Sized(36)).Spaced(28).Padded(28, 8).High(108).OnCard();
 
-    /// <summary>Pressed it tells what the skill does. Those still to come are faint.</summary>
+    /// <summary>Pressing it explains the skill. Skills of later levels are faint.</summary>
     private UIButton SkillRow(Func<SkillData> skill)
     {
         var row = Touchable("btnInfo", static () => { },
@@ -43,8 +43,8 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
     /// <summary>From the weakest to the strongest stone of that level.</summary>
     private static string RangeOf(SkillData skill, int level)
     {
-        var (line, (least, most)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
-        return $"+{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, least))}~{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, most))}";
+        var (line, (min, max)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
+        return $"+{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, min))}~{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, max))}";
     }
 
     private void ShowLevel(int shown)

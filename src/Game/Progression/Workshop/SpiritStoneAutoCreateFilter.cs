@@ -1,14 +1,14 @@
 namespace Quorvane.Progression;
 
-/// <summary>Which of the stones that the workshop makes by itself are worth a look; the others are sold at once.</summary>
+/// <summary>Which automatically made stones are worth a look; the others are sold at once.</summary>
 public sealed record SpiritStoneAutoCreateFilter(Tier Tier, IReadOnlyList<StatType> Stats, bool SellsLowerPower)
 {
-    /// <summary>Tiers below the equipped stone's from which a stone isn't even compared.</summary>
+    /// <summary>Stones this many tiers or more below the equipped one aren't even compared.</summary>
     private const int HopelessTiers = 2;
 
     private const int LevelsPerBatch = 5;
 
-    /// <summary>What a player has who never chose anything.</summary>
+    /// <summary>Default settings for new players.</summary>
     public static SettingAutoStone NewSettings => new() { sellLowPower = true };
 
     public static SpiritStoneAutoCreateFilter From(SettingAutoStone settings, IEnumerable<StatInfoData> options)
@@ -24,14 +24,14 @@ public sealed record SpiritStoneAutoCreateFilter(Tier Tier, IReadOnlyList<StatTy
     /// <summary>The most stones in one go.</summary>
     public static int GetAutoCreateBatchCount(int workshopLevel) => Math.Max(1, workshopLevel / LevelsPerBatch);
 
-    /// <summary>The workshop's level at which so many are made in one go.</summary>
+    /// <summary>The workshop level needed for a batch of that size.</summary>
     public static int GetLevelOfBatch(int count) => count * LevelsPerBatch;
 
-    /// <summary>A choice of 0 follows the workshop as it grows.</summary>
+    /// <summary>0 always selects the largest batch.</summary>
     public static int GetSelectedAutoCreateBatchCount(int workshopLevel, int selectedCount) =>
         selectedCount < 1 ? GetAutoCreateBatchCount(workshopLevel) : Math.Min(selectedCount, GetAutoCreateBatchCount(workshopLevel));
 
-    /// <summary>The gain in power is only asked for when it decides.</summary>
+    /// <summary>Computes the power gain only when it decides.</summary>
     public bool Keeps(SpiritStoneItem stone, SpiritStoneItem? equipped, Func<SpiritStoneItem, BigNumber> powerGain) =>
         equipped is null
         || stone.Tier >= Tier && Stats.All(stone.OptionStats.ContainsKey)

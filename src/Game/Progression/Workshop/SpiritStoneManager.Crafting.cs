@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>Makes stones of ore, one after another: each waits until the player has decided on it.</summary>
+/// <summary>Makes stones from ore, one at a time: each waits for the player's decision.</summary>
 public sealed partial class SpiritStoneManager
 {
     /// <summary>The ore that a stone costs.</summary>
     public const int Price = 10;
 
-    /// <summary>Who has none yet makes so many that are sure to be good.</summary>
+    /// <summary>A new player's first stones, which are always good.</summary>
     public const int FirstStones = 3;
 
     private const int LevelOfFirstStones = 5;
@@ -19,7 +19,7 @@ public sealed partial class SpiritStoneManager
 
     public bool HasMadeStones => _saveData.Total > 0;
 
-    /// <summary>Makes a stone; null when another one waits or the ore doesn't suffice.</summary>
+    /// <summary>Makes a stone; null if another is waiting or there isn't enough ore.</summary>
     public SpiritStoneItem? Craft(bool showNotice)
     {
         if (PendingStone is not null || !itemManager.CheckAmount(CurrencyType.EquipStone, Price, showNotice))
@@ -34,8 +34,7 @@ public sealed partial class SpiritStoneManager
     }
 
     /// <summary>
-    /// Makes as many stones as were asked for and sells those that nobody wants. One that is worth a look ends the batch and
-    /// waits. Answers how many others there were, and the ore paid for them.
+    /// Makes a batch of stones, selling unwanted ones. One worth a look ends the batch and waits. Returns the number sold and the ore earned.
     /// </summary>
     public (int Sold, int Ore) CraftBatch()
     {
@@ -51,10 +50,7 @@ public sealed partial class SpiritStoneManager
         return (sold, ore);
     }
 
-    /// <summary>
-    /// Equips a stone and brings the hero up to date; answers the stone that was there before. It takes the place of the new one
-    /// on the bench, and goes into the bag when that is where the new one came from.
-    /// </summary>
+    /// <summary>Equips a stone, updates the hero's stats and returns the replaced stone, which takes the new one's place on the bench or in the bag.</summary>
     public SpiritStoneItem? Equip(SpiritStoneItem stone)
     {
         var released = GetEquippedStone(stone.EquipSlotType);
@@ -70,7 +66,7 @@ public sealed partial class SpiritStoneManager
         return released;
     }
 
-    /// <summary>A stone that another player wears, only good for showing.</summary>
+    /// <summary>Another player's worn stone, for display only.</summary>
     public SpiritStoneItem CreateEquipStone(SpiritStoneSaveSimple simpleData) => Stats.CreateItem(new SpiritStoneSave(simpleData));
 
     private SpiritStoneItem CreateEquipStone()

@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager, StatManager statManager)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
-    /// <summary>How many stones the screens say there is room for; more are kept all the same.</summary>
+    /// <summary>The capacity shown on screens; it isn't enforced.</summary>
     public const int MaxStoreCount = 40;
 
     /// <summary>Elements whose slot opens with a chapter.</summary>
@@ -31,13 +31,13 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
 
     public SpiritStoneStats Stats { get; } = new();
 
-    /// <summary>The stones that were kept, those in the slots among them.</summary>
+    /// <summary>The kept stones, including the equipped ones.</summary>
     public IReadOnlyList<SpiritStoneItem> Inventory => _inventory;
 
     /// <summary>New stones, to be equipped or sold.</summary>
     public IReadOnlyList<SpiritStoneItem> TempStones => _tempStones;
 
-    /// <summary>Rises with every change, so that screens know when to sort anew.</summary>
+    /// <summary>Rises with every change, so that screens know when to re-sort.</summary>
     public int Revision { get; private set; }
 
     public SettingAutoStone AutoStoneSetting { get; private set; } = new();
@@ -73,7 +73,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
 
     public bool Owns(SpiritStoneItem stone) => _saveData.Stones.ContainsKey(stone.SaveData.Id);
 
-    /// <summary>Sells a stone that the player holds; answers the ore paid for it.</summary>
+    /// <summary>Sells an owned stone; returns the ore paid for it.</summary>
     public int Dismantle(SpiritStoneItem stone)
     {
         if (!Owns(stone))
@@ -180,7 +180,7 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         statManager.Changed();
     }
 
-    /// <summary>A stone to decide on, or ore for another one.</summary>
+    /// <summary>A stone is waiting, or there is ore for one.</summary>
     private void CheckBadge(BigInteger ore) => _isBadge.Value =
         _contentLockManager?.IsLocked(ViewLocale.CharacterWorkshop) is not true && (ore >= Price || PendingStone is not null);
 }

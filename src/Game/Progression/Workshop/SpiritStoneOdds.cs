@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>What the workshop's level does for the stones that come out of it, and what they are worth.</summary>
+/// <summary>How the workshop's level affects the stones it makes, and what they are worth.</summary>
 public static class SpiritStoneOdds
 {
     private const float MaxTotalChance = 0.999f;
     private const int LevelSpan = 51;
 
-    /// <summary>How a tier's chance grows: from its first level in the workshop to the level where it is as high as it gets.</summary>
+    /// <summary>How a tier's chance grows, from the workshop level that unlocks it to the one where it peaks.</summary>
     private static readonly GradeParam[] Grades =
     [
         new(Tier.C, 2, 0.01f, 0.29f, 30, 1.0f),
@@ -20,7 +20,7 @@ public static class SpiritStoneOdds
     private static readonly int[] SalePrices = [1, 2, 3, 5, 10, 20, 40];
     private static readonly int[] RushPoints = [10, 10, 15, 25, 60, 110, 110];
 
-    /// <summary>The chance of each tier; the lowest takes what the others leave.</summary>
+    /// <summary>The chance of each tier; the lowest gets the rest.</summary>
     public static float[] GetTierChart(int workshopLevel)
     {
         var chances = new float[(int)Tier.SSS + 1];

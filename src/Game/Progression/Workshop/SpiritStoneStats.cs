@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>A stat that stones can carry, with its value on the weakest of them.</summary>
+/// <summary>A stat that stones can have, with its base value.</summary>
 public sealed record StatInfoData(StatType Stat, BigNumber Value);
 
 /// <summary>The options of spirit stones: which ones a stone gets, and what they are worth.</summary>
 public sealed class SpiritStoneStats
 {
-    /// <summary>The first options of the table are on every stone.</summary>
+    /// <summary>Every stone has the table's first options.</summary>
     public const int FixedStatOptionCount = 4;
 
     public const float MinStatShare = 0.7f;
@@ -19,13 +19,13 @@ public sealed class SpiritStoneStats
 
     public IReadOnlyList<StatInfoData> OptionStatList { get; } = DataLoader.DataLoad<StatInfoData>("Data/EquipStoneStatTable");
 
-    /// <summary>The options of which better stones get one or two more.</summary>
+    /// <summary>The options from which better stones get one or two.</summary>
     public IEnumerable<StatInfoData> AdditionalOptions => OptionStatList.Skip(FixedStatOptionCount);
 
     public static int GetAdditionalOptionCount(Tier tier) => Math.Clamp((int)tier - 2, 0, 2);
 
-    /// <summary>How strong the weakest and the strongest stone that a workshop's level allows make a skill that they lend.</summary>
-    public static (float Least, float Most) GetLentStrength(int workshopLevel)
+    /// <summary>The strength range of the skills that stones lend at a workshop level.</summary>
+    public static (float Min, float Max) GetLentStrength(int workshopLevel)
     {
         var best = (Tier)Array.FindLastIndex(SpiritStoneOdds.GetTierChart(workshopLevel), static chance => chance > 0);
         return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, best));
@@ -42,11 +42,11 @@ public sealed class SpiritStoneStats
             .Select(option => new SpiritStoneStatSave { Type = option.Stat, Value = DrawValue() }),
     ];
 
-    /// <summary>The options of a first stone, which are as good as they get.</summary>
+    /// <summary>A first stone's options, all at their maximum.</summary>
     public List<SpiritStoneStatSave> GetFirstStats() =>
         [.. OptionStatList.Take(FixedStatOptionCount).Select(option => new SpiritStoneStatSave { Type = option.Stat, Value = MaxStatValue })];
 
-    /// <summary>The most that an option can be worth on a stone of that level and tier.</summary>
+    /// <summary>An option's maximum value at that level and tier.</summary>
     public BigNumber GetEquipStoneMaxStat(int level, Tier tier, StatType stat)
     {
         var isMain = stat is StatType.Attack or StatType.Hp or StatType.Defence or StatType.Penetration;
@@ -63,7 +63,7 @@ public sealed class SpiritStoneStats
 
     public SpiritStoneItem CreateItem(SpiritStoneSave record) => new(record, CalcOptionStats(record));
 
-    /// <summary>Sums up the options of all stones; of two of one element the later one counts.</summary>
+    /// <summary>Sums up the stones' options; with two of an element, the later one counts.</summary>
     public void CalcEquippedStats(IEnumerable<SpiritStoneSave> records, Dictionary<StatType, BigNumber> target)
     {
         var slots = new SortedDictionary<SkillAttribute, SpiritStoneSave>();

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>A stone beside the one worn in its slot, formed once: the hero's power is dear to compute.</summary>
+/// <summary>Compares a stone with the worn one. Computed once, as battle power is expensive.</summary>
 internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager skills, SpiritStoneItem stone)
 {
     public SpiritStoneItem Stone { get; } = stone;
@@ -34,19 +34,19 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
         return [.. stone.OptionStats.Keys.Concat(lost).Select(stat =>
         {
             var value = stone.OptionStats.GetValueOrDefault(stat);
-            var most = stones.Stats.GetEquipStoneMaxStat(stone.Level, stone.Tier, stat);
+            var max = stones.Stats.GetEquipStoneMaxStat(stone.Level, stone.Tier, stat);
             return new Line(
                 stat,
                 value == 0 ? "" : StatCategory.FormatValue(stat, value),
-                value == 0 ? "" : $"({StatCategory.FormatValue(stat, most * SpiritStoneStats.MinStatShare)}~{StatCategory.FormatValue(stat, most)})",
+                value == 0 ? "" : $"({StatCategory.FormatValue(stat, max * SpiritStoneStats.MinStatShare)}~{StatCategory.FormatValue(stat, max)})",
                 StatCategory.ReadableValue(stat, value - (worn?.GetValueOrDefault(stat) ?? 0)));
         })];
     }
 
-    /// <param name="Range">What the stat could have been.</param>
-    /// <param name="Change">Against the stone worn now.</param>
+    /// <param name="Range">The stat's possible range.</param>
+    /// <param name="Change">Relative to the worn stone.</param>
     public sealed record Line(StatType Stat, string Value, string Range, BigNumber Change);
 
-    /// <param name="Change">How much stronger or weaker it is than what the worn stone lends, as a share.</param>
+    /// <param name="Change">The difference from the worn stone's skill, as a share.</param>
     public sealed record Skill(string Name, string Description, float Change);
 }

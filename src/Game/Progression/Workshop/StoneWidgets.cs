@@ -1,12 +1,11 @@
 namespace Quorvane.Progression;
 
-/// <summary>How spirit stones look wherever they are shown.</summary>
 internal static class StoneWidgets
 {
     public static UIButton StoneCell(Func<SpiritStoneItem?> stone, float size, Action<SpiritStoneItem> click) =>
         ItemCell(stone, size, item => click((SpiritStoneItem)item), () => stone() is { } shown ? Lang.K.main_level(shown.Level) : "");
 
-    /// <summary>The slot of an element: its stone, or the element's sign, with a lock on it while it is shut.</summary>
+    /// <summary>An element's slot: its stone, or the element's icon, with a lock while the slot is locked.</summary>
     public static Node StoneSlot(SpiritStoneManager stones, SkillAttribute element, float size, Action<SpiritStoneItem> click) => Group(
         StoneCell(() => stones.GetEquippedStone(element), size, click).ShownWhile(() => stones.GetEquippedStone(element) is not null),
         Touchable("btnSlot", () => ExplainLock(stones, element), Group(
@@ -15,7 +14,7 @@ internal static class StoneWidgets
             Icon("ui_lock", size * 0.36f).Centred(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
             .EnabledWhile(() => stones.CheckSlotLock(element)).Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size).Named("slot" + element);
 
-    /// <summary>Lets a stone that was just put on fly to its slot on the bench, which flashes.</summary>
+    /// <summary>Lets a newly equipped stone fly to its slot on the bench, which flashes.</summary>
     public static void FlyToBench(SpiritStoneItem stone, Node from)
     {
         if (UIManager.Instance.Root.Find("Workshop")?.Find("slot" + stone.EquipSlotType) is { } slot && stone.GetImage()?.Name is { } icon)

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The workbench in the lobby: makes one stone after another, by hand or by itself.</summary>
+/// <summary>The lobby's workbench, which makes stones by hand or automatically.</summary>
 public sealed class WorkshopMain : Node
 {
     private const float SlotSize = 92;
@@ -11,13 +11,13 @@ public sealed class WorkshopMain : Node
     private readonly INavigationManager _navigation;
     private readonly SaveManager _saves;
 
-    /// <summary>Stones on which the player could decide since the bench was told to work by itself.</summary>
+    /// <summary>Stones offered to the player since automatic mode started.</summary>
     private readonly List<SpiritStoneItem> _offered = [];
 
-    /// <summary>How far the next automatic batch has come.</summary>
+    /// <summary>Progress of the next automatic batch.</summary>
     private float _autoProgress;
 
-    /// <summary>What it has sold by itself meanwhile.</summary>
+    /// <summary>What automatic mode has sold so far.</summary>
     private (int Count, int Ore) _sold;
 
     public WorkshopMain(SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
@@ -39,7 +39,7 @@ public sealed class WorkshopMain : Node
             .WhenShown(bench => bench.Start(AutoCreate()))
             .Bound(() => IsAuto && !IsOutOfOre, (_, isWorking) =>
             {
-                // Also read when the lobby is shown again, while the bench goes on.
+                // This also runs when the lobby reopens while the bench works.
                 if (!isWorking)
                     SumUp();
             });
@@ -56,7 +56,7 @@ public sealed class WorkshopMain : Node
 
     private bool CanCraft => _stones.PendingStone is null && HasOre;
 
-    /// <summary>A stone that waits for a decision may bring some more.</summary>
+    /// <summary>Selling a waiting stone may bring more ore.</summary>
     private bool IsOutOfOre => _stones.PendingStone is null && !HasOre;
 
     /// <summary>Shows the price, or the stone that waits for a decision.</summary>
@@ -86,7 +86,7 @@ public sealed class WorkshopMain : Node
         }
     }
 
-    /// <summary>The first stone of an element is an event if the player has made it himself, any other one a choice. Rare ones are announced.</summary>
+    /// <summary>An element's first stone is presented if made by hand; any other is shown as a choice. Rare ones are announced.</summary>
     private void Present(SpiritStoneItem stone)
     {
         if (stone.Tier >= Tier.A)
@@ -114,7 +114,7 @@ public sealed class WorkshopMain : Node
             UIManager.Instance.Pop(new PopupAutoStone(_stones, _navigation, _locks));
     }
 
-    /// <summary>Says at the end what came of it, if it was more than a single stone.</summary>
+    /// <summary>Sums up the automatic run if it made more than one stone.</summary>
     private void SumUp()
     {
         var soldByHand = _offered.FindAll(stone => !_stones.Owns(stone));
@@ -126,7 +126,7 @@ public sealed class WorkshopMain : Node
         _offered.Clear();
     }
 
-    /// <summary>Goes on as long as the lobby is shown.</summary>
+    /// <summary>Runs while the lobby is shown.</summary>
     private IEnumerator<Wait> AutoCreate()
     {
         yield return Wait.RealSeconds(1);
@@ -144,7 +144,7 @@ public sealed class WorkshopMain : Node
             if (_stones.PendingStone is not { } offered)
                 continue;
             _offered.Add(offered);
-            // With something else open the stone waits on the bench.
+            // The stone waits on the bench while a popup is open.
             yield return Wait.Until(static () => !UIManager.Instance.IsPanelCovered);
             if (_stones.PendingStone is { } stone)
                 Present(stone);

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The workshop's own level, which rises with every stone made.</summary>
+/// <summary>The workshop's own level, which rises by making stones.</summary>
 public sealed class WorkshopManager(QuestManager questManager) : IDisposable
 {
     public const int MaxLevel = 70;
@@ -34,7 +34,7 @@ public sealed class WorkshopManager(QuestManager questManager) : IDisposable
         _workshopLevel.Value = saveData.Level;
     }
 
-    /// <summary>Rises as soon as the experience suffices; at the highest level it goes on growing.</summary>
+    /// <summary>Levels up when there is enough experience; at the cap, experience keeps growing.</summary>
     public void AddExp(int exp)
     {
         _saveData.Exp += exp;

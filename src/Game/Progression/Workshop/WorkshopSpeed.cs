@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
-/// <summary>How long the workshop takes for a batch of its own. Two things that players can buy shorten it.</summary>
+/// <summary>How long an automatic workshop batch takes. Two purchases shorten it.</summary>
 public static class WorkshopSpeed
 {
     private const float Seconds = 1;
     private const float SecondsWithoutAds = 0.2f;
 
-    /// <summary>The workshop pass makes every level count, down to a fifth of the time.</summary>
+    /// <summary>Share of time each level saves with the pass, down to a fifth.</summary>
     private const float GainPerLevel = 0.05f;
 
     private const float MinTimeFactor = 0.2f;
