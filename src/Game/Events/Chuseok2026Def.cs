@@ -2,7 +2,7 @@ using static Quorvane.Core.CurrencyType;
 
 namespace Quorvane.Events;
 
-/// <summary>The harvest festival: a field to play on, daily quests, a pass, and a shop that trades in rice cakes.</summary>
+/// <summary>The harvest festival: a minigame, daily quests, a pass, and shops, one of which takes rice cakes.</summary>
 internal static class Chuseok2026Def
 {
     private const int PassStepPoint = 50;
@@ -73,7 +73,7 @@ internal static class Chuseok2026Def
         HarvestPack(4, 75000, gems: 16000, scrolls: 50, keys: 50, boxes: 10, songpyeon: 7500),
         HarvestPack(5, 150000, gems: 34000, scrolls: 100, keys: 80, boxes: 25, songpyeon: 16000))
     {
-        // Nobody sows any more.
+        // The field is closed by then, so no charges.
         Afterwards = [Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50))],
     };
 
@@ -81,11 +81,11 @@ internal static class Chuseok2026Def
         Package("pack_" + number, price, 3, WholeSeason,
             Some(Gem, gems), Some(RunePickaxe, scrolls), Some(EquipLegendaryKey, keys), Boxes(ArtifactBoxTier.Gold, boxes), Songpyeon(songpyeon));
 
-    private static ShopModel Package(string name, int price, int most, ResetCycle cycle, params ItemBase[] rewards) =>
-        new("zv_event_harvest_" + name, rewards) { Price = price, BuyMax = most, ResetCycle = cycle };
+    private static ShopModel Package(string name, int price, int buyMax, ResetCycle cycle, params ItemBase[] rewards) =>
+        new("zv_event_harvest_" + name, rewards) { Price = price, BuyMax = buyMax, ResetCycle = cycle };
 
-    private static ShopModel ForSongpyeon(string name, int price, int most, ItemBase reward, ViewLocale usedIn = ViewLocale.None) =>
-        new("zv_event_chuseok_shop_" + name, reward) { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = most, UsedIn = usedIn };
+    private static ShopModel ForSongpyeon(string name, int price, int buyMax, ItemBase reward, ViewLocale usedIn = ViewLocale.None) =>
+        new("zv_event_chuseok_shop_" + name, reward) { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = buyMax, UsedIn = usedIn };
 
     private static ItemBase[] SongpyeonAndPoints(int songpyeon, int points) =>
         [Songpyeon(songpyeon), new EventCurrencyItem(EventCurrencyType.ChuseokPassPoint, points)];

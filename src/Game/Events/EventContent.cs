@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>One part of an event: a shop, quests, a pass or a minigame. It keeps its records inside the event's.</summary>
+/// <summary>One part of an event: a shop, quests, a pass or a minigame. Its records are stored in the event's.</summary>
 public abstract class EventContent : IDisposable
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
@@ -12,17 +12,17 @@ public abstract class EventContent : IDisposable
 
     public virtual bool IsActive() => Parent.IsActive();
 
-    /// <summary>Not used by the game, whose tabs have names of their own.</summary>
+    /// <summary>Unused by the game, whose tabs have their own names.</summary>
     public virtual string GetTitle() => Lang.GetStringFromKey($"main_{Parent.Type}_{GetType().Name.Replace("Content", "")}");
 
-    /// <summary>Binds the part's own records, making those that are missing. A new season binds anew.</summary>
+    /// <summary>Binds the part's records, creating missing ones. Called again for each new season.</summary>
     public virtual void CreateSaveData(EventSaveData record)
     {
     }
 
     /// <summary>
-    /// Ends a season: notes in the event's record what is still owed, then drops the part's own records. What was reset
-    /// today stays so, or the new season would bring the day's offers again.
+    /// Ends a season: notes in the event's record what is still owed, then drops the part's
+    /// own records. Today's resets are kept, or the new season would repeat the day's offers.
     /// </summary>
     public virtual void ResetSaveData(EventSaveData record, int newVersion)
     {
@@ -38,7 +38,7 @@ public abstract class EventContent : IDisposable
     {
     }
 
-    /// <summary>Mails what ended seasons still owe. What fails stays owed and is tried again with the next schedule.</summary>
+    /// <summary>Mails what ended seasons still owe. Failures stay owed and are retried with the next schedule.</summary>
     public virtual Task PayDebts(EventSaveData record) => Task.CompletedTask;
 
     public void CheckBadge() => _isBadge.Value = IsActive() && HasNews();
@@ -52,7 +52,7 @@ public abstract class EventContent : IDisposable
     /// <summary>Whether there is something to collect.</summary>
     protected virtual bool HasNews() => false;
 
-    /// <summary>Looks for news whenever the balance changes, be it by playing, buying or waiting.</summary>
+    /// <summary>Updates the badge whenever the balance changes.</summary>
     protected void WatchBalance(ItemManager items, EventCurrencyType currency)
     {
         _balance?.Dispose();
@@ -72,7 +72,7 @@ public interface IEventQuestHandler
     IEnumerable<IQuestData> GetQuests();
 }
 
-/// <summary>A part that adds to what the hero earns while nobody plays.</summary>
+/// <summary>A part that adds to the idle rewards.</summary>
 public interface IEventIdleBonusSource
 {
     void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI);

@@ -1,8 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>
-/// An event of the game, made of parts. The server's schedule opens and closes it; a higher version on the schedule
-/// begins a new season, for which every part starts again.
+/// An event made of parts. The server's schedule opens and closes it; a higher version on the schedule starts a new season, which resets every part.
 /// </summary>
 public sealed class EventInstance : IDisposable
 {
@@ -23,15 +22,15 @@ public sealed class EventInstance : IDisposable
 
     public MainEventType Type { get; }
 
-    /// <summary>Currencies that a new season takes back.</summary>
+    /// <summary>Currencies that a new season resets.</summary>
     public IReadOnlyList<EventCurrencyType> Currencies { get; init; } = [];
 
-    /// <summary>What keeps the player from the place where the event is played, if it has one of its own.</summary>
+    /// <summary>The lock on the place where the event is played, if it has its own.</summary>
     public IButtonLock? Lock { get; init; }
 
     public EventWindow Window { get; private set; }
 
-    /// <summary>Null before the save is handed out.</summary>
+    /// <summary>Null until the save is bound.</summary>
     public EventSaveData? Record { get; private set; }
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
@@ -41,7 +40,7 @@ public sealed class EventInstance : IDisposable
 
     public bool IsLocked => Lock is { } place && (place.IsVisibleLock() || place.IsInteractableLock());
 
-    /// <summary>It can be seen already, and not entered.</summary>
+    /// <summary>Visible, but it can't be entered yet.</summary>
     public bool IsShut => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
 
     public bool IsActive() => Window.IsOpen && !IsLocked;
@@ -54,7 +53,7 @@ public sealed class EventInstance : IDisposable
 
     public string GetBannerImage() => $"EventBanner_{Type}";
 
-    /// <summary>The first part of that kind, or none.</summary>
+    /// <summary>The first part of that type, or null.</summary>
     public T? GetContent<T>() where T : class => Array.Find(_contents, static content => content is T) as T;
 
     public IEnumerable<T> GetContents<T>() where T : class => _contents.OfType<T>();
@@ -73,7 +72,7 @@ public sealed class EventInstance : IDisposable
         CheckBadge();
     }
 
-    /// <summary>Looks at the clock, and tells every part when the event has opened or closed.</summary>
+    /// <summary>Checks the clock, and tells every part if the event has opened or closed.</summary>
     public void CheckActive()
     {
         if (_isActive.Value == IsActive())
@@ -90,7 +89,7 @@ public sealed class EventInstance : IDisposable
             content.CheckBadge();
     }
 
-    /// <summary>Begins a new season, with its own times, if the version is higher than the last one seen.</summary>
+    /// <summary>Starts a new season in the given window if the version is higher than the last one seen.</summary>
     public bool VersionReset(int version, EventWindow window)
     {
         if (Record is not { } record || record.Version >= version)
@@ -109,7 +108,7 @@ public sealed class EventInstance : IDisposable
             content.OnVersionResetCompleted();
     }
 
-    /// <summary>Mails what is owed, unless that is under way.</summary>
+    /// <summary>Mails what is owed, unless already doing so.</summary>
     public void PayDebts()
     {
         if (Record is { } record && _payment.IsCompleted)
@@ -135,7 +134,7 @@ public sealed class EventInstance : IDisposable
             }
             catch (Exception exception)
             {
-                Log.Error($"[Event] {Type} owes a mail, to be tried again: {exception}");
+                Log.Error($"[Event] Mailing the rewards of {Type} failed and will be retried: {exception}");
             }
         }
     }

@@ -1,11 +1,11 @@
 namespace Quorvane.Events;
 
-/// <summary>The seasonal events and those that are minigames.</summary>
+/// <summary>The seasonal and minigame events.</summary>
 public sealed class EventManager(EventServices services) : EventService(services.Items, MainEventFactory.CreateAll(services))
 {
     public override string ShopName => "MainEvent";
 
-    /// <summary>Adds what the running events bring to the hero's idle rewards.</summary>
+    /// <summary>Adds the running events' bonuses to the idle rewards.</summary>
     public void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI)
     {
         foreach (var source in Events.Where(static instance => instance.IsActive()).SelectMany(static instance => instance.GetContents<IEventIdleBonusSource>()))

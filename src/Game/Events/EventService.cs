@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Runs a family of events: binds their records, follows the server's schedule, and answers for all of them.</summary>
+/// <summary>Runs a family of events: binds their records, follows the server's schedule, and serves quests and shops.</summary>
 public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, IDailyResetHandler
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
@@ -22,7 +22,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 
     protected EventInstance[] Events { get; }
 
-    /// <summary>The lobby asks each frame.</summary>
+    /// <summary>Called every frame: no LINQ.</summary>
     public EventInstance? GetEventData(MainEventType type)
     {
         foreach (var instance in Events)
@@ -40,7 +40,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 
     public bool FinalizePurchase(string productId, int count, PurchaseSource source) => Seller(productId)?.Buy(productId, count, source) is true;
 
-    /// <summary>Events sell nothing for advertisements.</summary>
+    /// <summary>Events have no ad-paid products.</summary>
     public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
 
     /// <summary>Opens and closes events as time passes, not only when their schedule is published.</summary>
@@ -98,7 +98,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
     private EventShop? Seller(string productId) =>
         Events.SelectMany(static instance => instance.GetContents<EventShop>()).FirstOrDefault(shop => shop.Containers.ContainsKey(productId));
 
-    /// <summary>Applies the whole schedule whenever it is published, which also tries all mails again that are still owed.</summary>
+    /// <summary>Applies the whole schedule on every update, which also retries the mails still owed.</summary>
     private void Follow(Dictionary<string, EventType>? schedule)
     {
         foreach (var entry in schedule?.Values ?? Enumerable.Empty<EventType>())

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>When an event, or one of its shops, is open. A negative end means that there is none.</summary>
+/// <summary>When an event, or one of its shops, is open. A negative end means no end.</summary>
 public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTime)
 {
     public bool IsOpen => IsOn && (EndTime < 0 || StartTime < Now && Now < EndTime);
@@ -11,12 +11,12 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
 
     private bool IsEndless => EndTime is < 0 or >= TimeUtils.MaxTime;
 
-    /// <summary>The time left, as screens show it; they form the text anew each second.</summary>
+    /// <summary>The time left as display text, which screens rebuild every second.</summary>
     public static string GetRemainText(long seconds) => seconds == long.MaxValue
         ? Lang.K.main_remain_endless
         : Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds));
 
-    /// <summary>From the first to the last day, in the order of day and month that the language has; empty without an end.</summary>
+    /// <summary>The first and last day, in the language's order of day and month; empty without an end.</summary>
     public string GetPeriodText()
     {
         if (IsEndless)

@@ -1,6 +1,5 @@
 namespace Quorvane.Events;
 
-/// <summary>The main events of the game.</summary>
 internal static class MainEventFactory
 {
     public static EventInstance[] CreateAll(EventServices services) =>

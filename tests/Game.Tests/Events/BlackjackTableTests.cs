@@ -33,7 +33,7 @@ public sealed class BlackjackTableTests : IDisposable
         _stage.Step(2);
         Assert.Equal(total, _stage.Tree.Find<BlackjackScene>("scene").PlayerTotal);
 
-        // Left in the middle of a throw, the round goes on where the rules are.
+        // A round left mid-throw resumes at the game's total, not at the one last shown.
         Assert.True(_stage.Tree.Press("btnRoll"));
         _stage.Step(0.1f);
         _stage.ClosePopup();
@@ -54,7 +54,7 @@ public sealed class BlackjackTableTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_while_rewards_jump_finds_them_as_they_were()
+    public void Rewards_hidden_mid_bounce_return_at_their_normal_size()
     {
         var track = _stage.Tree.Root.All().OfType<RewardTrackView>().Single();
         var sizes = Sizes();
@@ -72,7 +72,7 @@ public sealed class BlackjackTableTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_tells_how_a_round_ends_before_the_table_shows_it()
+    public void Nothing_reveals_the_result_before_the_table_shows_it()
     {
         do
             Continue(19);
@@ -102,11 +102,11 @@ public sealed class BlackjackTableTests : IDisposable
         }
     }
 
-    /// <summary>"Play" comes up where "Stand" was, and the bet where one rolls. A reward that opens goes by the same clicks.</summary>
+    /// <summary>"Play" appears where "Stand" was, and the bet where "Roll" was. The same clicks close a reward.</summary>
     [Theory]
     [InlineData("btnStart")]
     [InlineData("btnBetPlus")]
-    public void Clicking_on_shows_the_end_sooner_and_never_buys_another_round(string next)
+    public void Repeated_clicks_show_the_end_sooner_and_never_buy_another_round(string next)
     {
         var place = _stage.Tree.SpotOf(_stage.Tree.Find<Button>(next))!.Value;
         var tickets = _content.Tickets;
@@ -119,7 +119,7 @@ public sealed class BlackjackTableTests : IDisposable
             isHurried |= _stage.Tree.Find<BlackjackScene>("scene").IsHurried;
         }
         Assert.Equal((true, 2), (isHurried, _stage.Screens.GetPopupCount()));
-        // However long he looks at the reward.
+        // No matter how long the player looks at the reward.
         _stage.Step(3);
         Click();
         Assert.Equal(1, _stage.Screens.GetPopupCount());
@@ -136,12 +136,12 @@ public sealed class BlackjackTableTests : IDisposable
         }
     }
 
-    /// <summary>One rolls where the left end of "Play" was.</summary>
+    /// <summary>"Roll" is where the left end of "Play" was.</summary>
     [Theory]
     [InlineData(3, false)]
     [InlineData(3, false, true)]
     [InlineData(8, true)]
-    public void Clicking_on_while_the_cards_are_dealt_rolls_no_more_dice_until_one_insists(int seconds, bool isRolled, bool isByKey = false)
+    public void Repeated_clicks_during_the_deal_roll_no_dice_until_the_player_insists(int seconds, bool isRolled, bool isByKey = false)
     {
         var start = _stage.Tree.Find<Button>("btnStart").RectOnCanvas();
         int? dealt = null;
@@ -160,7 +160,7 @@ public sealed class BlackjackTableTests : IDisposable
         Assert.Equal(isRolled, _content.Game.PlayerTotal != dealt);
     }
 
-    /// <summary>The last one can't be rolled.</summary>
+    /// <summary>At 21 no roll is allowed.</summary>
     [Theory]
     [InlineData(16, true)]
     [InlineData(17, false)]
@@ -174,7 +174,7 @@ public sealed class BlackjackTableTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_too_few_tickets_gets_some_for_luck_once_a_day()
+    public void A_player_short_of_tickets_gets_some_for_an_ad_once_a_day()
     {
         _stage.Items.Use(DiceBlackjackContent.Ticket, 10, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         _stage.Step(0.1f);
@@ -188,7 +188,7 @@ public sealed class BlackjackTableTests : IDisposable
         Assert.True(_stage.Tree.Press("btnStart"));
         Assert.False(_content.Game.CanRoll);
 
-        // Then tickets are for sale in place of the table.
+        // Tickets are now sold in place of the table.
         _stage.Step(0.1f);
         Assert.True(_stage.Tree.Shows("packagezv_event_blackjack_dicepack_0"));
         Assert.Equal(1, _stage.Screens.GetPopupCount());
@@ -208,7 +208,7 @@ public sealed class BlackjackTableTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Blackjack));
     }
 
-    /// <summary>Goes on in the middle of a round.</summary>
+    /// <summary>Resumes in the middle of a round.</summary>
     private void Restore(int total)
     {
         _stage.Screens.CloseAllPopup();

@@ -30,7 +30,7 @@ public sealed class BlackjackTests : IDisposable
     }
 
     [Fact]
-    public void A_guaranteed_round_is_won_by_whoever_stands_above_the_statues_limit()
+    public void A_guaranteed_round_is_won_by_standing_above_the_statues_limit()
     {
         var (player, statue) = (new SeededDiceRoller(), new SeededDiceRoller());
         using var round = new DiceBlackjackGame(new DiceBlackjackConfig(), player, statue);
@@ -58,7 +58,7 @@ public sealed class BlackjackTests : IDisposable
     [InlineData(15, 21)]
     [InlineData(19, 35)]
     [InlineData(20, 36)]
-    public void The_odds_count_the_rolls_that_are_too_much(int total, int rolls) =>
+    public void The_bust_chance_is_the_share_of_rolls_that_go_over(int total, int rolls) =>
         Assert.Equal(rolls / 36f, DiceBlackjackOdds.GetBustChance(total, 21));
 
     [Theory]
@@ -86,7 +86,7 @@ public sealed class BlackjackTests : IDisposable
         Assert.Equal((2, 0), (rounds, (int)_content.Tickets));
         Assert.Equal(points, _content.Track.CurrentSlotIndex * 75 + _content.Track.Progress);
 
-        // One ticket comes back every two hours, and the lobby tells so.
+        // A ticket returns every two hours, marked in the lobby.
         Assert.False(_content.OnIsBadge.CurrentValue);
         EventSession.Pass(TimeSpan.FromHours(5));
         _content.OnActiveChanged(true);
@@ -118,7 +118,7 @@ public sealed class BlackjackTests : IDisposable
         Assert.True(_content.Game.IsGuaranteedWin);
     }
 
-    /// <summary>Energy, boxes, and a last reward that is another each time.</summary>
+    /// <summary>Energy, boxes, and a last reward that depends on the lap.</summary>
     [Theory]
     [InlineData(1, 15, 3, "RunePickaxe")]
     [InlineData(2, 18, 3, "EquipLegendaryKey")]
@@ -131,7 +131,7 @@ public sealed class BlackjackTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_the_game_changes_neither_a_round_nor_the_dice_to_come()
+    public void Quitting_changes_neither_the_round_nor_the_upcoming_dice()
     {
         var record = new EventSaveData { DiceBlackjack = new DiceBlackjackSaveData { Seed = 7 } };
         _content.CreateSaveData(record);

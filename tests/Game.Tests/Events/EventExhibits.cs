@@ -12,7 +12,7 @@ public sealed class RushEvents : IScreenExhibit
     }
 }
 
-/// <summary>The mine's race runs, and the player doesn't get into the mine yet.</summary>
+/// <summary>The mine's race is on, but the player can't enter the mine yet.</summary>
 public sealed class RushOutOfReach : IScreenExhibit
 {
     public void Open(UIManager screens)
@@ -96,7 +96,7 @@ public sealed class FestivalField : IScreenExhibit
     }
 }
 
-/// <summary>All charges of the day are sown, those for luck included.</summary>
+/// <summary>All of the day's charges are used, those for ads included.</summary>
 public sealed class FieldWithoutCharges : IScreenExhibit
 {
     public void Open(UIManager screens)
@@ -120,7 +120,7 @@ public sealed class BlackjackTable : IScreenExhibit
     }
 }
 
-/// <summary>A round that was left in the middle.</summary>
+/// <summary>A round left unfinished.</summary>
 public sealed class BlackjackRound : IScreenExhibit
 {
     public void Open(UIManager screens)

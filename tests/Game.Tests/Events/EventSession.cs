@@ -4,7 +4,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;
 
-/// <summary>A game with all events, whose mails are kept where a test can read them.</summary>
+/// <summary>A game with all events, whose mails a test can read.</summary>
 internal sealed class EventSession : IDisposable
 {
     private readonly EconomySession _game = new();
@@ -43,7 +43,7 @@ internal sealed class EventSession : IDisposable
 
     public void Give(CurrencyType type, BigInteger amount) => _game.Give(type, amount);
 
-    /// <summary>What the stored mails hold, all together.</summary>
+    /// <summary>The total in all stored mails.</summary>
     public BigInteger Mailed(Enum currency) => Mails.Stored.Values.SelectMany(static mail => mail.Rewards)
         .Where(reward => reward.SubType == currency.ToString()).Aggregate(BigInteger.Zero, static (sum, reward) => sum + reward.Amount);
 

@@ -9,7 +9,7 @@ public sealed class EventTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Events_open_and_offers_go_while_somebody_plays()
+    public void Events_open_and_offers_expire_during_play()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -27,7 +27,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void Each_event_is_entered_from_the_lobby_and_says_its_name()
+    public void Each_event_is_entered_from_the_lobby_and_shows_its_name()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -44,7 +44,7 @@ public sealed class EventTests : IDisposable
             Assert.Equal(festival.Type, card.Type);
             stage.Screens.Press($"btn{card.Place}");
             stage.Step(1);
-            Assert.True(stage.Screens.IsPopupOpen(card.Popup), $"There is no {card.Popup}.");
+            Assert.True(stage.Screens.IsPopupOpen(card.Popup), $"{card.Popup} didn't open.");
             var window = stage.Screens.GetTopPopup()!;
             Assert.Contains(festival.GetTitle(), Words(window));
             Assert.Empty(stage.Tree.FindFaults());
@@ -59,20 +59,20 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void Every_currency_of_an_event_says_what_it_is() => Assert.All(
+    public void Every_event_currency_has_a_name_and_a_description() => Assert.All(
         Enum.GetValues<EventCurrencyType>().Except([EventCurrencyType.None]).Select(static currency => new EventCurrencyItem(currency, 1)),
         static item => Assert.DoesNotContain("###", item.GetName() + item.GetDescription()));
 
-    /// <summary>One that has none is called after the first thing in it.</summary>
+    /// <summary>A bundle without one is named after its first item.</summary>
     [Fact]
-    public void Each_bundle_of_an_event_has_a_name_of_its_own() => Assert.Distinct(
+    public void Each_event_bundle_has_its_own_name() => Assert.Distinct(
         from row in MainEvent.All
         from shop in _game.Festivals.GetEventData(row.Type)!.GetContents<EventPackageShop>()
         from bundle in shop.Containers.Values
         select bundle.Model.GetName());
 
     [Fact]
-    public void A_new_season_takes_back_all_that_its_festival_trades_in() => Assert.All(MainEvent.All.OfType<Festival>(), row =>
+    public void A_new_season_removes_every_currency_of_its_festival() => Assert.All(MainEvent.All.OfType<Festival>(), row =>
     {
         var festival = _game.Festivals.GetEventData(row.Type)!;
         var (field, pass) = (festival.GetContent<Harvest2048Content>()!, festival.GetContent<EventPassContent>()!);
@@ -80,9 +80,9 @@ public sealed class EventTests : IDisposable
         Assert.Empty(prices.Append(field.Charge).Append(field.Crop).Append(pass.Points).Except(festival.Currencies));
     });
 
-    /// <summary>A season takes its currencies back, and the first shop that has a product sells it.</summary>
+    /// <summary>A season's end removes its currencies, and a shared product sells in one shop only.</summary>
     [Fact]
-    public void What_one_event_gives_and_sells_is_no_others()
+    public void No_two_events_share_a_currency_or_a_product()
     {
         var events = MainEvent.All.Select(row => _game.Festivals.GetEventData(row.Type)!).ToList();
         var products = events.SelectMany(static festival => festival.GetContents<EventShop>()).SelectMany(static shop => shop.Containers.Keys).ToList();
@@ -121,7 +121,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void A_festival_that_ends_takes_its_charges_from_the_gift_on_show()
+    public void When_a_festival_ends_the_gift_on_show_loses_its_charges()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -133,7 +133,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_agrees_to_an_offer_too_late_is_told_so()
+    public void Accepting_an_offer_too_late_says_so()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -148,7 +148,7 @@ public sealed class EventTests : IDisposable
     [Theory]
     [InlineData(typeof(FestivalQuests), "Chuseok2026")]
     [InlineData(typeof(RushSteps), "RushEnergy")]
-    public void Whoever_looks_at_an_event_that_ends_is_told_so(Type screen, string festival)
+    public void An_event_that_ends_while_open_says_so(Type screen, string festival)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -159,7 +159,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void A_bought_pass_owes_its_rewards_beyond_the_season()
+    public void Unclaimed_rewards_of_a_bought_pass_are_mailed_after_the_season()
     {
         var pass = _game.Festival<EventPassContent>();
         Assert.False(pass.OnIsBadge.CurrentValue);
@@ -179,7 +179,7 @@ public sealed class EventTests : IDisposable
         Assert.Distinct(_game.Mails.Stored.Values.Single().Rewards.Select(static reward => (reward.Type, reward.SubType)));
         Assert.Equal((false, 0), (pass.IsBought, (int)pass.CurrentPoint));
 
-        // Nobody bought the next one, so there is nothing to send when it ends.
+        // The next pass was never bought, so its end sends nothing.
         SampleEvents.Run(version: 2, days: -1);
         Assert.Single(_game.Mails.Stored);
         SampleEvents.Run(version: 3);
@@ -187,7 +187,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void Daily_quests_count_what_is_alike_and_begin_again_for_gems_or_with_the_day()
+    public void Daily_quests_count_similar_actions_and_reset_for_gems_or_with_the_day()
     {
         var quests = _game.Festival<EventDailyQuestContent>();
         foreach (var (type, amount) in new[]
@@ -203,14 +203,14 @@ public sealed class EventTests : IDisposable
         Assert.False(quests.TryResetWithGem());
         Assert.Equal(150, EventSession.Sum(quests.ClaimAllCompleted(), EventCurrencyType.ChuseokSongpyeon));
 
-        // What was done beyond the goal counts for the round that was paid for.
+        // Progress beyond the goal counts for the round that was bought.
         Assert.True(quests.TryResetWithGem());
         Assert.Equal((300, 35, false), ((int)_game.Items.Get(CurrencyType.Gem), (int)quests.Quests[1].GetProgress(), quests.IsAllCompleteClaimed));
         var now = TimeUtils.GetCurrentTime();
         _game.Festivals.DailyReset(now);
         Assert.Equal((0, 3, true), ((int)quests.Quests[1].GetProgress(), quests.ResetRemaining, quests.Quests[0].CanClaim()));
 
-        // A season that begins during the day doesn't bring that day's offers twice.
+        // A season that starts during the day doesn't repeat that day's reset.
         SampleEvents.Run(version: 2);
         _game.Quests.UpdateProgress(QuestType.UseEnergy, 5);
         _game.Festivals.DailyReset(now);
@@ -218,7 +218,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void A_festival_asks_for_nothing_in_places_that_are_shut()
+    public void A_festival_has_no_quests_in_locked_places()
     {
         using var stage = new GameStage();
         SampleEvents.Run();
@@ -229,7 +229,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void Who_wins_the_last_chapter_goes_on_with_fast_battles()
+    public void After_the_last_chapter_quests_ask_for_fast_battles()
     {
         var battles = _game.Festival<EventDailyQuestContent>().Quests[2];
         _game.Quests.UpdateProgress(QuestType.PlayMainGame, 3);
@@ -250,7 +250,7 @@ public sealed class EventTests : IDisposable
             foreach (var quest in quests.Quests)
                 quest.SetProgress(quest.Type, -1, quest.Goal);
             quests.Claim(quests.AllCompleteQuest);
-            Assert.False(quests.CanReset, "Rewards that still wait would be lost.");
+            Assert.False(quests.CanReset, "A reset would lose unclaimed rewards.");
             foreach (var quest in quests.Quests)
                 quests.Claim(quest);
         }
@@ -259,12 +259,12 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
-    public void What_is_sold_out_comes_back_with_the_day_or_the_season()
+    public void Sold_out_products_return_with_the_next_day_or_season()
     {
         const string daily = "zv_event_harvest_daily", pack = "zv_event_harvest_pack_1", traded = "zv_event_chuseok_shop_equip_select_box_s";
         SampleEvents.Give(EventCurrencyType.ChuseokSongpyeon, 20000);
-        foreach (var (product, most) in new[] { (daily, 1), (pack, 3), (traded, 2) })
-            Assert.True(_game.Festivals.FinalizePurchase(product, most, PurchaseSource.Purchase));
+        foreach (var (product, limit) in new[] { (daily, 1), (pack, 3), (traded, 2) })
+            Assert.True(_game.Festivals.FinalizePurchase(product, limit, PurchaseSource.Purchase));
         Assert.Equal([false, false, false], CanBuy());
         _game.Festivals.DailyReset(TimeUtils.GetCurrentTime());
         Assert.Equal([true, false, false], CanBuy());
@@ -279,7 +279,7 @@ public sealed class EventTests : IDisposable
     [InlineData("zv_event_chuseok_shop_equip_select_box_s", 2, 19999, false)]
     [InlineData("zv_event_chuseok_shop_equip_select_box_s", 3, 99999, false)]
     [InlineData("zv_event_chuseok_shop_equip_select_box_s", 0, 99999, false)]
-    public void The_festivals_shop_trades_as_long_as_it_is_open(string product, int count, int songpyeon, bool isSold)
+    public void The_festivals_shop_sells_while_it_is_open(string product, int count, int songpyeon, bool isSold)
     {
         SampleEvents.Give(EventCurrencyType.ChuseokSongpyeon, songpyeon);
         Assert.Equal(isSold, _game.Festivals.FinalizePurchase(product, count, PurchaseSource.Purchase));

@@ -14,7 +14,7 @@ public class HarvestBoardTests
     [InlineData(HarvestDirection.Left, "1024 1024 2048 2048 0 0", "2048 2048 2048 0 0 0", 2048)]
     [InlineData(HarvestDirection.Left, "4 2 4 0 0 0", null, 0)]
     [InlineData(HarvestDirection.Up, "2 2 0 0 0 0", null, 0)]
-    public void Equal_tiles_merge_once_from_the_edge_on(HarvestDirection direction, string row, string? expected, int sum)
+    public void Equal_tiles_merge_once_starting_at_the_edge(HarvestDirection direction, string row, string? expected, int sum)
     {
         var board = new Harvest2048Board(Size);
         board.Bind(ReadRow(row, out var mask), mask);
@@ -24,7 +24,7 @@ public class HarvestBoardTests
     }
 
     [Fact]
-    public void Tiles_that_move_are_told_with_their_way()
+    public void A_move_reports_where_each_tile_went()
     {
         var board = new Harvest2048Board(Size);
         board.Bind(ReadRow("2 4 0 0 2 2", out var mask), mask);
@@ -41,7 +41,7 @@ public class HarvestBoardTests
     [InlineData("2 4 4 8", true)]
     [InlineData("2048 2048 4 8", true)]
     [InlineData("2 4 8 0", false)]
-    public void Only_a_harvest_helps_when_no_equal_tiles_lie_side_by_side(string cells, bool isBlocked)
+    public void A_full_board_is_blocked_when_no_equal_tiles_touch(string cells, bool isBlocked)
     {
         var board = new Harvest2048Board(2);
         board.Bind([.. cells.Split(' ').Select(int.Parse)], 0b1111);

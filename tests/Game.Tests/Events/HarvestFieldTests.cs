@@ -24,7 +24,7 @@ public sealed class HarvestFieldTests : IDisposable
             Assert.True(_stage.Tree.Press("btnSpawn"));
         Assert.Equal(16, _harvest.Charges);
 
-        // It begins on a piece of land that could be bought, which must not be clicked by it.
+        // The drag starts on land that can be bought, which must not count as a click.
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 100);
         var land = _stage.Tree.Root.Find("btnUnlock1")!.RectOnCanvas();
         var start = new Vector2(land.MidX, land.MidY);
@@ -42,7 +42,7 @@ public sealed class HarvestFieldTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_sown_everything_gets_more_for_luck_and_then_for_gems()
+    public void A_player_out_of_charges_gets_more_for_ads_and_then_for_gems()
     {
         _stage.Items.Use(EventCurrencyType.ChuseokHarvestCharge, 20, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         foreach (var charges in new[] { 10, 10 })
@@ -60,7 +60,7 @@ public sealed class HarvestFieldTests : IDisposable
     }
 
     [Fact]
-    public void On_a_full_field_sowing_says_what_helps_and_nothing_is_for_sale()
+    public void Sowing_a_full_field_explains_the_problem_and_offers_no_charges()
     {
         while (_harvest.Board.HasRoom)
             _harvest.SpawnTile();
@@ -74,7 +74,7 @@ public sealed class HarvestFieldTests : IDisposable
     }
 
     [Fact]
-    public void Crops_on_their_way_can_be_harvested_once_they_lie_still()
+    public void Sliding_crops_can_only_be_harvested_once_they_stop()
     {
         while (_harvest.Board.HasRoom)
             Assert.True(_stage.Tree.Press("btnSpawn"));
@@ -88,7 +88,7 @@ public sealed class HarvestFieldTests : IDisposable
     }
 
     [Fact]
-    public void The_days_gift_lies_there_again_as_soon_as_the_next_day_begins()
+    public void The_daily_gift_returns_as_soon_as_the_next_day_begins()
     {
         _stage.Tree.Press("tabPackage");
         _stage.Step(0.1f);

@@ -10,7 +10,7 @@ public sealed class HarvestTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void A_field_is_played_until_it_is_full_harvested_and_made_better()
+    public void A_field_is_filled_merged_harvested_and_upgraded()
     {
         Assert.Equal(20, _content.Charges);
         for (var tile = 0; tile < 9; tile++)
@@ -36,7 +36,7 @@ public sealed class HarvestTests : IDisposable
         Assert.False(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
         Assert.Equal((0, 45), ((int)_game.Items.Get(EventCurrencyType.ChuseokHarvestCrop), _content.ChargeCap));
 
-        // What was cleared and bought is there at the next start.
+        // Unlocks and upgrades survive a restart.
         _content.CreateSaveData(_game.Festivals.GetEventData(MainEventType.Chuseok2026)!.Record!);
         Assert.Equal((true, 15, 45), (_content.Board.IsUnlocked(1), _content.UnlockPrice, _content.ChargeCap));
     }
@@ -55,7 +55,7 @@ public sealed class HarvestTests : IDisposable
     [InlineData(1, 1)]
     [InlineData(25, 2)]
     [InlineData(1000, 100)]
-    public void What_a_season_leaves_behind_is_mailed(int crops, int hours)
+    public void Leftover_crops_are_exchanged_and_mailed_when_a_season_ends(int crops, int hours)
     {
         var record = new EventSaveData { Version = 1 };
         var harvest = SampleEvents.RunHarvest(record);
@@ -89,7 +89,7 @@ public sealed class HarvestTests : IDisposable
     [InlineData(3, 90, 370, 556, 463, 18, 18, 350)]
     [InlineData(6, 240, 3431, 5146, 4288, 21, 36, 2041)]
     [InlineData(40, 8230, int.MaxValue, int.MaxValue, int.MaxValue, 55, 60, 975_105_159_774)]
-    public void The_board_of_its_own_grows_dearer_without_end(int level, int unlock, int seed, int bag, int hands, int cap, int percent, long gauge)
+    public void Prices_on_the_standalone_board_keep_rising(int level, int unlock, int seed, int bag, int hands, int cap, int percent, long gauge)
     {
         var rules = Harvest2048Config.StandAlone;
         Assert.Equal([unlock, seed, bag, hands, cap, percent], [
@@ -99,7 +99,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void The_gauge_of_the_board_of_its_own_pays_more_gems_each_time()
+    public void The_standalone_boards_gauge_pays_more_gems_each_time()
     {
         var content = SampleEvents.RunHarvest(new EventSaveData
         {
@@ -112,7 +112,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void A_full_gauge_pays_rice_cakes_as_often_as_it_was_filled()
+    public void The_gauge_pays_rice_cakes_each_time_it_fills()
     {
         var record = new EventSaveData
         {
@@ -125,13 +125,13 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void More_charges_are_had_for_luck_and_gems_within_the_days_limits()
+    public void Ads_and_gems_bring_more_charges_within_the_days_limits()
     {
         _game.Give(CurrencyType.Gem, 650);
         while (_content.GrantAdCharge() | _content.TryBuyChargeWithGem())
             continue;
         Assert.Equal((20 + 2 * 10 + 3 * 20, 50), ((int)_content.Charges, (int)_game.Items.Get(CurrencyType.Gem)));
-        // The new season's field is empty, its charges are full, and the day is still the same.
+        // A new season empties the field and refills its charges, but not the day's extras.
         _content.SpawnTile();
         SampleEvents.Run(version: 2);
         Assert.Equal((20, 0, 0, 0), ((int)_content.Charges, _content.Board.Sum, _content.AdChargeRemaining, _content.GemChargeRemaining));
@@ -140,7 +140,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void A_better_field_brings_larger_crops_and_its_charges_sooner()
+    public void Upgrades_bring_larger_crops_and_faster_charges()
     {
         Assert.All(Sown(), static crop => Assert.Equal(2, crop));
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 1000);
@@ -184,7 +184,7 @@ public sealed class HarvestTests : IDisposable
     [Theory]
     [InlineData("3 2097152 4 # 0 0", "0 0 4 # 0 0")]
     [InlineData("-2 1 4096 # 0 0", "0 0 4096 # 0 0")]
-    public void Tiles_that_never_grew_are_taken_away(string row, string expected)
+    public void Invalid_tiles_in_a_save_are_removed(string row, string expected)
     {
         var cells = HarvestBoardTests.ReadRow(row, out var mask);
         cells[3] = 2;

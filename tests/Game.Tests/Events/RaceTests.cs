@@ -9,7 +9,7 @@ public sealed class RaceTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void Steps_left_behind_come_by_mail_once_the_mailbox_can_be_reached()
+    public void Unclaimed_steps_are_mailed_once_the_mailbox_can_be_reached()
     {
         var quest = _game.OfRush<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 4999);
@@ -25,7 +25,7 @@ public sealed class RaceTests : IDisposable
         SampleEvents.Run(version: 2);
         SampleEvents.Run(version: 2);
 
-        // All steps but the third, and as all were reached, what is given for the whole.
+        // All steps but the claimed third, plus the reward for reaching them all.
         Assert.Equal(3800 - 100 + 4000, _game.Mailed(CurrencyType.Gem));
         var mail = Assert.Single(_game.Mails.Stored).Value;
         mail = DataConvertManager.DictionaryToObject<MailData>(mail)!;
@@ -39,7 +39,7 @@ public sealed class RaceTests : IDisposable
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 4000)]
-    public void Whoever_has_claimed_every_step_is_paid_once_more(bool isClaimed, int mailed)
+    public void Claiming_every_step_pays_a_bonus(bool isClaimed, int mailed)
     {
         var quest = _game.OfRush<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 5000);
@@ -65,7 +65,7 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void A_race_is_shut_until_the_player_gets_to_where_it_is_run()
+    public void A_race_is_locked_until_its_place_is_unlocked()
     {
         using var stage = new GameStage();
         var rush = Main.Instance.Get<RushEventManager>();
@@ -87,14 +87,14 @@ public sealed class RaceTests : IDisposable
     [InlineData(6, 2500)]
     [InlineData(100, 700)]
     [InlineData(101, 300)]
-    public void Places_in_a_race_pay_by_their_range(int rank, int? gems) =>
+    public void Ranks_in_a_race_are_rewarded_by_range(int rank, int? gems) =>
         Assert.Equal(gems, (int?)_game.OfRush<EventRankRewardHandler>().GetRankReward(rank)?.Reward.Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount);
 
-    /// <summary>The board knows only the places of the last one.</summary>
+    /// <summary>The board keeps only the last race's ranks.</summary>
     [Theory]
     [InlineData(2, 2)]
     [InlineData(3, 0)]
-    public void Only_the_race_that_has_just_ended_owes_for_a_place(int version, int owed)
+    public void Only_the_race_that_has_just_ended_pays_rank_rewards(int version, int owed)
     {
         var record = _game.Rush.GetEventData(MainEventType.RushEnergy)!.Record!;
         record.PendingRankRewardVersion = 0;
@@ -105,20 +105,20 @@ public sealed class RaceTests : IDisposable
     [Theory]
     [InlineData(14, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, false)]
     [InlineData(21, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, true)]
-    public void The_board_hears_of_points_before_they_are_saved_and_of_strokes_with_the_save(int day, MainEventType race, QuestType counted, RankType board, bool isSaved)
+    public void The_board_gets_energy_points_before_the_save_and_mine_points_with_it(int day, MainEventType race, QuestType counted, RankType board, bool isSaved)
     {
         using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, day, 12, 0, 0, TimeSpan.Zero));
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
         game.Until(() => Main.Instance.Get<RushEventManager>().GetEventData(race)!.IsActive());
         Main.Instance.Get<QuestManager>().UpdateProgress(counted, 4321);
-        // Otherwise no time passes in which the game could save.
+        // No time passes in which the game could save by itself.
         if (isSaved)
             Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
         Assert.Equal(4321, game.Wait(Main.Instance.Get<NetworkManager>().DbManager!.GetRank(board))!.score);
     }
 
     [Fact]
-    public void A_banner_has_room_for_what_is_said_about_each_race_in_each_language()
+    public void Each_race_description_fits_its_banner_in_every_language()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -141,6 +141,6 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void Races_that_are_to_come_stand_below_those_that_are_run() =>
+    public void Upcoming_races_are_listed_below_running_ones() =>
         Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsShut));
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Events;
 public sealed class RewardTrackTests : IDisposable
 {
     private readonly EventSession _game = new();
-    private readonly List<string> _told = [];
+    private readonly List<string> _events = [];
 
     public void Dispose() => _game.Dispose();
 
@@ -18,8 +18,8 @@ public sealed class RewardTrackTests : IDisposable
                 new() { RewardsByLap = [new(CurrencyType.RunePickaxe, 3), new(CurrencyType.RunePickaxe, 8)] },
             ], 75, ItemTrace.MinigameDiceTrackReward)
         { LapMultiplierCap = 3, LapMultiplierStepPercent = 20 });
-        track.OnLapChanged.Subscribe(lap => _told.Add($"lap {lap}"));
-        track.OnSlotOpened.Subscribe(opened => _told.Add($"{opened.SlotIndex}: {opened.Rewards[0].Amount.ToBigInteger()}"));
+        track.OnLapChanged.Subscribe(lap => _events.Add($"lap {lap}"));
+        track.OnSlotOpened.Subscribe(opened => _events.Add($"{opened.SlotIndex}: {opened.Rewards[0].Amount.ToBigInteger()}"));
         track.Bind(save);
 
         track.AddPoints(500);
@@ -27,7 +27,7 @@ public sealed class RewardTrackTests : IDisposable
         Assert.False(track.TrySelect(0, 0));
         Assert.False(track.TrySelect(1, 2));
         Assert.True(track.TrySelect(1, 1));
-        Assert.Equal(["0: 15", "1: 7", "lap 2", "2: 3", "0: 18"], _told);
+        Assert.Equal(["0: 15", "1: 7", "lap 2", "2: 3", "0: 18"], _events);
         Assert.Equal((2, 1, 200), (track.Lap, track.CurrentSlotIndex, track.Progress));
         Assert.Equal((1.2m, 3m), (track.CurrentMultiplier, track.GetMultiplier(50)));
 

@@ -7,7 +7,7 @@ internal static class SampleEvents
 
     private static readonly long Day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
 
-    /// <summary>Everything runs since yesterday and ends in some days, but for the mine's rush, which is to come.</summary>
+    /// <summary>All events started yesterday and end in some days, except the mine's rush, which is to come.</summary>
     public static void Run(int version = 1, int days = 5)
     {
         var now = TimeUtils.GetCurrentTime();

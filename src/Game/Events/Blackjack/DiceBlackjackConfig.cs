@@ -1,15 +1,14 @@
 namespace Quorvane.Events;
 
-/// <summary>All numbers of dice blackjack.</summary>
 public sealed record DiceBlackjackConfig
 {
     /// <summary>Tickets for a round with the smallest bet.</summary>
     public int EntryTicketCost { get; init; } = 1;
 
-    /// <summary>The best total; with more a player is out.</summary>
+    /// <summary>The best total; anything higher is a bust.</summary>
     public int BustThreshold { get; init; } = 21;
 
-    /// <summary>The statue rolls on below this.</summary>
+    /// <summary>The statue rolls below this.</summary>
     public int StatueStandMin { get; init; } = 15;
 
     public int MinBet { get; init; } = 1;
@@ -23,7 +22,7 @@ public sealed record DiceBlackjackConfig
     public int ScoreMidMin { get; init; } = 17;
     public int LossScore { get; init; } = 10;
 
-    /// <summary>After so many lost rounds in a row the next one is won; 0 for never.</summary>
+    /// <summary>Guarantees a win after this many losses in a row; 0 for never.</summary>
     public int PityTriggerStreak { get; init; } = 3;
 
     public int TicketRecoverySeconds { get; init; } = 7200;
@@ -33,7 +32,7 @@ public sealed record DiceBlackjackConfig
     public int AdTicketDailyLimit { get; init; } = 1;
     public int AdTicketAmount { get; init; } = 4;
 
-    /// <summary>How often a day gems buy tickets; 0 for never.</summary>
+    /// <summary>Daily gem purchases of tickets; 0 for none.</summary>
     public int GemTicketDailyLimit { get; init; }
 
     public int GemTicketAmount { get; init; } = 10;
@@ -42,7 +41,7 @@ public sealed record DiceBlackjackConfig
 
     public int IdleDropIntervalSeconds { get; init; } = 3600;
 
-    /// <summary>How likely the hero finds tickets in each interval in which nobody plays.</summary>
+    /// <summary>Chance per idle interval that the hero finds tickets.</summary>
     public int IdleDropChancePercent { get; init; }
 
     public int IdleDropAmount { get; init; }

@@ -2,12 +2,12 @@ using System.Security.Cryptography;
 
 namespace Quorvane.Events;
 
-/// <summary>A round that has been paid.</summary>
+/// <summary>A settled round's payout.</summary>
 public readonly record struct DiceRoundReward(DiceRoundOutcome Outcome, int Score);
 
 /// <summary>
-/// Dice blackjack as part of an event: rounds cost tickets and pay points on a reward track. A round in play is kept, with
-/// the dice still to come, so that leaving the game neither loses nor saves it.
+/// Dice blackjack as part of an event: rounds cost tickets and pay points on a reward track.
+/// The current round and its upcoming dice are saved, so quitting neither loses nor rescues it.
 /// </summary>
 public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, IEventIdleBonusSource
 {
@@ -16,7 +16,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     private const TimerManager.TimerType TicketTimer = TimerManager.TimerType.MinigameTicketRecovery;
     private const long MaxIdleDrops = 1000;
 
-    /// <summary>Makes the statue's dice differ from the player's, who share a seed. Another value would change rounds in play.</summary>
+    /// <summary>Separates the statue's dice from the player's, which share a seed. Changing it alters rounds in progress.</summary>
     private const int StatueStreamSalt = 0x2B57A7E5;
 
     private readonly Subject<DiceRoundReward> _roundRewarded = new();
@@ -43,7 +43,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     public DiceBlackjackGame Game { get; }
     public EventRewardTrackHandler Track { get; }
 
-    /// <summary>Comes after the rolls of the round, when the track has already paid.</summary>
+    /// <summary>Fires after the round's rolls, once the track has paid.</summary>
     public Observable<DiceRoundReward> OnRoundRewarded => _roundRewarded;
 
     public BigInteger Tickets => _items.Get(Ticket);
@@ -98,7 +98,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         WatchBalance(_items, Ticket);
     }
 
-    /// <summary>A round that was paid for goes on, with its bet.</summary>
+    /// <summary>A round already paid for continues with its bet.</summary>
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
         record.DiceBlackjack = new DiceBlackjackSaveData
@@ -152,7 +152,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
 
     protected override bool HasNews() => Tickets >= Config.EntryTicketCost;
 
-    /// <summary>Whoever raises his bet above those that he lost must win by himself.</summary>
+    /// <summary>The guarantee holds only up to the lowest bet of the losing streak.</summary>
     private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_save.LossStreak) && bet <= _save.LossStreakMinBet;
 
     private void Count(DiceRoll roll)

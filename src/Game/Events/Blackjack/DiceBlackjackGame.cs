@@ -7,15 +7,15 @@ public enum DiceRoundOutcome
     Bust,
 }
 
-/// <summary>A roll of two dice, and what its player has together after it.</summary>
+/// <summary>A roll of two dice, and the roller's total after it.</summary>
 public readonly record struct DiceRoll(bool IsPlayer, int Die1, int Die2, int Total)
 {
     public int Sum => Die1 + Die2;
 }
 
 /// <summary>
-/// A round of dice blackjack against the statue: who is closer to the threshold wins, a tie is the player's. Every call
-/// plays on at once; screens show afterwards what was told.
+/// Dice blackjack against the statue: the total closer to the threshold wins, and a tie
+/// goes to the player. Calls resolve at once; screens replay the events afterwards.
 /// </summary>
 public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice) : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
     /// <summary>How often the player has rolled in this round.</summary>
     public int RollCount { get; private set; }
 
-    /// <summary>The dice help the player to win, as long as he stands in time.</summary>
+    /// <summary>Rigs the dice: no roll busts while one still fits, and standing above <see cref="DiceBlackjackConfig.StatueStandMin"/> wins.</summary>
     public bool IsGuaranteedWin { get; private set; }
 
     /// <summary>Whether a round is in play.</summary>
@@ -42,7 +42,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
 
     public bool CanStand => CanRoll && RollCount > 0;
 
-    /// <summary>How likely one more roll is too much; never while the dice help, as long as there is one that fits.</summary>
+    /// <summary>Chance that another roll busts; 0 while the dice are rigged and some roll still fits.</summary>
     public float BustChance => IsGuaranteedWin && PlayerTotal + MinRoll <= config.BustThreshold
         ? 0
         : DiceBlackjackOdds.GetBustChance(PlayerTotal, config.BustThreshold);
@@ -53,7 +53,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
             (Bet, PlayerTotal, StatueTotal, RollCount, IsGuaranteedWin, CanRoll) = (bet, 0, 0, 0, guaranteedWin, true);
     }
 
-    /// <summary>Goes on where the record ends, in the middle of a round or between two.</summary>
+    /// <summary>Resumes from the record, mid-round or between rounds.</summary>
     public void Restore(DiceBlackjackSaveData save) => (Bet, PlayerTotal, StatueTotal, RollCount, IsGuaranteedWin, CanRoll) =
         (config.ClampBet(save.RoundBet), save.RoundPlayerTotal, 0, save.RollCount, save.RoundGuaranteedWin, save.RoundActive);
 
@@ -90,7 +90,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
         _settled.Dispose();
     }
 
-    /// <summary>Rolls until the sum is an allowed one. When there is none, the first roll counts.</summary>
+    /// <summary>Rolls until the sum is allowed. If no sum is, the first roll counts.</summary>
     private static (int Die1, int Die2) RollWhere(IDiceRoller dice, Func<int, bool> isAllowed)
     {
         var roll = dice.Roll();
@@ -102,7 +102,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
         return roll;
     }
 
-    /// <summary>The statue stops below the player, or stays so low that it still can.</summary>
+    /// <summary>The statue stops below the player, or stays low enough to do so.</summary>
     private bool LeadsBelowPlayer(int sum)
     {
         var total = StatueTotal + sum;
@@ -120,7 +120,7 @@ public static class DiceBlackjackOdds
 {
     private const int Outcomes = 36;
 
-    /// <summary>How likely one more roll is too much.</summary>
+    /// <summary>Chance that another roll busts.</summary>
     public static float GetBustChance(int currentTotal, int bustThreshold)
     {
         var busts = 0;

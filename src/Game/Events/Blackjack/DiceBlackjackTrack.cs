@@ -2,7 +2,7 @@ using static Quorvane.Core.CurrencyType;
 
 namespace Quorvane.Events;
 
-/// <summary>What the points of dice blackjack lead to.</summary>
+/// <summary>The rewards for dice blackjack points.</summary>
 internal static class DiceBlackjackTrack
 {
     public static IReadOnlyList<EventRewardTrackSlotData> Slots { get; } =

@@ -5,11 +5,11 @@ public interface IDiceRoller
 {
     (int Die1, int Die2) Roll();
 
-    /// <summary>Begins the seed's rolls anew, after the first ones of them.</summary>
+    /// <summary>Restarts the seed's sequence, skipping the first rolls.</summary>
     void Reset(int seed, int skipRolls);
 }
 
-/// <summary>The same seed rolls the same dice everywhere and for ever, so that leaving the game doesn't change them.</summary>
+/// <summary>A seed yields the same dice on every machine and forever, so quitting the game can't change them.</summary>
 public sealed class SeededDiceRoller : IDiceRoller
 {
     private const int Faces = 6;

@@ -1,19 +1,19 @@
 namespace Quorvane.Events;
 
-/// <summary>A ring of rewards that points open one after another. From lap to lap most of them grow.</summary>
+/// <summary>A looping track of rewards that points unlock in order. Most rewards grow with each lap.</summary>
 public sealed record EventRewardTrackSettings(IReadOnlyList<EventRewardTrackSlotData> Slots, int PointsPerSlot, ItemTrace RewardTrace)
 {
-    /// <summary>How many times its first amount a reward grows to at most; 0 means without end.</summary>
+    /// <summary>The highest reward multiplier; 0 for no limit.</summary>
     public int LapMultiplierCap { get; init; }
 
-    /// <summary>Growth for each completed lap, in percent of the first amount.</summary>
+    /// <summary>Growth per completed lap, in percent of the base amount.</summary>
     public int LapMultiplierStepPercent { get; init; } = 100;
 }
 
 /// <summary>A slot that has just paid, with the amounts granted.</summary>
 public readonly record struct EventRewardTrackSlotOpened(int SlotIndex, int Lap, decimal Multiplier, IReadOnlyList<RewardData> Rewards);
 
-/// <summary>Where one player stands on a track. Points wait in front of a slot whose reward is still to be chosen.</summary>
+/// <summary>The player's position on a track. Points accumulate before a slot until its reward is chosen.</summary>
 public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackSettings settings) : IDisposable
 {
     private const int NotChosen = -1;
@@ -24,7 +24,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public Observable<EventRewardTrackSlotOpened> OnSlotOpened => _slotOpened;
 
-    /// <summary>Tells the new lap before the slot that closed the old one is told.</summary>
+    /// <summary>Emits the new lap before the old lap's last slot is reported.</summary>
     public Observable<int> OnLapChanged => _lapChanged;
 
     public int SlotCount => settings.Slots.Count;
@@ -59,7 +59,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public int GetSelection(int slotIndex) => _save.Selections?[slotIndex] ?? NotChosen;
 
-    /// <summary>What the slot pays on that lap; of a choice not made yet, the first option.</summary>
+    /// <summary>What the slot pays on that lap; the first option if none is chosen yet.</summary>
     public IReadOnlyList<RewardData> GetMultiplierRewardData(int slotIndex, int lap)
     {
         var (slot, multiplier) = (settings.Slots[slotIndex], GetSlotMultiplier(slotIndex, lap));
@@ -76,7 +76,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
         Drain();
     }
 
-    /// <summary>Chooses a reward of the next slot, or of one further on.</summary>
+    /// <summary>Chooses the reward of the next slot, or of a later one.</summary>
     public bool TrySelect(int slotIndex, int optionIndex)
     {
         if (slotIndex < CurrentSlotIndex || slotIndex >= SlotCount || !IsChoiceSlot(slotIndex)

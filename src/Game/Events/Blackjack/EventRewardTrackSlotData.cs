@@ -1,6 +1,5 @@
 namespace Quorvane.Events;
 
-/// <summary>A slot on the reward track of an event.</summary>
 public sealed class EventRewardTrackSlotData
 {
     /// <summary>The rewards; the player chooses among several.</summary>

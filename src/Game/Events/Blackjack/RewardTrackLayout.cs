@@ -1,12 +1,12 @@
 namespace Quorvane.Events;
 
 /// <summary>
-/// Where things stand on a track of rewards: nodes at equal spacing, and a head that walks with the player's points
-/// until it is pinned and the track scrolls instead. Milestones ascend.
+/// The layout of a reward track: evenly spaced nodes, and a head that follows the player's
+/// points until it is pinned and the track scrolls instead. Milestones must ascend.
 /// </summary>
 public static class RewardTrackLayout
 {
-    /// <summary>How far the track goes on past its last node, in spacings.</summary>
+    /// <summary>Length of the track beyond its last node, in spacings.</summary>
     public const float DefaultTailRatio = 0.7f;
 
     /// <summary>How many milestones the points have reached.</summary>
@@ -18,7 +18,7 @@ public static class RewardTrackLayout
         return reached;
     }
 
-    /// <summary>How far the points are on the way to the next milestone, from 0 to 1.</summary>
+    /// <summary>Progress towards the next milestone, from 0 to 1.</summary>
     public static float SegmentRatio(IReadOnlyList<int> milestones, float point)
     {
         var reached = ClaimsOf(milestones, point);

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>What gives the statue a reason to speak.</summary>
+/// <summary>Occasions for the statue to speak.</summary>
 internal enum StatueSituation
 {
     Greeting,
@@ -16,7 +16,7 @@ internal enum StatueSituation
     NoTicket,
 }
 
-/// <summary>The statue has seen many players, and says so.</summary>
+/// <summary>The statue's comments on the game.</summary>
 internal static class StatueTrialLines
 {
     public static string GetRandomLine(StatueSituation situation)

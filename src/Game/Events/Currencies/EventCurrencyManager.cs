@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Holds the currencies of the events. Grants and spends come through <see cref="ItemManager"/> only.</summary>
+/// <summary>Holds the event currency balances. Add and spend only through <see cref="ItemManager"/>.</summary>
 public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
 {
     private readonly CurrencyStorage<EventCurrencyItem, EventCurrencyType> _storage = new();
@@ -42,7 +42,7 @@ public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
             return null;
         if (Enum.TryParse<EventCurrencyType>(reward.SubType, ignoreCase: true, out var type))
             return type;
-        Log.Error("Unknown currency type: " + reward.SubType);
+        Log.Error("[Currency] Unknown currency type: " + reward.SubType);
         return null;
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Gives an event's currency back over time, while the event runs.</summary>
+/// <summary>Recharges an event currency over time while the event runs.</summary>
 public sealed class EventCurrencyRecharger(ItemManager items, TimerManager timers, TimerManager.TimerType timerType,
     EventCurrencyType currency, ItemTrace trace, Func<int> getCap, Func<float> getIntervalSeconds) : IDisposable
 {
@@ -10,7 +10,7 @@ public sealed class EventCurrencyRecharger(ItemManager items, TimerManager timer
     private IDisposable? _subscription;
     private bool _isActive;
 
-    /// <summary>Says where the moment is stored from which the next unit counts.</summary>
+    /// <summary>Sets where the start time of the next unit is stored.</summary>
     public void Bind(Func<long> getRecoveryTime, Action<long> setRecoveryTime)
     {
         _recovery.Bind(getRecoveryTime, setRecoveryTime);
@@ -29,7 +29,7 @@ public sealed class EventCurrencyRecharger(ItemManager items, TimerManager timer
             _recovery.Stop();
     }
 
-    /// <summary>To be called when cap or interval change.</summary>
+    /// <summary>Call when the cap or interval changes.</summary>
     public void Resync() => _recovery.Refresh();
 
     public void Dispose()

@@ -22,8 +22,7 @@ public sealed record Harvest2048MoveResult
 }
 
 /// <summary>
-/// A square field, row by row from the top. Tiles slide until something stops them, and equal ones merge, each once a move.
-/// Cells still locked are walls.
+/// A square board, stored row by row from the top. Tiles slide until blocked, and equal ones merge, each once per move. Locked cells act as walls.
 /// </summary>
 public sealed class Harvest2048Board(int size)
 {
@@ -42,10 +41,10 @@ public sealed class Harvest2048Board(int size)
 
     public bool HasRoom { get; private set; }
 
-    /// <summary>Whether only a harvest helps.</summary>
+    /// <summary>Only a harvest is possible.</summary>
     public bool IsFullAndBlocked { get; private set; }
 
-    /// <summary>Plays on these cells, which are the record's own.</summary>
+    /// <summary>Plays directly on the save record's cells.</summary>
     public void Bind(List<int> cells, long unlockedMask)
     {
         (_cells, UnlockedMask) = (cells, unlockedMask);
@@ -54,7 +53,7 @@ public sealed class Harvest2048Board(int size)
 
     public bool IsUnlocked(int index) => (UnlockedMask >> index & 1) != 0;
 
-    /// <summary>Whether the cell is the next to open: a locked one beside an open one.</summary>
+    /// <summary>Whether the cell can be unlocked: it is locked and next to an open one.</summary>
     public bool IsUnlockable(int index)
     {
         var column = index % size;
@@ -95,7 +94,7 @@ public sealed class Harvest2048Board(int size)
         return true;
     }
 
-    /// <summary>Puts a tile on any free cell; answers which, or null when there is none.</summary>
+    /// <summary>Adds a tile on a random free cell; returns its index, or null if full.</summary>
     public int? Spawn(int value)
     {
         if (!HasRoom)
@@ -107,7 +106,7 @@ public sealed class Harvest2048Board(int size)
         return index;
     }
 
-    /// <summary>Clears the field and answers what lay on it.</summary>
+    /// <summary>Clears the board and returns its sum.</summary>
     public int HarvestAll()
     {
         var sum = Sum;
@@ -117,7 +116,7 @@ public sealed class Harvest2048Board(int size)
         return sum;
     }
 
-    /// <summary>Notes how the field stands, as screens ask for it each frame.</summary>
+    /// <summary>Caches the board's state, which screens read every frame.</summary>
     private void Survey()
     {
         var cells = Enumerable.Range(0, _cells.Count);
@@ -131,7 +130,7 @@ public sealed class Harvest2048Board(int size)
 
     private bool CanMerge(int first, int second) => _cells[first] == _cells[second] && _cells[first] is > 0 and < MaxMergeValue;
 
-    /// <summary>A cell on one of the lines along which tiles move, counted from the edge that they move to.</summary>
+    /// <summary>The index of a cell on a line of movement, counted from the edge that tiles move towards.</summary>
     private int IndexOf(HarvestDirection direction, int line, int step) => direction switch
     {
         HarvestDirection.Left => line * size + step,
@@ -140,7 +139,7 @@ public sealed class Harvest2048Board(int size)
         _ => (size - 1 - step) * size + line,
     };
 
-    /// <summary>Moves the tiles of a stretch between two walls to its beginning, and clears the stretch.</summary>
+    /// <summary>Moves and merges the tiles between two walls, then clears the segment.</summary>
     private void Push(List<int> segment, int[] after, Harvest2048MoveResult result)
     {
         var tiles = segment.FindAll(index => _cells[index] != 0);

@@ -7,7 +7,7 @@ public enum Harvest2048UpgradeType
     ChargeSpeed,
 }
 
-/// <summary>The numbers of a harvest board. Those that stand here are the board's own; the festival has others.</summary>
+/// <summary>Harvest board settings. The defaults are for the stand-alone board; the festival overrides some.</summary>
 public sealed record Harvest2048Config
 {
     public const int BoardSize = 6;
@@ -46,15 +46,15 @@ public sealed record Harvest2048Config
 
     public int GemChargeDailyLimit { get; private init; } = int.MaxValue;
 
-    /// <summary>Gems buy charges even while there are some for luck.</summary>
+    /// <summary>Gems buy charges even while ad-paid ones are left.</summary>
     public bool SellsChargesBeforeAds { get; private init; }
 
     public int UpgradeMaxLevel { get; private init; } = int.MaxValue;
 
-    /// <summary>Points that fill the gauge after it was filled that many times.</summary>
+    /// <summary>Points needed to fill the gauge after that many fills.</summary>
     public Func<int, long> GaugeRequirement { get; private init; } = static stage => (long)Math.Round(60 * Math.Pow(1.8, stage), MidpointRounding.AwayFromZero);
 
-    /// <summary>What it pays when it is full for the first time, the second and so on.</summary>
+    /// <summary>The reward for the nth fill, counted from 1.</summary>
     public Func<int, ItemBase> GaugeReward { get; private init; } = static stage => new CurrencyItem(CurrencyType.Gem, 100 * stage);
 
     private int ChargeCapBase { get; init; } = 15;

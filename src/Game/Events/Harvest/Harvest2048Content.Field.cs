@@ -5,7 +5,7 @@ public sealed partial class Harvest2048Content
 {
     private const int MaxTileValue = 1 << 20;
 
-    /// <summary>Puts a new tile on the field and answers where, or null when that wasn't possible.</summary>
+    /// <summary>Adds a tile to the board; returns its index, or null if that isn't possible.</summary>
     public int? SpawnTile()
     {
         if (!IsActive())
@@ -24,7 +24,7 @@ public sealed partial class Harvest2048Content
         return index;
     }
 
-    /// <summary>Moves all tiles. What the gauge has paid for it comes along.</summary>
+    /// <summary>Moves all tiles; the rewards are what the gauge paid for it.</summary>
     public bool TryMove(HarvestDirection direction, out Harvest2048MoveResult result, out IReadOnlyList<ItemBase> rewards)
     {
         (result, rewards) = (new Harvest2048MoveResult(), []);
@@ -39,7 +39,7 @@ public sealed partial class Harvest2048Content
         return true;
     }
 
-    /// <summary>Turns all tiles into crops; answers how many.</summary>
+    /// <summary>Turns all tiles into crops; returns how many.</summary>
     public int Harvest()
     {
         if (!IsActive())
@@ -60,7 +60,7 @@ public sealed partial class Harvest2048Content
 
     public void ReportScore() => Parent.GetContent<EventRankScoreReporter>()?.Report(TotalScore);
 
-    /// <summary>The crops, those on the field included.</summary>
+    /// <summary>All crops, including those on the field.</summary>
     public long GetSettlementValue() => (long)BigInteger.Min(_items.Get(Crop) + Board.Sum, long.MaxValue);
 
     private List<ItemBase> AdvanceGauge(int points)
@@ -86,7 +86,7 @@ public sealed partial class Harvest2048Content
             var isOnField = (unlockedMask >> index & 1) != 0;
             if (value == 0 || isOnField && BitOperations.IsPow2(value) && value is >= Harvest2048Config.BasicTileValue and <= MaxTileValue)
                 continue;
-            Log.Error($"[Harvest2048] A tile of {value} can't lie on cell {index}, so it is taken away.");
+            Log.Error($"[Harvest2048] Removed an invalid tile of {value} from cell {index}.");
             cells[index] = 0;
         }
     }

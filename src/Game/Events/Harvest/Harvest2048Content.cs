@@ -1,8 +1,8 @@
 namespace Quorvane.Events;
 
 /// <summary>
-/// The harvest board as part of an event. A new tile costs a charge, merging fills a gauge that pays rewards, and the
-/// harvested field becomes crops, which make the field better.
+/// The harvest board as part of an event. A new tile costs a charge, merging fills a
+/// gauge that pays rewards, and harvesting yields crops, which buy land and upgrades.
 /// </summary>
 public sealed partial class Harvest2048Content : EventContent, IEventDailyResettable, IEventSettlementSource
 {

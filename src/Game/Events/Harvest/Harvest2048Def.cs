@@ -1,10 +1,10 @@
 namespace Quorvane.Events;
 
-/// <summary>The harvest board as an event of its own, with a board of the best fields. The game's calendar doesn't have it yet.</summary>
+/// <summary>The harvest board as a stand-alone event with a leaderboard. Not in the game's calendar yet.</summary>
 internal static class Harvest2048Def
 {
     public static EventInstance Create(EventServices services) => new(MainEventType.MinigameHarvest2048,
-        // First of all, since it counts what the others are about to drop.
+        // Must come first: it values what the others are about to drop.
         new EventSettlementHandler(services, CurrencyType.Gold_2Hour, 0.1),
         new Harvest2048Content(services, Harvest2048Config.StandAlone, HarvestBinding.StandAlone),
         new EventRankScoreReporter(services.Network, RankType.Harvest2048),

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>What a harvest board trades in.</summary>
+/// <summary>A board's currencies and timer.</summary>
 public sealed record HarvestBinding(EventCurrencyType Charge, EventCurrencyType Crop, TimerManager.TimerType ChargeTimer)
 {
     public static readonly HarvestBinding StandAlone = new(

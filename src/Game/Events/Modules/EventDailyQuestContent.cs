@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The daily quests of an event. Once all are done and paid, gems buy another round of them.</summary>
+/// <summary>An event's daily quests. Once all are claimed, gems buy another round.</summary>
 public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, IEventDailyResettable
 {
     private readonly EventServices _services;
@@ -13,7 +13,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
         AllCompleteQuest = new EventDailyQuestAllCompleteData(this, allCompleteRewards);
     }
 
-    /// <summary>What the player is asked for: nothing in places that he can't enter.</summary>
+    /// <summary>The quests, except those in places the player can't enter.</summary>
     public IReadOnlyList<EventDailyQuestData> Quests =>
         [.. _quests.Where(quest => !_services.Locks.IsLocked(quest.GotoLocale))];
 
@@ -28,19 +28,19 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public required ItemTrace ResetTrace { get; init; }
 
-    /// <summary>No main battle is left to fight.</summary>
+    /// <summary>Every main battle is won.</summary>
     public bool HasWonEverything => _services.Stages.Record?.ClearAllChapter == true;
 
     public int ResetRemaining => Math.Max(0, ResetDailyLimit - _record.ResetCountToday);
 
     public bool IsAllCompleteClaimed => _record.AllCompleteGet;
 
-    /// <summary>Whether the day is done with, so that another round can be bought.</summary>
+    /// <summary>Whether everything is claimed, so another round can be bought.</summary>
     public bool CanReset => IsActive() && ResetRemaining > 0 && IsAllCompleteClaimed && Quests.All(static quest => quest.IsGet());
 
     public IEnumerable<IQuestData> GetQuests() => _quests;
 
-    /// <summary>Claims a quest, be it one of the day's or the one for all of them; answers what to show.</summary>
+    /// <summary>Claims a daily quest, or the one for completing them all; returns what to show.</summary>
     public List<ItemBase> Claim(IContentQuest quest)
     {
         if (!quest.CanClaim())
@@ -55,7 +55,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
         return granted;
     }
 
-    /// <summary>Claims every quest that is done, and then the one for all of them; answers what to show.</summary>
+    /// <summary>Claims all completed quests, then the one for completing them all; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
         var shown = new List<ItemBase>();
@@ -106,7 +106,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
         CountLogin();
     }
 
-    /// <summary>Who plays on a day of the event has opened the game on it.</summary>
+    /// <summary>Playing today counts as logging in.</summary>
     private void CountLogin()
     {
         foreach (var quest in _quests)

@@ -1,12 +1,12 @@
 namespace Quorvane.Events;
 
-/// <summary>A quest of an event that begins anew each day.</summary>
+/// <summary>An event quest that restarts every day.</summary>
 public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLocale gotoLocale, params IReadOnlyList<ItemBase> rewards) : IContentQuest
 {
     private EventDailyQuestEntrySaveData _record = new();
     private EventDailyQuestContent _content = null!;
 
-    /// <summary>Other things that count for the quest as well.</summary>
+    /// <summary>Other quest types that also count.</summary>
     public IReadOnlyList<QuestType> AltTypes { get; init; } = [];
 
     public bool IsAchieve { get; init; }
@@ -15,7 +15,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
     public BigInteger Goal => goal;
     public ResetCycle ResetCycle => ResetCycle.Daily;
 
-    /// <summary>Who has won every main battle is sent to the fast ones.</summary>
+    /// <summary>Once all main battles are won, leads to the fast ones.</summary>
     public ViewLocale GotoLocale => gotoLocale is ViewLocale.MainBattle && _content.HasWonEverything ? ViewLocale.MainPopupFastClear : gotoLocale;
 
     public IReadOnlyList<ItemBase> Reward => rewards;
@@ -42,10 +42,9 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 
     public void CheckBadge() => _content.CheckBadge();
 
-    /// <summary>Screens read the quest each frame.</summary>
     public void SetClaimed() => _record.IsGet = true;
 
-    /// <summary>Starts again; a round that was paid for keeps what was done beyond the goal.</summary>
+    /// <summary>Restarts the quest; a bought round keeps the progress beyond the goal.</summary>
     public void Begin(bool keepsSurplus) =>
         (_record.Progress, _record.IsGet) = (keepsSurplus ? BigInteger.Max(0, _record.Progress - goal) : 0, false);
 }
@@ -76,7 +75,7 @@ public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent conten
 
     public bool CanClaim() => !IsLocked() && !content.IsAllCompleteClaimed && this.IsCompleted();
 
-    /// <summary>Follows from the other quests.</summary>
+    /// <summary>Does nothing: the progress is derived from the other quests.</summary>
     public void SetProgress(QuestType type, int subType, BigInteger progress)
     {
     }

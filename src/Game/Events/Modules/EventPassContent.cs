@@ -1,8 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>
-/// A track of rewards along which an event's points lead, and a product that opens a second row of them. Who has bought it
-/// gets by mail whatever was left behind when the event is over.
+/// A reward track that an event's points advance, and a product that unlocks a second row. After the event, buyers get all unclaimed rewards by mail.
 /// </summary>
 public sealed class EventPassContent(EventServices services, EventCurrencyType pointCurrency, ItemTrace rewardTrace, ShopModel premiumProduct,
     IReadOnlyList<PassRewardData> steps) : EventShop(services, rewardTrace, [premiumProduct]), IPassTrack
@@ -19,7 +18,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
 
     public bool IsBought => _pass.IsPremium;
 
-    /// <summary>The step to which the player is on the way; the last one once all are reached.</summary>
+    /// <summary>The next step to reach; the last one once all are reached.</summary>
     public int NextStep => Math.Min(ReachedSteps, steps.Count - 1);
 
     public int GetCurrentStep() => Claimable is { IsEmpty: false } claimable ? BitOperations.TrailingZeroCount(claimable.Free | claimable.Premium) : NextStep;
@@ -35,7 +34,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
 
     public bool IsPremiumGet(int step) => PassSteps.Has(_pass.PremiumClaimedMask, step);
 
-    /// <summary>Grants every reward that can be claimed; answers what to show.</summary>
+    /// <summary>Grants every claimable reward; returns what to show.</summary>
     public List<ItemBase> ClaimAll()
     {
         var claimed = Claimable;
@@ -78,7 +77,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
 
     protected override bool HasNews() => !Claimable.IsEmpty;
 
-    /// <summary>Sends what is left in the pass. Only what is stored counts as claimed.</summary>
+    /// <summary>Mails the unclaimed rewards. They count as claimed once the mail is stored.</summary>
     private async Task<bool> Mail(int version, EventPassSaveData pass)
     {
         var left = PassSteps.LeftIn(pass, steps);

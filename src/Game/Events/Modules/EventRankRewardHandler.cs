@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Rewards the final places on the event's board.</summary>
+/// <summary>Rewards the final ranks on the event's board.</summary>
 public sealed class EventRankRewardHandler(EventServices services, RankType rankType, IReadOnlyList<RankRangeReward> rankRewards) : EventContent
 {
     public RankType RankType => rankType;
@@ -14,7 +14,7 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
     /// <summary>Ranks begin at 1.</summary>
     public RankRangeReward? GetRankReward(int rank) => rankRewards.FirstOrDefault(range => range.Holds(rank));
 
-    /// <summary>The board keeps only the last season's places, so whoever has missed one gets nothing for it.</summary>
+    /// <summary>The board keeps only the last season's ranks, so a missed season pays nothing.</summary>
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
         if (newVersion == record.Version + 1)

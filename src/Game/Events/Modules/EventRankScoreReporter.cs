@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Shows the player's best score of a season on the event's board.</summary>
+/// <summary>Sends the player's best score of a season to the event's board.</summary>
 public sealed class EventRankScoreReporter(NetworkManager? network, RankType rankType) : EventContent
 {
     private long _lastReported;
@@ -9,7 +9,7 @@ public sealed class EventRankScoreReporter(NetworkManager? network, RankType ran
 
     public override void CreateSaveData(EventSaveData record) => _lastReported = 0;
 
-    /// <summary>Answers whether the score was better than the last one.</summary>
+    /// <summary>Sends the score if it beats the last one sent; returns whether it did.</summary>
     public bool Report(long score)
     {
         if (score <= _lastReported || !IsActive() || network is not { DbManager: { } boards })

@@ -6,10 +6,10 @@ public interface IEventSettlementSource
     long GetSettlementValue();
 }
 
-/// <summary>Turns what an ended season has left behind into a lasting currency, and mails it.</summary>
+/// <summary>Converts an ended season's leftovers into a permanent currency, and mails it.</summary>
 public sealed class EventSettlementHandler(EventServices services, CurrencyType rewardCurrency, double exchangeRate) : EventContent
 {
-    /// <summary>Whatever is left pays at least one.</summary>
+    /// <summary>Anything left over pays at least one.</summary>
     public ItemBase? Convert(long value) =>
         value < 1 ? null : new CurrencyItem(rewardCurrency, Math.Max(1, (long)(value * exchangeRate)));
 

@@ -1,18 +1,18 @@
 namespace Quorvane.Events;
 
-/// <summary>A shop that belongs to an event. Its limits last as long as the season, but for those of daily products.</summary>
+/// <summary>An event's shop. Its limits last for the season, except those of daily products.</summary>
 public abstract class EventShop(EventServices services, ItemTrace trace, IReadOnlyList<ShopModel> catalogue) : EventContent
 {
     private EventWindow? _window;
 
-    /// <summary>The products by their ids, in the order of the catalogue. Another list when something else is sold.</summary>
+    /// <summary>The products by id, in catalogue order. Replaced as a whole when the offers change.</summary>
     public IReadOnlyDictionary<string, ShopDataContainer> Containers { get; private set; } = new OrderedDictionary<string, ShopDataContainer>();
 
-    /// <summary>What the player has a use for, sold out or not.</summary>
+    /// <summary>Products the player can use, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
         [.. Containers.Values.Where(product => !services.Locks.IsLocked(((ShopModel)product.Model).UsedIn))];
 
-    /// <summary>When the shop is open: with the event, unless it has times of its own.</summary>
+    /// <summary>The opening times: the event's, unless the shop has its own.</summary>
     public EventWindow Window => _window ?? Parent.Window;
 
     protected EventServices Services => services;
@@ -60,7 +60,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     protected override bool HasNews() => Containers.Values.Any(static product => product.IsGift);
 }
 
-/// <summary>Trades in a currency that is earned in the event itself.</summary>
+/// <summary>Sells for a currency earned in the event.</summary>
 public sealed class EventCurrencyShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue) : EventShop(services, trace, catalogue)
 {
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.CurrencyShop = null;
@@ -68,13 +68,13 @@ public sealed class EventCurrencyShop(EventServices services, ItemTrace trace, p
     protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.CurrencyShop ??= [];
 }
 
-/// <summary>Has offers for the time of the event, and a present among them.</summary>
+/// <summary>Sells offers while the event lasts, with a free gift.</summary>
 public sealed class EventPackageShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue)
     : EventShop(services, trace, catalogue), IEventDailyResettable
 {
     private EventSaveData? _record;
 
-    /// <summary>Products that take the place of those with the same id once the event itself is over, and the shop isn't.</summary>
+    /// <summary>Once the event is over but the shop still open, these replace the products with the same ids.</summary>
     public IReadOnlyList<ShopModel> Afterwards { get; init; } = [];
 
     public override void CreateSaveData(EventSaveData record)

@@ -4,8 +4,8 @@ namespace Quorvane.Events;
 public sealed record StepDefinition(BigInteger Goal, IReadOnlyList<ItemBase> Reward);
 
 /// <summary>
-/// One quest for the whole season: everything counted adds up, each step on the way pays, and so does having claimed them all.
-/// The sum is the player's score on the event's board.
+/// One quest for the whole season: progress adds up, every step pays a reward, and
+/// so does claiming them all. The total is the player's score on the event's board.
 /// </summary>
 public sealed class EventStepQuestHandler(EventServices services, QuestType type, IReadOnlyList<StepDefinition> steps, IReadOnlyList<ItemBase> completeReward)
     : EventContent, IEventQuestHandler, IQuestData
@@ -21,7 +21,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     public BigInteger Goal => steps[^1].Goal;
     public BigInteger TotalPoint => _record.Progress;
 
-    /// <summary>Whether every step is claimed and their last reward waits.</summary>
+    /// <summary>Whether all steps are claimed and the final reward waits.</summary>
     public bool IsCompleteRewardClaimable => _record.GetComplete;
 
     public bool IsCompleteRewardClaimed => !_record.GetComplete && Enumerable.Range(0, steps.Count).All(IsStepClaimed);
@@ -37,8 +37,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     public bool IsLocked() => !IsActive() || services.Locks.IsLocked(ViewLocale.MainEventRush);
 
     /// <summary>
-    /// The board hears of it at once, for the race may be over before the next save. Digging counts with every stroke, so
-    /// its points go along with the saves.
+    /// Reports to the board at once, as the event may end before the next save. Mining scores on every hit, so it is reported on save instead.
     /// </summary>
     public void SetProgress(QuestType counted, int subType, BigInteger progress)
     {
@@ -46,7 +45,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             Report();
     }
 
-    /// <summary>Tells the event's board how far the player is.</summary>
+    /// <summary>Sends the player's points to the board.</summary>
     public void Report() => RankEntry.Register(Parent.GetContent<EventRankRewardHandler>()!.RankType, (long)TotalPoint);
 
     public bool IsStepCompleted(int step) => TotalPoint >= steps[step].Goal;
@@ -55,7 +54,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
 
     public bool CanClaim(int step) => IsActive() && IsStepCompleted(step) && !IsStepClaimed(step);
 
-    /// <summary>Steps can be claimed in any order. Answers what to show.</summary>
+    /// <summary>Steps can be claimed in any order. Returns what to show.</summary>
     public List<ItemBase> ClaimReward(int step)
     {
         if (!CanClaim(step))
@@ -67,7 +66,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
         return granted;
     }
 
-    /// <summary>Claims every step that is reached; answers what to show.</summary>
+    /// <summary>Claims every step that is reached; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
         var shown = new List<ItemBase>();
@@ -86,7 +85,6 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
         return granted;
     }
 
-    /// <summary>Screens read the quest each frame.</summary>
     public override void CreateSaveData(EventSaveData record)
     {
         _record = record.StepQuest ??= new EventStepQuestSaveData();
@@ -95,7 +93,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             claims.Add(new EventStepQuest());
     }
 
-    /// <summary>Who had reached every step has earned their last reward, claimed or not.</summary>
+    /// <summary>Reaching every step earns the final reward, claimed or not.</summary>
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
         var left = Enumerable.Range(0, steps.Count).Where(step => IsStepCompleted(step) && !IsStepClaimed(step)).ToList();
@@ -119,7 +117,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
         if (!await services.Mails.SendRewards($"rushQuestReward_{Parent.Type}_{version}", "Restore", MailSource.Local,
             KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_title), title), KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_desc), title), rewards))
             return;
-        // A season may have ended meanwhile: what it left behind stays owed.
+        // Another season may have ended meanwhile; its rewards stay owed.
         record.PendingQuestRewardSteps?.RemoveRange(0, owed);
         record.PendingQuestCompleteRewardCount -= completions;
         if (record.PendingQuestRewardVersion == version)

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Steps of an event's pass, one bit each, in the free row and in the bought one.</summary>
+/// <summary>Steps of an event's pass, one bit each, for the free and the premium row.</summary>
 internal readonly record struct PassSteps(long Free, long Premium)
 {
     public bool IsEmpty => (Free | Premium) == 0;

@@ -2,7 +2,7 @@ using static Quorvane.Core.CurrencyType;
 
 namespace Quorvane.Events;
 
-/// <summary>The events in which players race each other. They differ in what counts, and in what helps with it.</summary>
+/// <summary>Events in which players race each other. They differ in what scores points and in which currency helps.</summary>
 internal static class RushEventFactory
 {
     private static readonly (int Goal, int Coins, int Gems)[] Steps =
@@ -38,16 +38,16 @@ internal static class RushEventFactory
             "zv_rush_mine_package_", ItemTrace.RushEventMinePackageShop, Some(MinePickaxe, 20), [35, 70, 145, 375, 750]),
     ];
 
-    /// <param name="help">What helps with what counts, as much of it as comes with the last reward; the packages sell it, too.</param>
+    /// <param name="help">The currency that helps to score, in the amount of the final reward; the packages sell it, too.</param>
     private static EventInstance Create(EventServices services, MainEventType type, QuestType counted, RankType board, CurrencyItem help,
-        string pid, ItemTrace trace, CurrencyItem present, int[] helpInPackages) => new(type,
+        string pid, ItemTrace trace, CurrencyItem gift, int[] helpInPackages) => new(type,
             new EventStepQuestHandler(services, counted,
                 [.. Steps.Select(static step => new StepDefinition(step.Goal, [Some(RushEventCoin, step.Coins), Some(Gem, step.Gems)]))],
                 [Some(RushEventCoin, 560), Some(Gem, 4000), help]),
             new EventRankRewardHandler(services, board, Ranks),
             new EventPackageShop(services, trace,
             [
-                new ShopModel(pid + "free", Some(RushEventCoin, 10), present) { BuyMax = 1 },
+                new ShopModel(pid + "free", Some(RushEventCoin, 10), gift) { BuyMax = 1 },
                 .. Packages.Select((package, index) => new ShopModel(pid + (index + 1),
                     Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(help.SubType, helpInPackages[index])) { Price = package.Price, BuyMax = 2 }),
             ])) { Lock = services.Locks.GetLockContainer(counted.GetGotoViewLocale()) };

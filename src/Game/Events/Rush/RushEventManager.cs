@@ -5,14 +5,14 @@ public sealed class RushEventManager(EventServices services) : EventService(serv
 {
     public override string ShopName => "Event";
 
-    /// <summary>Those in which the player can run, then those that are shut to him, the first to open first.</summary>
+    /// <summary>The running events, then those still closed or locked, by start time.</summary>
     public IReadOnlyList<EventInstance> GetBannerEvents() =>
     [
         .. Events.Where(static instance => instance.IsActive() || instance.IsShut)
             .OrderBy(static instance => instance.IsShut).ThenBy(static instance => instance.Window.StartTime),
     ];
 
-    /// <summary>With every save the boards learn how far the player is.</summary>
+    /// <summary>Reports the player's points to the boards on each save.</summary>
     public override void SaveData(SaveData saveData, IStatData statData)
     {
         foreach (var instance in Events.Where(static instance => instance.IsActive()))

@@ -2,7 +2,7 @@ using static Quorvane.Core.CurrencyType;
 
 namespace Quorvane.Events;
 
-/// <summary>Trades in the coins of all rush events, whether one runs or not.</summary>
+/// <summary>Sells for the coins of all rush events, and stays open between them.</summary>
 public sealed class RushEventShop(ItemManager items, StageManager stages) : CoinShopHandler(items, stages, ItemTrace.RushEventShopPurchase, RushEventCoin), IShopHandler
 {
     string IShopHandler.ShopName => "RushShop";
@@ -29,6 +29,6 @@ public sealed class RushEventShop(ItemManager items, StageManager stages) : Coin
         ForCoins("s_hero_equip_box", EquipSelectionTicketS, 1, 5000, 2, ResetCycle.Monthly),
     ];
 
-    private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int most, ResetCycle cycle, ViewLocale usedIn = ViewLocale.None) =>
-        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = most, ResetCycle = cycle, UsedIn = usedIn };
+    private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int buyMax, ResetCycle cycle, ViewLocale usedIn = ViewLocale.None) =>
+        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = buyMax, ResetCycle = cycle, UsedIn = usedIn };
 }

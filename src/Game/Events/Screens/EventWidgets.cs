@@ -1,6 +1,5 @@
 namespace Quorvane.Events;
 
-/// <summary>What the screens of all events have in common.</summary>
 internal static class EventWidgets
 {
     private const float BannerHeight = 232;
@@ -8,12 +7,12 @@ internal static class EventWidgets
     public static Label RemainTime(Func<EventWindow> window) =>
         Label("txtRemainTime", () => window().GetRemainSeconds(), EventWindow.GetRemainText);
 
-    /// <summary>The event's picture with a few words and the time that is left.</summary>
-    public static Node Banner(Func<EventInstance> instance, Label words) => Group(
+    /// <summary>The event's picture with a caption and the time left.</summary>
+    public static Node Banner(Func<EventInstance> instance, Label caption) => Group(
         new Image().Filling().Bound(instance, static (picture, now) => picture.Sprite = now.GetBannerImage()),
         new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsShut),
         Column(
-            words.Outlined().Left(),
+            caption.Outlined().Left(),
             Label("txtPeriod", () => instance().Window, static window => window.GetPeriodText()).Sized(28).Outlined().Left(),
             RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsShut),
             Row(
@@ -22,7 +21,7 @@ internal static class EventWidgets
                 .Spaced(12).ShownWhile(() => instance().IsShut))
             .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
 
-    /// <summary>When a shut event opens, or what the player has to do for it.</summary>
+    /// <summary>When a closed event opens, or how to unlock it.</summary>
     public static string LockText(EventInstance instance) => instance.Window.IsWaitingToOpen
         ? Lang.K.main_item_rushevent_banner_open_after_short(TimeUtils.ConvertTimeString(seconds: instance.Window.GetSecondsToOpening()))
         : instance.Lock?.GetLockDescription() ?? "";

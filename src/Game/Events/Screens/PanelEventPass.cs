@@ -3,7 +3,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Events;
 
-/// <summary>The festival's pass: what its points have reached, for everybody and for the buyer.</summary>
+/// <summary>The festival's pass: the progress, and the free and premium rewards.</summary>
 internal sealed class PanelEventPass : Flow
 {
     public PanelEventPass(EventPassContent pass) : base(isRow: false)

@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Events;
 
-/// <summary>The festival's quests of the day, those to do first, under the one for all of them; gems buy another round.</summary>
+/// <summary>The festival's daily quests, open ones first, below the one for completing all; gems buy another round.</summary>
 internal sealed class PanelEventQuest : Flow
 {
     private readonly EventDailyQuestContent _content;

@@ -5,7 +5,7 @@ namespace Quorvane.Events;
 /// <summary>What the festival's own currency buys.</summary>
 internal sealed class PanelEventShop : Flow
 {
-    /// <summary>In the last two days it is urgent.</summary>
+    /// <summary>The last two days, in seconds.</summary>
     private const long Urgent = 2 * 24 * 60 * 60;
 
     public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>What an event offers, as long as there is something left of it.</summary>
+/// <summary>An event's offers that aren't sold out.</summary>
 internal sealed class PanelPackages : Flow
 {
     private IReadOnlyList<ShopDataContainer> _offers = [];
@@ -11,11 +11,11 @@ internal sealed class PanelPackages : Flow
             Scroll("grid", Column().Spaced(16).Across(Side.Stretch).Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)))
                 .Filling(),
             Label("emptyGroup", static () => Lang.K.main_soldout).Coloured(Palette.Muted).Centred().ShownWhile(() => _offers.Count == 0)).Sharing())
-        // Offers go when they are bought, some come back with the day, and some change when the event is over.
+        // Offers disappear when bought, some return daily, and some change when the event ends.
         .Bound(() => (shop().Containers.Values.Count(static offer => offer.CanBuy), shop().Containers),
             (_, _) => _offers = [.. shop().Containers.Values.Where(static offer => offer.CanBuy)]);
 
-    /// <summary>A shop that stays for good has new offers each day.</summary>
+    /// <summary>A permanent shop counts down to the next day.</summary>
     private static Label TimeLeft(Func<EventPackageShop> shop) => Label("txtRemainTime", () =>
         shop().Window.GetRemainSeconds() is var left and < long.MaxValue ? EventWindow.GetRemainText(left) : TimeUtils.GetStringUntilNextDay());
 }

@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Events;
 
-/// <summary>The steps of a rush event's quest, those to do first, under the reward for all of them.</summary>
+/// <summary>A rush event's quest steps, unclaimed ones first, below the reward for all of them.</summary>
 internal sealed class PanelRushEventQuest : Flow
 {
     private readonly Func<EventStepQuestHandler> _quest;

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The running festival: its field, its quests, its pass and its shops. What is over has no tab any more.</summary>
+/// <summary>The running festival: its field, quests, pass and shops. Parts that are over have no tab.</summary>
 public sealed class PopupEvent(EventInstance festival, ItemManager items, INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1130;
@@ -24,7 +24,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
             Row([.. _counters.Values]).Spaced(12).Wide(Inner),
             _tabs.Sized(Inner, 148),
             panels,
-            CloseButton(Close)).EachFrame((_, _) => LeaveWhatIsOver());
+            CloseButton(Close)).EachFrame((_, _) => LeaveEndedTab());
     }
 
     protected override void Opening() => _tabs.Select(_contents.FindIndex(static content => content.IsActive()));
@@ -35,11 +35,11 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
     {
         var (content, index) = (festival.GetContent<T>()!, _contents.Count);
         _contents.Add(content);
-        _tabs.Tab(name, text, () => content.OnIsBadge.CurrentValue, new OverLock(content), icon(content));
+        _tabs.Tab(name, text, () => content.OnIsBadge.CurrentValue, new EndedLock(content), icon(content));
         panels.Add(makePanel(content).Filling().ShownWhile(() => _tabs.Selected.Value == index));
     }
 
-    private void LeaveWhatIsOver()
+    private void LeaveEndedTab()
     {
         if (!IsOpen || _contents[_tabs.Selected.Value].IsActive())
             return;
@@ -52,7 +52,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
             Close();
     }
 
-    private sealed class OverLock(EventContent content) : IButtonLock
+    private sealed class EndedLock(EventContent content) : IButtonLock
     {
         public bool IsVisibleLock() => !content.IsActive();
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The best hundred of an event, and the player's own place.</summary>
+/// <summary>An event's top hundred, and the player's own rank.</summary>
 public sealed class PopupEventRanking : Popup
 {
     private Leaderboard _board = new(null, RankType.Harvest2048, static () => 0);

@@ -2,7 +2,7 @@ using static Quorvane.Events.EventWidgets;
 
 namespace Quorvane.Events;
 
-/// <summary>One rush event: its quest, its board with what the places on it are worth, and its offers.</summary>
+/// <summary>One rush event: its quest, its rank rewards, its leaderboard and its offers.</summary>
 public sealed class PopupRushEvent(INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1010;
@@ -17,7 +17,7 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
 
     private EventPackageShop Packages => _event.GetContent<EventPackageShop>()!;
 
-    /// <summary>The event to show; to be called before the popup opens.</summary>
+    /// <summary>Sets the event to show; call before the popup opens.</summary>
     public void SetEventData(EventInstance eventData)
     {
         _event = eventData;

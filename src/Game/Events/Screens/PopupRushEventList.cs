@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The rush event that runs, those to come, and the shop for their coins.</summary>
+/// <summary>The running rush event, those to come, and the coin shop.</summary>
 public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop) : Popup
 {
     private IReadOnlyList<EventInstance> _events = [];
@@ -15,7 +15,7 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
 
     protected override void Opening() => Sort();
 
-    /// <summary>A race may end and the next one begin while the player looks.</summary>
+    /// <summary>One event may end and the next begin while this is open.</summary>
     private void Sort() => _events = rush.GetBannerEvents();
 
     private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btn" + instance().Type, () => Enter(instance()),

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>Trades in the coins of the rush events.</summary>
+/// <summary>Sells for rush event coins.</summary>
 public sealed class PopupRushShop(RushEventShop shop) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rusheventlist_shop,

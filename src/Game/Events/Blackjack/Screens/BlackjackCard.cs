@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Events;
 
-/// <summary>A card that counts a total. It lies face down until it is turned, and goes to pieces when it has lost.</summary>
+/// <summary>A card showing a total. It starts face down, and shatters when its owner loses.</summary>
 internal sealed class BlackjackCard : Node
 {
     private readonly Box _flash = new(SKColors.White, 24);
@@ -23,7 +23,7 @@ internal sealed class BlackjackCard : Node
     public bool IsOpen { get; private set; }
     public bool IsBroken { get; private set; }
 
-    /// <summary>Lies there again as if nothing had moved.</summary>
+    /// <summary>Stops all animations and resets the card.</summary>
     public void Rest(int total, bool isOpen)
     {
         StopMotions();
@@ -42,7 +42,7 @@ internal sealed class BlackjackCard : Node
         yield return Wait.RealSeconds(half);
     }
 
-    /// <summary>Takes in one pip of a die.</summary>
+    /// <summary>Adds one pip of a die.</summary>
     public void Charge()
     {
         Total++;

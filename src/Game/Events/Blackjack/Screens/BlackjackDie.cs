@@ -1,6 +1,5 @@
 namespace Quorvane.Events;
 
-/// <summary>A die that is thrown onto the table.</summary>
 internal sealed class BlackjackDie : Image
 {
     public const float Flight = 0.55f;
@@ -8,7 +7,7 @@ internal sealed class BlackjackDie : Image
     private const int Faces = 6;
     private const int FacesSeen = 14;
 
-    /// <summary>When it first touches the table; then it bounces once.</summary>
+    /// <summary>Fraction of the flight before its only bounce.</summary>
     private const float Landing = 0.7f;
 
     public BlackjackDie() : base("dice_face_1") => this.Sized(116, 116);
@@ -21,7 +20,7 @@ internal sealed class BlackjackDie : Image
         {
             Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, way)), -HeightAt(way));
             Turn = side * -720 * (1 - Ease.At(Easing.QuadOut, way));
-            // Its faces change ever more slowly, and the last one is the one rolled.
+            // The faces change ever more slowly, ending on the one rolled.
             Sprite = "dice_face_" + ((first + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, way) * 0.999f)) % Faces + 1);
         }).Then(() =>
         {

@@ -1,13 +1,13 @@
 namespace Quorvane.Events;
 
-/// <summary>The table at which hero and statue sit. It plays back, one after the other, what the rules have long decided.</summary>
+/// <summary>The table where hero and statue play. It replays, step by step, what the game logic has already decided.</summary>
 internal sealed class BlackjackScene : Node
 {
     public const float SceneHeight = 720;
 
     private const float PipFlight = 0.28f;
 
-    /// <summary>How much faster an impatient player sees the rest.</summary>
+    /// <summary>Speed-up while the player skips ahead.</summary>
     private const float Hurry = 5;
 
     private readonly FigureImage _hero = new() { IsMirrored = true };
@@ -40,13 +40,13 @@ internal sealed class BlackjackScene : Node
             _clash.Faded(0), _speech.ShownWhile(() => _line.Length > 0), _result.WhenShown(static result => result.Opacity = 0));
     }
 
-    /// <summary>The player wants to see how it ends.</summary>
+    /// <summary>The player wants to skip ahead.</summary>
     public bool IsHurried { get; set; }
 
-    /// <summary>What the player's card shows, which the rules may be ahead of.</summary>
+    /// <summary>The total shown on the player's card; the game may be ahead.</summary>
     public int PlayerTotal => _playerCard.Total;
 
-    /// <summary>The table at rest, between rounds or in the middle of the player's turn.</summary>
+    /// <summary>Resets the table, between rounds or during the player's turn.</summary>
     public void Rest(int playerTotal, bool isPlaying)
     {
         _playerCard.Rest(playerTotal, isPlaying);
@@ -76,7 +76,7 @@ internal sealed class BlackjackScene : Node
         yield return Wait.Through(_statueCard.TurnOver());
     }
 
-    /// <summary>Lays both cards down for the next round.</summary>
+    /// <summary>Resets both cards for the next round.</summary>
     public IEnumerator<Wait> GatherCards()
     {
         foreach (var card in new[] { _playerCard, _statueCard })
@@ -112,7 +112,6 @@ internal sealed class BlackjackScene : Node
         yield return Wait.Through((isPlayers ? _playerCard : _statueCard).Break());
     }
 
-    /// <summary>The cards run into each other.</summary>
     public IEnumerator<Wait> Clash()
     {
         _hero.Play(Motion.Strike);
@@ -130,7 +129,7 @@ internal sealed class BlackjackScene : Node
         yield return Pause(0.2f);
     }
 
-    /// <summary>Goes away by itself, while other things happen.</summary>
+    /// <summary>Fades out by itself without blocking.</summary>
     public void ShowResult(string headline, int score)
     {
         (_headline, _score) = (headline, score);

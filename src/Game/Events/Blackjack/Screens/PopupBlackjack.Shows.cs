@@ -1,16 +1,16 @@
 namespace Quorvane.Events;
 
-// What the table shows, one thing after another, of what the rules have decided.
+// Queues the animations of what the game logic has already decided.
 public sealed partial class PopupBlackjack
 {
     private readonly Queue<IEnumerator<Wait>> _shows = [];
     private readonly List<RewardData> _rewards = [];
     private bool _isBusy;
 
-    /// <summary>The player has seen that his turn is over.</summary>
+    /// <summary>The player knows that his turn is over.</summary>
     private bool _isDecided;
 
-    /// <summary>What a round pays is granted at once, and shown when the cards have met.</summary>
+    /// <summary>Rewards are granted at once, but shown only after the cards collide.</summary>
     protected internal override bool HidesGains => _rewards.Count > 0;
 
     private void Show(IEnumerator<Wait> part)

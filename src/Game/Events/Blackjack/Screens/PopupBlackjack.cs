@@ -3,18 +3,19 @@ using SkiaSharp;
 namespace Quorvane.Events;
 
 /// <summary>
-/// Dice blackjack against the statue. A press decides at once how things go on; the table shows it step by step, and until
-/// it is through there is nothing to press.
+/// Dice blackjack against the statue. Each press resolves at once; the table then animates the outcome, and until it is done there is nothing to press.
 /// </summary>
 public sealed partial class PopupBlackjack : Popup
 {
     private const float ActionHeight = 124;
 
-    /// <summary>With less nobody stands, and with more nobody rolls.</summary>
+    /// <summary>Below this no roll can bust, so the player has to roll.</summary>
     private const int MinStandTotal = 10;
+
+    /// <summary>Above this every roll busts, so the player has to stand.</summary>
     private const int MaxRollTotal = 19;
 
-    /// <summary>Who rolls at a higher risk loses more by it than he can win.</summary>
+    /// <summary>Above this bust chance, rolling costs more than it can gain.</summary>
     private const float MaxBustChance = 0.75f;
 
     private readonly EventInstance _instance;
@@ -64,7 +65,7 @@ public sealed partial class PopupBlackjack : Popup
             _scene.Say(StatueSituation.Greeting);
     }
 
-    /// <summary>Takes the place of the table between two rounds.</summary>
+    /// <summary>Replaces the table between rounds.</summary>
     private Node TicketShop()
     {
         var shop = _instance.GetContent<EventPackageShop>()!;
@@ -78,7 +79,7 @@ public sealed partial class PopupBlackjack : Popup
         Score(() => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
         Score(static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
 
-    /// <summary>What such a total pays at the chosen bet; it lights up while the player has one.</summary>
+    /// <summary>Payout of a range of totals at the chosen bet, lit while the player is in it.</summary>
     private Node Score(Func<string> range, int score) => Column(
         Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
         Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button))
@@ -126,7 +127,7 @@ public sealed partial class PopupBlackjack : Popup
                 .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal >= MinStandTotal).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
         .Spaced(12).Filling();
 
-    /// <summary>Hears clicks at the buttons' place while there are none, but not the second half of a double click on "Stand".</summary>
+    /// <summary>Takes clicks where the hidden buttons were, but not the second half of a double click on "Stand".</summary>
     private UIButton HurryHint() => Touchable("btnHurry", HurryUp,
             Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).ShownWhile(() => CanHurry))
         .EnabledWhile(() => CanHurry).Filling().ShownWhile(() => _isBusy);
@@ -140,7 +141,7 @@ public sealed partial class PopupBlackjack : Popup
 
     private static string DescribeRisk(float chance)
     {
-        // Then nobody can roll.
+        // Rolling is disabled.
         if (chance >= 1)
             return "";
         SKColor colour = chance switch
@@ -174,7 +175,7 @@ public sealed partial class PopupBlackjack : Popup
         Game.Stand();
     }
 
-    /// <summary>Once the player has stood, or has seen that he has too much, there is nothing left to decide.</summary>
+    /// <summary>After standing or busting, the player has nothing left to decide.</summary>
     private bool CanHurry => _isDecided && !_scene.IsHurried;
 
     private void HurryUp() => _scene.IsHurried = true;
@@ -195,7 +196,7 @@ public sealed partial class PopupBlackjack : Popup
 
     private void ShowRewards() => UIManager.Instance.Pop<PopupBlackjackRewardInfo>(popup => popup.SetRewardTrack(_content.Track));
 
-    /// <summary>A round that was begun may still be finished.</summary>
+    /// <summary>A round in progress may still be finished.</summary>
     private void LeaveWhenOver()
     {
         if (IsOpen && IsIdle && !_content.IsActive())

@@ -21,7 +21,7 @@ public sealed class PopupBlackjackRewardInfo : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.minigame_dice_reward_title,
         Row(
-            // The room of a missing arrow stays, and the lap in the middle.
+            // Reserves space for a hidden arrow, so the lap stays centred.
             Group(LapButton("btnPrevLap", -1).ShownWhile(() => _lap > _track.Lap)).Sized(84, 84),
             Label("txtRun", () => _lap, static lap => Lang.K.minigame_dice_track_lap(lap)).Styled(TextStyles.Name).Wide(260),
             Group(LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Sized(84, 84)).Spaced(24).High(84),

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvane.Events;
 
 /// <summary>
-/// The rewards of a lap on a strip. It glides from what it has shown to where the player stands, lap by lap, and every
-/// reward that it passes jumps for joy. The next one is larger, and the last one of the lap can always be seen.
+/// The rewards of a lap on a strip. It scrolls from the last position shown to the player's, lap by lap, and
+/// every reward that it passes bounces. The next one is larger, and the last one of the lap is always visible.
 /// </summary>
 internal sealed class RewardTrackView : Node
 {
@@ -42,14 +42,14 @@ internal sealed class RewardTrackView : Node
                 Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
             Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Coloured(Palette.Muted).Right().At(560, 0, 264, 40),
             _last.Around(Inner - 56, 124));
-        // Who was hidden in the middle of a jump comes back as he was before it.
+        // A reward hidden mid-bounce would otherwise reappear at the wrong size.
         foreach (var reward in (Node[])[.. _nodes, _last])
             reward.WhenShown(static reward => reward.Scale = Vector2.One);
     }
 
     private int CurrentPoint => _track.CurrentSlotIndex * _track.PointsPerSlot + _track.Progress;
 
-    /// <summary>Shows at once where the player stands.</summary>
+    /// <summary>Jumps to the player's position.</summary>
     public void Snap()
     {
         ShowLap(_track.Lap);
@@ -94,7 +94,7 @@ internal sealed class RewardTrackView : Node
         var offset = RewardTrackLayout.ContainerOffset(progress, Window, PinRatio, length);
         _strip.Shift = new Vector2(-offset, 0);
         _bar.Value = point % _track.PointsPerSlot / _track.PointsPerSlot;
-        BeckonAtEnd(RewardTrackLayout.GetStage(offset, RewardTrackLayout.MaxOffset(length, Window)));
+        PulseAtEnd(RewardTrackLayout.GetStage(offset, RewardTrackLayout.MaxOffset(length, Window)));
         while (_passed.TryNext(RewardTrackLayout.ClaimsOf(_milestones, point), out var index))
         {
             var node = _nodes[index];
@@ -103,8 +103,8 @@ internal sealed class RewardTrackView : Node
         }
     }
 
-    /// <summary>The last reward shows itself when the way to it lies open.</summary>
-    private void BeckonAtEnd(RewardTrackStage stage)
+    /// <summary>Pulses the last reward once the strip reaches its end.</summary>
+    private void PulseAtEnd(RewardTrackStage stage)
     {
         if (stage == RewardTrackStage.EndHeadMove && _stage != stage)
             _last.Animate(500, Easing.Swing, way => _last.Scale = new Vector2(1 + 0.18f * way));

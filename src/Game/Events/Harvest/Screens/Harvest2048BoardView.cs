@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The harvest board with what surrounds it: the basket that merging fills, sowing and harvesting, and what makes the field better.</summary>
+/// <summary>The harvest board with the basket that merging fills, the sow and harvest buttons, and the upgrades.</summary>
 internal sealed class Harvest2048BoardView : Flow
 {
     private const float ActionHeight = 116;
@@ -43,8 +43,8 @@ internal sealed class Harvest2048BoardView : Flow
     }
 
     /// <summary>
-    /// Without charges the button makes room for a way to get some, as long as there is one and the field has a use for them. All
-    /// tell how many there are and when the next one comes by itself.
+    /// Without charges, the sow button gives way to an offer of more, if there is one and the
+    /// field has room. Each variant shows the charges and the time until the next free one.
     /// </summary>
     private Node SowOrGetCharges()
     {
@@ -61,7 +61,7 @@ internal sealed class Harvest2048BoardView : Flow
                         .Styled(TextStyles.Button),
                     Charges()).Spaced(0))
                 .WithIcon("ui_gift").Primary().Guarded().Filling().ShownWhile(OffersAd),
-            // Return sows, and never buys.
+            // Return must sow, never buy.
             Button("btnGemCharge", AskForGems, Column(
                     Row(
                         Label(() => $"+{_content.Config.GemChargeAmount}").Styled(TextStyles.Button),
@@ -73,7 +73,7 @@ internal sealed class Harvest2048BoardView : Flow
     private Label Charges() => Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()),
         static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined();
 
-    /// <summary>Until the next charge; 0 when there are enough.</summary>
+    /// <summary>Seconds until the next charge; 0 when full.</summary>
     private int SecondsLeft() => _content.Charges < _content.ChargeCap ? (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds()) : 0;
 
     private static string Describe(int secondsLeft) => secondsLeft > 0 ? Clock(secondsLeft) : Lang.K.minigame_harvest_2048_charge_full;
@@ -118,7 +118,7 @@ internal sealed class Harvest2048BoardView : Flow
         return card;
     }
 
-    /// <summary>What the upgrade does now, and what it would do next.</summary>
+    /// <summary>The effect of this level and of the next.</summary>
     private string Describe(Harvest2048UpgradeType type, int level)
     {
         var isMaxed = level >= _content.Config.UpgradeMaxLevel;

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The harvest board to play on: a swipe anywhere pushes all tiles, a tap on wild land beside the field clears it.</summary>
+/// <summary>The playable harvest board: a swipe anywhere pushes all tiles, a tap on the land beside the field buys it.</summary>
 internal sealed class HarvestField : TouchArea
 {
     public const float Length = Rim * 2 + Columns * (Cell + Gap) - Gap;
@@ -27,15 +27,14 @@ internal sealed class HarvestField : TouchArea
         for (var index = 0; index < _tileAt.Length; index++)
             Add(LandAt(index));
         Add(_tiles, PushHint());
-        // A new season brings other cells.
-        this.Bound(() => content.Board.Cells, static (field, _) => field.ShowTiles()).WhenShown(static field => field.Arrive());
+        // A new season replaces the cells.
+        this.Bound(() => content.Board.Cells, static (field, _) => field.ShowTiles()).WhenShown(static field => field.Reset());
         Shown += () => Tree!.KeyPressed += TakeKey;
         Hidden += () => Tree!.KeyPressed -= TakeKey;
     }
 
     private Harvest2048Board Board => _content.Board;
 
-    /// <summary>Puts a new crop on the field.</summary>
     public void Sow()
     {
         if (_isSliding || _content.SpawnTile() is not { } index)
@@ -44,7 +43,7 @@ internal sealed class HarvestField : TouchArea
         Pop(ShowTile(index), 0.4f, Easing.BackOut);
     }
 
-    /// <summary>Lets all crops fly to where they are counted.</summary>
+    /// <summary>Flies all crops to their counter.</summary>
     public void Harvest()
     {
         if (_isSliding || _content.Harvest() == 0)
@@ -68,7 +67,7 @@ internal sealed class HarvestField : TouchArea
                 : Lang.K.minigame_harvest_2048_nomove);
     }
 
-    private void Arrive()
+    private void Reset()
     {
         _isSliding = false;
         ShowTiles();
@@ -100,7 +99,7 @@ internal sealed class HarvestField : TouchArea
             Push(way);
     }
 
-    /// <summary>A hand that pushes crops together, until the player has done so himself. The words lie above the field, where there is no score yet.</summary>
+    /// <summary>Demonstrates pushing until the player's first merge. The text lies above the field, where there is no score yet.</summary>
     private Node PushHint()
     {
         var words = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
@@ -113,14 +112,14 @@ internal sealed class HarvestField : TouchArea
     private Node LandAt(int index)
     {
         Func<Purse> purse = () => _content.Crop;
-        var isDear = () => !purse().Holds(_content.UnlockPrice);
+        var isTooExpensive = () => !purse().Holds(_content.UnlockPrice);
         var rim = new Box(default, 26) { Border = 5, BorderColour = Palette.Value }.Filling(2).Ordered(-1);
-        // Red can be read on dark only. A pill would be wider than the land.
-        var shade = new Box(Palette.Well.WithAlpha(225), 22).Filling(6).Ordered(-1).ShownWhile(isDear);
+        // Red is only legible on dark. A pill would be wider than the land.
+        var shade = new Box(Palette.Well.WithAlpha(225), 22).Filling(6).Ordered(-1).ShownWhile(isTooExpensive);
         return Group(
             new Image().Filling().Bound(() => LandOf(index), static (land, sprite) => land.Sprite = sprite),
             Touchable("btnUnlock" + index, () => Unlock(index), shade, rim, Row(CurrencyIcon(purse, 38),
-                    Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString()).Styled(TextStyles.Button).Sized(28).Red(isDear)).Spaced(2))
+                    Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString()).Styled(TextStyles.Button).Sized(28).Red(isTooExpensive)).Spaced(2))
                 .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PlaceOf(index).X, PlaceOf(index).Y, Cell, Cell);
     }
 

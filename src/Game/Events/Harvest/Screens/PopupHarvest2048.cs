@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The harvest board of an event of its own; it closes with the event.</summary>
+/// <summary>The stand-alone event's harvest board; it closes with the event.</summary>
 public sealed class PopupHarvest2048(EventInstance harvest) : Popup
 {
     protected override Node Build() => Frame(harvest.GetTitle,
