@@ -1,8 +1,8 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>
-/// The way into one dungeon. A battle takes its ticket when it is won; a fast battle repeats the highest level won so far
-/// and takes it at once.
+/// The way into one dungeon. A battle costs its ticket only when it ends in a victory, or in co-op after a survived wave;
+/// a fast battle repeats the highest level won and costs it at once.
 /// </summary>
 public sealed class DungeonEntry(BattleContents contents, StageManager stages, ItemManager items)
 {
@@ -21,17 +21,17 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
 
     public int Levels => stages.Definitions.GetContentMaxLevel(contents);
 
-    /// <summary>The level that waits, from 0; at the end the last one.</summary>
+    /// <summary>The next level, from 0; at the end the last one.</summary>
     public int Level => Math.Min(Cleared, Levels - 1);
 
     public bool IsScored => _dungeon.IsScored;
 
     public bool HasWaves => _dungeon.HasWaves;
 
-    /// <summary>As the player counts: the level that waits, or how far he has got. The mine itself is as deep as he has fought.</summary>
+    /// <summary>The level to show, from 1: the next one, but in scored dungeons and the mine the highest won.</summary>
     public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;
 
-    /// <summary>How the player calls a level.</summary>
+    /// <summary>A level's display name.</summary>
     public string NameOf(int level) => HasWaves ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
 
     public int AdsLeft => stages.GetRemainTicketAd(contents);
@@ -40,23 +40,23 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
 
     public bool OffersSweep => NeedsTicket && Cleared > 0 && !OffersAd;
 
-    /// <summary>An advertisement gives the ticket that is missing.</summary>
+    /// <summary>Whether an ad can replace the missing ticket.</summary>
     public bool OffersAd => NeedsTicket && AdsLeft > 0 && TicketsLeft <= 0;
 
-    /// <summary>No ticket is left, nor a free one.</summary>
+    /// <summary>No ticket is left, even for an ad.</summary>
     public bool LacksTicket => NeedsTicket && TicketsLeft <= 0 && !OffersAd;
 
-    /// <summary>How hard the waiting level is for this player.</summary>
+    /// <summary>How hard the next level is for this player.</summary>
     public DungeonOdds Odds => DungeonWinners.OddsOf(contents, Progress, Level + 1);
 
-    /// <summary>Heroes grow on when no chapter is left: from then on, what they have won here counts if it asked for more.</summary>
+    /// <summary>Heroes keep growing after the last chapter: from then on, levels won here count if they are harder.</summary>
     private float Progress => stages.Record?.ClearAllChapter == true
         ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Cleared)) : stages.GetChaptersWon();
 
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Definitions.GetContentClearRewardData(contents, level, 0, true, true, false);
 
-    /// <summary>Begins the battle behind a closed cover; false when the ticket is missing.</summary>
+    /// <summary>Starts the battle; false without a ticket, or if the screen is already about to change.</summary>
     public bool Enter()
     {
         if (NeedsTicket && !items.CheckAmount(Ticket, 1, showNotice: true))
@@ -65,7 +65,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
         return BattleEntrance.Current?.Enter(contents, level) is true;
     }
 
-    /// <summary>Repeats the highest level won so many times, each for a ticket.</summary>
+    /// <summary>Repeats the highest level won, each time for a ticket.</summary>
     public void Sweep(BigInteger times)
     {
         if (Cleared < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Quorvane.Dungeons;
 
-/// <summary>What the dungeons' screens show alike.</summary>
+/// <summary>Shared by the dungeons' screens.</summary>
 internal static class DungeonWidgets
 {
     private const float GroundTile = 340;
 
-    /// <summary>Its ground, and who waits there.</summary>
+    /// <summary>A dungeon's ground and the monster that lives there.</summary>
     public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
         Door(dungeon, () => Dungeon.Find(dungeon())!.Dweller.ToString(), width, height);
 
@@ -36,7 +36,7 @@ internal static class DungeonWidgets
         Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Coloured(Palette.Muted),
         Label(name, level, now => now > 0 ? entry().NameOf(now) : Lang.K.main_none_record).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(14);
 
-    /// <summary>How hard the waiting level is for this player.</summary>
+    /// <summary>How hard the next level is for this player.</summary>
     public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
     {
         DungeonOdds.Easy => Lang.K.main_easy.Coloured(new SKColor(0xFF4CD630)),
@@ -45,20 +45,20 @@ internal static class DungeonWidgets
         _ => Lang.K.main_hopeless.Coloured(Palette.Bad),
     })).Sized(34);
 
-    /// <summary>What some battles take.</summary>
+    /// <summary>The price of that many battles in tickets; of one by default.</summary>
     public static Flow TicketPrice(Func<DungeonEntry> entry, Func<BigInteger>? battles = null) =>
         Price("txtPrice", () => entry().Ticket, battles ?? (static () => 1)).ShownWhile(() => entry().NeedsTicket);
 
-    /// <summary>Takes the place of what costs a ticket as long as one is missing that can be had for nothing.</summary>
+    /// <summary>Takes the place of the buttons that cost a ticket, while an ad can replace the missing one.</summary>
     public static UIButton FreeTicket(string name, Func<DungeonEntry> entry, Action? take = null) =>
         Button(name, take ?? (() => entry().WatchAd()), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
             .WithIcon("ui_gift").Primary().Guarded().ShownWhile(() => entry().OffersAd);
 
-    /// <summary>What the player has of the ticket, in a corner of the door.</summary>
+    /// <summary>The player's tickets, in a corner of the door.</summary>
     public static Flow TicketsAtDoor(Func<DungeonEntry> entry) =>
         Tickets(entry).Padded(20, 6).OnPill().Pinned(0, 0, 20, 20).ShownWhile(() => entry().NeedsTicket);
 
-    /// <summary>What the player has of the ticket, and how far a day fills it up.</summary>
+    /// <summary>The player's tickets, and the number that each day refills them to.</summary>
     public static Flow Tickets(Func<DungeonEntry> entry) => Row(
         Icon(() => entry().NeedsTicket ? entry().Ticket.GetImage()?.Name : "", 50),
         StockLabel("txtDungeonTicket", () => entry().TicketsLeft, static () => StageManager.DefaultDailyDungeonTicket).Styled(TextStyles.Button)).Spaced(6);

@@ -1,9 +1,12 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>What heroes who have come so far win in a dungeon on "Auto", which doesn't walk. Measured by `./bench dungeons`, because levels don't grow as chapters do.</summary>
-/// <param name="Chapters">That they have won.</param>
-/// <param name="Easy">The last level, as the player counts it, at which they win three battles of four.</param>
-/// <param name="Level">At which they win half of them.</param>
+/// <summary>
+/// How far heroes get in a dungeon on auto play, which doesn't walk, by chapters won. Measured by `./bench dungeons`:
+/// levels don't scale like chapters.
+/// </summary>
+/// <param name="Chapters">Chapters they won.</param>
+/// <param name="Easy">The last level, from 1, where they win three in four battles.</param>
+/// <param name="Level">Where they win half of them.</param>
 public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float Easy, float Level)
 {
     private static readonly Dictionary<BattleContents, DungeonWinners[]> Table =
@@ -11,11 +14,11 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
 
     public static DungeonOdds OddsOf(BattleContents dungeon, float chaptersWon, int level) => OddsOf(RowsOf(dungeon), chaptersWon, level);
 
-    /// <summary>The further heroes have come, the further apart they are themselves.</summary>
+    /// <summary>The further heroes get, the more they differ.</summary>
     public static DungeonOdds OddsOf(IReadOnlyList<DungeonWinners> rows, float chaptersWon, int level)
     {
         var asked = ChaptersFor(rows, level);
-        // Beyond the last row the line for easy levels may rise above the one for the others.
+        // Beyond the last row, the line for easy levels may cross the other.
         if (chaptersWon >= asked && level <= Read(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
             return DungeonOdds.Easy;
         return ((chaptersWon - asked) / (2 + asked / 16)) switch
@@ -33,7 +36,7 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
 
     private static DungeonWinners[] RowsOf(BattleContents dungeon) => Table.GetValueOrDefault(dungeon, []);
 
-    /// <summary>From one row to the next values rise evenly, and beyond the last as before it.</summary>
+    /// <summary>Interpolates between rows, and extrapolates beyond the last one.</summary>
     private static float Read(IReadOnlyList<DungeonWinners> rows, float at, Func<DungeonWinners, float> key, Func<DungeonWinners, float> value)
     {
         if (rows.Count < 2)
@@ -46,7 +49,7 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     }
 }
 
-/// <summary>In words that a player reads.</summary>
+/// <summary>As shown to the player.</summary>
 public enum DungeonOdds
 {
     Easy,

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>The dungeons of the game, each with what it brings and what it takes.</summary>
+/// <summary>All dungeons, with their rewards and prices.</summary>
 public sealed class PanelDungeon(
     StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
 {
@@ -9,7 +9,7 @@ public sealed class PanelDungeon(
     private const float DoorWidth = 292;
     private const int LevelWithAllRewards = 100;
 
-    /// <summary>What has a tab; the rune dungeon lies behind the list.</summary>
+    /// <summary>The tabs; the rune dungeon opens from the list.</summary>
     private static readonly ViewLocale[] TabPlaces = [ViewLocale.Dungeon, ViewLocale.DungeonMine, ViewLocale.DungeonPVP];
 
     private readonly TabButtonGroup _tabs = new();
@@ -26,10 +26,10 @@ public sealed class PanelDungeon(
 
     public override ViewLocale Place => _place;
 
-    /// <summary>Opens a dungeon, or the screen of a place that has its own; any other place of this panel is the list.</summary>
+    /// <summary>Opens a dungeon, or a place's own screen; any other place of this panel is the list.</summary>
     public override void GoTo(ViewLocale place)
     {
-        // Who has never won a battle in the mine begins with one.
+        // Before the first win, the mine starts with a battle.
         var hasScreen = place is ViewLocale.DungeonPVP or ViewLocale.DungeonRune || place is ViewLocale.DungeonMine && mine.GetMineLevel() > 0;
         Show(hasScreen ? place : ViewLocale.Dungeon);
         if (hasScreen || Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place) is not { } found)
@@ -99,7 +99,7 @@ public sealed class PanelDungeon(
             HasRuneNews);
     }
 
-    /// <summary>A place with its door, and below its description what it brings or why it is shut.</summary>
+    /// <summary>A place with its door and description, and its rewards or why it is locked.</summary>
     private UIButton Card(ViewLocale place, BattleContents contents, string dweller, Label standing, Flow rewards, Func<bool> badge)
     {
         var locked = locks.GetLockContainer(place);
@@ -119,11 +119,11 @@ public sealed class PanelDungeon(
             .High(CardHeight).Ordered((int)place).LockedBy(locked).Badged(() => badge() && !locked.IsLocked());
     }
 
-    private Flow Stock(CurrencyType currency, Func<int> most) => Row(
+    private Flow Stock(CurrencyType currency, Func<int> max) => Row(
         Icon(currency.GetImage()?.Name, 50),
-        StockLabel("txtDungeonTicket", () => items.Get(currency), most).Styled(TextStyles.Button)).Spaced(6);
+        StockLabel("txtDungeonTicket", () => items.Get(currency), max).Styled(TextStyles.Button)).Spaced(6);
 
-    /// <summary>Which rewards there are, and what the player has to get them with.</summary>
+    /// <summary>The rewards, and the player's tickets for them.</summary>
     private Flow Rewards(IEnumerable<RewardData> rewards, Flow tickets) => Row(
         Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name, 60))]).Spaced(6).Along(Side.Start).Sharing(),
         tickets.Padded(18, 4).OnPill()).High(72);

@@ -1,9 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>
-/// For a dungeon with tickets the fast battle, which repeats the highest level won; for the mine, whose battles are free,
-/// the way into the next one.
-/// </summary>
+/// <summary>For a dungeon with tickets, the fast battle, which repeats the highest level won; for the mine, whose battles are free, the next battle.</summary>
 public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items) : Popup
 {
     private DungeonEntry _entry = new(BattleContents.Mine, stages, items);

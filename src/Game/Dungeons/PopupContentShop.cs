@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>Sells for the coins of a content; each month there is more.</summary>
+/// <summary>Sells for a content's own coins; restocked monthly.</summary>
 public sealed class PopupContentShop(PvpShop arena, RuneDungeonShop runes) : Popup
 {
     private ViewLocale _content = ViewLocale.DungeonPVP;

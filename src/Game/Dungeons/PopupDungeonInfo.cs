@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>A dungeon's waiting level: how hard it is, what it brings, and the ways to play it.</summary>
+/// <summary>A dungeon's next level: how hard it is, its rewards, and the ways to play it.</summary>
 public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INavigationManager navigation) : Popup
 {
     private DungeonEntry _entry = new(BattleContents.Catacomb, stages, items);
@@ -30,7 +30,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24),
         CloseButton(Close).PrimaryWhile(() => _entry.LacksTicket));
 
-    /// <summary>Where only the best run counts, each pays as much as that one did, or more.</summary>
+    /// <summary>In scored dungeons, a worse run pays the same as the best one.</summary>
     protected override void Opening() =>
         _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.IsScored ? Math.Max(0, _entry.Cleared - 1) : _entry.Level);
 

@@ -37,7 +37,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void A_victory_into_a_new_tier_brings_its_portraits_and_counts()
+    public void Reaching_a_new_tier_unlocks_its_portraits_and_counts_for_quests()
     {
         var portraits = Main.Instance.Get<PortraitManager>();
         var frame = portraits.GetList(PortraitType.PortraitFrame).First(static part => part.RewardTier is PvpTier.Silver);
@@ -64,7 +64,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void Who_quits_during_a_match_has_lost_it()
+    public void Quitting_during_a_match_loses_it()
     {
         _arena.SetOpponent(new RankData { numberId = -7, score = 1000 }, new UserStatSourceData());
         _arena.InitSaveData(_game.Save, new StatData());
@@ -103,7 +103,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public async Task A_week_is_rewarded_once_its_results_are_there()
+    public async Task A_week_is_rewarded_once_its_results_are_available()
     {
         var record = new PvpSaveData { LastWeekCount = 41 };
         var result = new RankData { rank = 4, weekCount = 40 };
@@ -145,7 +145,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_just_come_is_owed_nothing()
+    public void A_newcomer_is_owed_nothing()
     {
         var record = new PvpSaveData();
         var settlement = new WeeklyRankSettlement(record, static () => Task.FromResult<RankData?>(null), static (_, _) => Task.FromResult(true));
@@ -158,7 +158,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal([2250, 225], PvpTierTable.GetWeeklyRewards(PvpTier.Gold, 4).Select(reward => (int)reward.Amount));
 
     [Fact]
-    public async Task Opponents_stand_around_the_player()
+    public async Task Opponents_are_ranked_around_the_player()
     {
         _arena.Record.MyRating = 1050;
         Assert.True(await _arena.Matchmaker.EnsurePool(1050));
@@ -209,7 +209,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public async Task No_two_knights_from_nowhere_bear_the_same_name()
+    public async Task No_two_generated_knights_have_the_same_name()
     {
         for (var day = 0; day < 5; day++)
         {
@@ -235,7 +235,7 @@ public sealed class ArenaTests : IDisposable
         Assert.Equal(profile.power, PowerScore.Of(_arena.PowerOf(knight)));
         if (Knights.IsResident(number))
             Assert.Equal(profile.power, KnightProfile.Of(number, _game.Stages).power);
-        // Neither the player's rating nor that of an old match makes another man of him.
+        // Neither the player's rating nor that of an old match changes him.
         _arena.Record.MyRating = 3000;
         Assert.Equal(profile.power, _arena.GetProfile(knight).power);
     }
@@ -251,25 +251,25 @@ public sealed class ArenaTests : IDisposable
         Assert.Null(beginner.statData.Equipments[5]);
     }
 
-    /// <summary>Those from nowhere are like those on the board.</summary>
+    /// <summary>Generated knights are as strong as those on the board.</summary>
     [Fact]
-    public void Each_opponent_is_as_strong_as_his_rating()
+    public void Each_opponent_is_as_strong_as_his_rating_suggests()
     {
         var residents = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -place }).ToDouble()).ToList();
-        var strangers = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
+        var generated = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
         Assert.Equal(residents.Order().Distinct(), residents);
-        Assert.All(residents.Zip(strangers), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
+        Assert.All(residents.Zip(generated), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
         var beginners = Enumerable.Range(2_000_000, 5).Select(knight => _arena.PowerOf(new RankData { numberId = -knight, score = 1000 })).ToList();
         Assert.Equal(KnightProfile.PowerAt((12, 1), _game.Stages), beginners[0]);
         Assert.Equal(beginners.Count, beginners.Distinct().Count());
     }
 
-    /// <summary>However far his rating is from what he can do, and whatever he wore when he looked before.</summary>
+    /// <summary>Even if his rating doesn't fit his power, and whatever he wore at the last search.</summary>
     [Theory]
     [InlineData(1000, 0, 5000)]
     [InlineData(1400, 9, 10_000_000)]
     [InlineData(3400, 9, 100_000)]
-    public async Task Everybody_finds_a_fight_and_somebody_to_beat(int rating, int matches, int power)
+    public async Task Everybody_gets_a_fair_fight_and_an_opponent_to_beat(int rating, int matches, int power)
     {
         var board = Enumerable.Range(8, 83).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = Knights.RatingOf(-place) }).ToList();
         var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([new RankData { numberId = 9, score = rating }, .. board])),
@@ -283,14 +283,14 @@ public sealed class ArenaTests : IDisposable
         {
             var shares = matchmaker.GetCurrentGroup().Select(knight => (_arena.PowerOf(knight) / power).ToFloat()).ToList();
             Assert.All(shares, static share => Assert.InRange(share, 0.2f, 1.25f));
-            Assert.True(shares[^1] < 0.9f && shares[0] > 1.1f * shares[^1], "More points are a greater risk.");
+            Assert.True(shares[^1] < 0.9f && shares[0] > 1.1f * shares[^1], "An opponent worth more points must be stronger.");
         }
     }
 
     [Theory]
     [InlineData(0, "13-1")]
     [InlineData(40, "41-5")]
-    public void Who_was_met_only_in_the_arena_is_shown_as_he_fought(int chapter, string expected)
+    public void A_generated_knight_is_shown_as_he_fought(int chapter, string expected)
     {
         using var stage = new GameStage();
         var power = chapter > 0 ? PowerScore.Of(KnightProfile.PowerAt((chapter, 5), _game.Stages)) : 0;
@@ -305,7 +305,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void The_leader_is_promised_more()
+    public void The_first_rank_is_promised_more()
     {
         using var stage = new GameStage();
         Assert.NotEqual(Promise(0), Promise(1));
@@ -320,7 +320,7 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
-    public void The_last_match_is_told_first()
+    public void The_latest_match_is_listed_first()
     {
         using var stage = new GameStage();
         new ArenaRecord().Open(stage.Screens);

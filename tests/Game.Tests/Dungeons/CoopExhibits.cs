@@ -16,7 +16,7 @@ public sealed class CoopFight : IScreenExhibit
     public void Open(UIManager screens) => DungeonFight.Open(BattleContents.CoOp, 50, level: 0);
 }
 
-/// <summary>Late in the battle, and more monsters come than fall.</summary>
+/// <summary>Late in the battle, more monsters spawn than die.</summary>
 public sealed class CoopCrowd : IScreenExhibit
 {
     public void Open(UIManager screens)

@@ -7,7 +7,7 @@ public sealed class DungeonList : IScreenExhibit
     public void Open(UIManager screens) => screens.Press("btnDungeon");
 }
 
-/// <summary>Only the first is open yet.</summary>
+/// <summary>Only the first is unlocked.</summary>
 public sealed class DungeonListOfABeginner : IScreenExhibit
 {
     public void Open(UIManager screens)
@@ -86,7 +86,7 @@ public sealed class TrainingIslandFight : IScreenExhibit
 
 internal static class DungeonFight
 {
-    /// <summary>Fights for some seconds at a level that withstands the sample hero; choices make themselves.</summary>
+    /// <summary>Fights for some seconds at a level the sample hero can't finish; choices are automatic.</summary>
     public static void Open(BattleContents dungeon, float seconds, int level = 12)
     {
         GameManager.Instance!.SetGame(dungeon, level);

@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Dungeons;
 
-/// <summary>The ways into the dungeons and back, pressed as a player would.</summary>
+/// <summary>Navigation to the dungeons and back, by a player's clicks.</summary>
 public sealed class DungeonScreenTests : IDisposable
 {
     private readonly GameStage _stage = new();
@@ -44,25 +44,25 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(0, list.Offset.Y);
     }
 
-    /// <summary>Chapter by chapter the waiting level comes nearer, and the mine's button is marked once it is easy.</summary>
+    /// <summary>Each chapter makes the next level easier; the mine's button is marked once it is easy.</summary>
     [Theory]
     [InlineData(BattleContents.Catacomb)]
     [InlineData(BattleContents.GoldTemple)]
     [InlineData(BattleContents.Arsenal)]
     [InlineData(BattleContents.Mine)]
-    public void Whoever_has_come_further_finds_a_level_easier(BattleContents dungeon)
+    public void Progress_in_the_chapters_makes_a_level_easier(BattleContents dungeon)
     {
         var entry = new DungeonEntry(dungeon, Stages, _stage.Items);
         Stages.SetHighestStage(dungeon, 19, 0);
-        var words = Enumerable.Range(0, Stages.Definitions.MainStageData.Count).Select(chapter =>
+        var odds = Enumerable.Range(0, Stages.Definitions.MainStageData.Count).Select(chapter =>
         {
             Stages.Record!.Chapter = chapter;
             return entry.Odds;
         }).ToList();
-        Assert.Equal([DungeonOdds.Hopeless, DungeonOdds.Hard, DungeonOdds.Fair, DungeonOdds.Easy], words.Distinct());
-        Assert.Equal(words.OrderDescending(), words);
+        Assert.Equal([DungeonOdds.Hopeless, DungeonOdds.Hard, DungeonOdds.Fair, DungeonOdds.Easy], odds.Distinct());
+        Assert.Equal(odds.OrderDescending(), odds);
 
-        // Chapters end, heroes grow on.
+        // Heroes outgrow the chapters.
         Stages.SetHighestStage(dungeon, 79, 0);
         Assert.Equal(DungeonOdds.Hopeless, entry.Odds);
         Stages.Record!.ClearAllChapter = true;
@@ -72,7 +72,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Theory]
     [InlineData(Tier.D)]
     [InlineData(Tier.A)]
-    public void A_chest_of_the_mine_turns_out_to_be_of_its_tier(Tier tier)
+    public void Opening_a_mine_chest_ends_at_its_tier(Tier tier)
     {
         _stage.Screens.Pop(new MineGiftPopup(tier, []));
         _stage.Step(0.3f);
@@ -112,12 +112,11 @@ public sealed class DungeonScreenTests : IDisposable
             _stage.Tree.Find<Node>(cell).All().Any(static node => node is Image { IsShown: true } image && image.Sprite.StartsWith("atlas_mine_tile", StringComparison.Ordinal));
     }
 
-    /// <summary>Afterwards the mine itself opens. Its tab leads there in any case.</summary>
     [Theory]
     [InlineData(BattleContents.Catacomb, 30, "Monster_Skeleton Monster_SkeletonKing")]
     [InlineData(BattleContents.Mine, 3, "Monster_MinerZombie Monster_ZombieKing")]
     [InlineData(BattleContents.Mine, 4, "Monster_MinerZombie Monster_Spector Monster_ZombieKing")]
-    public void Only_who_comes_is_named_among_the_enemies(BattleContents dungeon, int level, string enemies)
+    public void Only_monsters_that_appear_are_listed_as_enemies(BattleContents dungeon, int level, string enemies)
     {
         _stage.Screens.Pop<PopupStageInfo>(popup => popup.SetData(dungeon, level));
         _stage.Step(0.1f);
@@ -125,6 +124,7 @@ public sealed class DungeonScreenTests : IDisposable
             .Where(static part => part.IsShown && Enum.TryParse<MonsterKey>(part.Sprite, out _)).Select(static part => part.Sprite)));
     }
 
+    /// <summary>After that its button opens the mine itself, as its tab always does.</summary>
     [Fact]
     public void The_mine_begins_with_a_battle()
     {
@@ -141,7 +141,7 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(ViewLocale.Dungeon, Place());
         Press("tabMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
-        // The catacomb's tickets wait there.
+        // Unused catacomb tickets mark it.
         Assert.True(_stage.Tree.IsMarked("tabDungeon"));
         Press("tabDungeon");
         Assert.Equal(ViewLocale.Dungeon, Place());
@@ -165,7 +165,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Where_more_can_be_had_is_somewhere_else()
+    public void A_shortage_doesnt_lead_to_where_the_player_already_is()
     {
         GoTo(BattleContents.Mine, 1);
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
@@ -174,7 +174,7 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(_stage.Tree.Shows("btnGotoShopCommon"));
         Assert.False(_stage.Tree.Shows("btnGotoDungeonMine"));
 
-        // Whoever goes on pressing Return doesn't mean to leave.
+        // Pressing Return repeatedly must not leave.
         _stage.Step(1);
         _stage.Screens.Confirm();
         Assert.Equal(PanelType.Panel_Dungeon, _stage.Screens.GetTopPanel());
@@ -212,7 +212,7 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_LackCurrency));
     }
 
-    /// <summary>Also the very last level counts as won.</summary>
+    /// <summary>The very last level counts as won, too.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(20)]
@@ -246,9 +246,9 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_DungeonClearInfo));
     }
 
-    /// <summary>However far the hero got before; his best only decides what a fast battle brings.</summary>
+    /// <summary>The best level only decides what a fast battle brings.</summary>
     [Fact]
-    public void The_scarecrow_always_begins_anew()
+    public void The_scarecrow_always_starts_over()
     {
         GoTo(BattleContents.TrainingIsland, 7);
         Press("btnDungeon");
@@ -261,7 +261,7 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(0, Assert.IsType<TrainingDungeon>(BattleManager.Instance).BattleLevel);
     }
 
-    /// <summary>Its battles are free, so none may be won again and again.</summary>
+    /// <summary>Its battles are free, so none may be repeated.</summary>
     [Fact]
     public void The_mine_ends_with_its_last_level()
     {
@@ -277,15 +277,15 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.False(_stage.Tree.Shows("btnEnter"));
     }
 
-    /// <summary>Its window would lie over the battle.</summary>
+    /// <summary>Rewards would cover the battle.</summary>
     [Fact]
-    public void Whoever_leaves_the_mine_to_fight_sees_afterwards_what_was_dug()
+    public void Auto_mining_interrupted_by_a_battle_shows_its_rewards_afterwards()
     {
         GoTo(BattleContents.Mine, 3);
         _stage.Items.Add(CurrencyType.MinePickaxe, 500, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest, isNotice: false);
         Press("btnDungeon");
         Press("tabMine");
-        // Nobody digs for whoever has no pass.
+        // Automatic digging needs a pass.
         Press("btnAutoMining");
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyMinePass));
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
@@ -305,7 +305,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_runs_out_of_pickaxes_has_his_finds_and_hears_of_those_in_his_pass()
+    public void Running_out_of_pickaxes_shows_the_rewards_and_suggests_the_pass()
     {
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
         _stage.Screens.CloseAllPopup();
@@ -331,7 +331,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void Experience_buys_skills_for_two()
+    public void Experience_buys_skills_in_coop()
     {
         DungeonFight.Open(BattleContents.CoOp, 3, level: 0);
         var hero = ((CoopBattleManager)BattleManager.Instance!).MyPlayer;
@@ -379,7 +379,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_match_ends_with_the_rating_that_counts()
+    public void A_match_result_shows_the_new_rating()
     {
         _stage.EnterLobby();
         new ArenaResult().Open(_stage.Screens);
@@ -388,7 +388,7 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
-    public void What_a_match_is_worth_changes_with_the_week()
+    public void The_points_at_stake_change_when_a_week_ends()
     {
         _stage.EnterLobby();
         new ArenaOpponents().Open(_stage.Screens);

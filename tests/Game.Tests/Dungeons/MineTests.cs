@@ -32,8 +32,8 @@ public sealed class MineTests : IDisposable
         var box = _mine.Strike(tile);
         Assert.Equal((MineManager.BlowKind.OpenedBox, "Gem 40, UpgradeStone 8"), (box.Kind, string.Join(", ", box.Rewards.Select(static item => $"{item.Key} {item.Amount}"))));
         (tile.Reward, _mine.GetMap()[8].Reward, _mine.GetMap()[8].Hp) = (CurrencyType.None, CurrencyType.StatueStone, 0);
-        var way = _mine.Strike(tile);
-        Assert.Equal((MineManager.BlowKind.NextBoard, "StatueStone"), (way.Kind, Assert.Single(way.Rewards).Key));
+        var portal = _mine.Strike(tile);
+        Assert.Equal((MineManager.BlowKind.NextBoard, "StatueStone"), (portal.Kind, Assert.Single(portal.Rewards).Key));
 
         Assert.Equal((0, 1, 29), (_mine.GetOpenTileCount(), _mine.GetBoxOpenCount(), (int)_game.Items.Get(CurrencyType.MinePickaxe)));
         Assert.InRange(_game.Save.PlayData!.Mine!.Goal, 5, 35);
@@ -42,7 +42,7 @@ public sealed class MineTests : IDisposable
     }
 
     [Fact]
-    public void Digging_by_itself_takes_soft_ground_first()
+    public void Auto_mining_takes_soft_ground_first()
     {
         foreach (var tile in _mine.GetMap().Skip(1))
             tile.Type = MineTileType.Rock;
@@ -115,7 +115,7 @@ public sealed class MineTests : IDisposable
             string.Join(", ", chest.Rewards.Select(static item => $"{item.Key} {item.Amount}")), (int)_game.Quests.Counted.Last(static quest => quest.Type is QuestType.RushMine).Progress));
     }
 
-    /// <summary>After the first levels, two are worth what one was.</summary>
+    /// <summary>After the first levels, they grow half as fast.</summary>
     [Theory]
     [InlineData(5, 100)]
     [InlineData(60, 640)]

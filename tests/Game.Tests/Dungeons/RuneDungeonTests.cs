@@ -55,22 +55,22 @@ public sealed class RuneDungeonTests : IDisposable
     public void Every_rank_has_its_reward(int rank, int coins) =>
         Assert.Equal(coins, (int)(RuneDungeonQuestTable.GetRankReward(rank)?.Reward[0].Amount ?? 0));
 
-    /// <summary>Each half minute brings something, also the last one, and so does the guardian's level.</summary>
+    /// <summary>Each half minute pays, including the last one, and so does the guardian's level.</summary>
     [Theory]
     [InlineData(31, "Gem 100, RuneEssence 112, RuneShopCoin 11")]
     [InlineData(125, "EquipmentRecipe 1, Gem 100, RuneEssence 112, RunePickaxe 1, RuneShopCoin 41")]
-    public void Who_holds_out_is_rewarded_by_the_half_minute_and_the_stage(float seconds, string rewards)
+    public void Survival_pays_by_the_half_minute_and_the_stage(float seconds, string rewards)
     {
         var battle = _game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         battle.BattleLevel = 51;
         _game.Hero.Invincibilities++;
-        var hasAugmentLain = false;
+        var hasSeenAugment = false;
         _game.Run(200, () =>
         {
-            hasAugmentLain |= battle.AugmentTokens.Count > 0;
+            hasSeenAugment |= battle.AugmentTokens.Count > 0;
             return battle.Result is not null || battle.BattleElapsedTime > seconds;
         });
-        Assert.True(hasAugmentLain);
+        Assert.True(hasSeenAugment);
         if (battle.Result is null)
             _game.Hero.Dead(null, null, true);
         _game.Run(3);
@@ -111,7 +111,7 @@ public sealed class RuneDungeonScreenTests
     }
 
     [Fact]
-    public void The_guardians_bar_counts_his_hit_points()
+    public void The_guardians_bar_shows_his_hit_points()
     {
         using var stage = new GameStage();
         stage.EnterLobby();

@@ -1,9 +1,9 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>What the arena's screens show alike.</summary>
+/// <summary>Shared by the arena's screens.</summary>
 internal static class ArenaWidgets
 {
-    /// <summary>A knight is shown as strong as he is, or was, in the match.</summary>
+    /// <summary>Shows a knight as strong as he is, or was, in the match.</summary>
     public static void ShowProfile(this PvpManager arena, RankData opponent)
     {
         if (Knights.IsKnight(opponent.numberId))
@@ -15,6 +15,6 @@ internal static class ArenaWidgets
     public static UIButton HeaderButton(string name, Action press, string icon, Func<string> text) =>
         Touchable(name, press, FrameArt("card"), Column(Icon(icon, 66), Label(text).Styled(TextStyles.Small).Wide(140)).Spaced(2).Centred()).Sized(160, 124);
 
-    /// <summary>What a match adds to the rating, or takes from it.</summary>
+    /// <summary>The change a match makes to the rating.</summary>
     public static string Signed(long change) => change < 0 ? change.ToString() : $"+{change}";
 }

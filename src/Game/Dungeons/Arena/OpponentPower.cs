@@ -1,28 +1,25 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>
-/// How strong those are who come to fight the player, in shares of his own power: neither easy prey nor hopeless. Within these
-/// limits they are what their rating lets expect.
-/// </summary>
+/// <summary>How strong opponents are, as shares of the player's own power: neither too easy nor hopeless. Within these limits their rating decides.</summary>
 internal static class OpponentPower
 {
-    /// <summary>Of the weakest newcomer, were there nothing to win.</summary>
-    private const float Least = 0.1f;
+    /// <summary>At the initial rating, with no points to win.</summary>
+    private const float MinShare = 0.1f;
 
-    /// <summary>More points to win are a greater risk.</summary>
+    /// <summary>More points to win mean more risk.</summary>
     private const float PerPoint = 0.02f;
 
-    /// <summary>The higher the player has climbed, the better are those around him.</summary>
+    /// <summary>The higher the rating, the stronger the opponents.</summary>
     private const float PerThousandRating = 0.15f;
 
-    /// <summary>How far the strongest are above the weakest.</summary>
-    private const float Room = 0.3f;
+    /// <summary>From the weakest to the strongest opponent.</summary>
+    private const float ShareRange = 0.3f;
 
-    /// <summary>Brings the power of somebody with that rating to what a match against him needs.</summary>
+    /// <summary>Clamps an opponent's power to what his rating allows.</summary>
     public static BigNumber Fit(BigNumber power, long score, long myScore)
     {
         var own = StatCalculator.BattlePower.Value;
-        var least = Least + PerPoint * PvpMatchPointTable.GetPoints(myScore, score).Win + PerThousandRating * (score - PvpTierTable.InitialRating) / 1000;
-        return BigNumber.Max(own * least, BigNumber.Min(own * (least + Room), power));
+        var minShare = MinShare + PerPoint * PvpMatchPointTable.GetPoints(myScore, score).Win + PerThousandRating * (score - PvpTierTable.InitialRating) / 1000;
+        return BigNumber.Max(own * minShare, BigNumber.Min(own * (minShare + ShareRange), power));
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>The arena: who leads this week, where the player stands, and the way into the next match.</summary>
+/// <summary>The arena: the week's leaderboard, the player's tier, and the button to start a match.</summary>
 internal sealed class PanelPvp : Node
 {
     private readonly PvpManager _arena;
@@ -24,7 +24,7 @@ internal sealed class PanelPvp : Node
                 TicketButton().Sharing().ShownWhile(() => Tickets < 1)).Spaced(18)).Spaced(16).Across(Side.Stretch).Filling(24, 20, 24, 20));
     }
 
-    /// <summary>No matches while results are counted, nor while nobody knows.</summary>
+    /// <summary>Closed while results are counted, or the state is unknown.</summary>
     private static bool IsOpen => SubscribeData.PvpCanBattle.Value is true;
 
     private int Tickets => (int)_items.Get(CurrencyType.PvpTicket);
@@ -51,7 +51,7 @@ internal sealed class PanelPvp : Node
         Price("txtPrice", static () => CurrencyType.PvpTicket, static () => 1))
         .Primary().High(116).EnabledWhile(static () => IsOpen).Badged(() => Tickets > 0);
 
-    /// <summary>More matches for gems, as often as the day allows.</summary>
+    /// <summary>Sells tickets for gems, up to the daily limit.</summary>
     private UIButton TicketButton() => Button("btnBuyTicket", BuyTicket,
         Priced(static () => Lang.K.main_panel_pvp_notice_buy_ticket_title, Price("txtPrice", static () => CurrencyType.Gem, () => _arena.TicketPrice, 32)),
         Label("txtBuyCount", () => _arena.Record.GemMatch, static left => $"{left}/{PvpManager.MaxGemMatchCount}").Outlined().Coloured(Palette.Muted))

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>What the week will bring the player as things stand, and what each tier and each rank is worth.</summary>
+/// <summary>The player's weekly reward as things stand, and the rewards of each tier and rank.</summary>
 public sealed class PopupPvpRewardList : Popup
 {
     private const float RowHeight = 136;

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>Five opponents, each with what a match against him is worth.</summary>
+/// <summary>Five opponents, each with the points to win or lose.</summary>
 public sealed class PopupPvpSelect(PvpManager arena) : Popup
 {
     private const float RevealPause = 50;
@@ -19,7 +19,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _isLoading)).Sized(Inner, 5 * 176 + 4 * 16),
         Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
         CloseButton(Close))
-        // The player's rating falls when a week ends, and with it everything that a match is worth.
+        // Reload when the rating falls at a week's end: it changes what every match is worth.
         .Bound(() => arena.Record.MyRating, (_, _) => Load());
 
     private Node Member(Func<RankData> opponent)
@@ -64,7 +64,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
         }
         catch (BackendException exception)
         {
-            Log.Error("[PvP] Nobody can be found to fight: " + exception.Message);
+            Log.Error("[PvP] Loading the opponents failed: " + exception.Message);
         }
         finally
         {
@@ -72,7 +72,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
         }
     }
 
-    /// <summary>Nothing else may begin meanwhile.</summary>
+    /// <summary>Covers the screen meanwhile, so that nothing else can start.</summary>
     private async void StartBattle(RankData opponent)
     {
         if (await UIManager.Instance.Load(() => arena.Enter(opponent, () => IsOpen)))

@@ -1,21 +1,21 @@
 namespace Quorvane.Dungeons;
 
-// One match after another, each noted before it begins.
+// Matches, each recorded before it begins.
 public sealed partial class PvpManager
 {
     private const int MaxMatchLogs = 20;
     private const int CoinsForVictory = 20;
     private const int CoinsForDefeat = 10;
 
-    /// <summary>What the player fights against; none outside a match.</summary>
+    /// <summary>The opponent's build; null outside a match.</summary>
     public UserStatSourceData? Opponent { get; private set; }
 
     public RankData? OpponentRankData { get; private set; }
 
     public static int GetResultCoinAmount(bool isWin) => isWin ? CoinsForVictory : CoinsForDefeat;
 
-    /// <summary>Pays the ticket and begins a match behind a closed cover; false when that can't be, and then nothing is paid.</summary>
-    /// <param name="isStillWanted">Asked once more when everything is at hand.</param>
+    /// <summary>Pays the ticket and starts a match; false, with nothing paid, if that isn't possible.</summary>
+    /// <param name="isStillWanted">Asked once everything has loaded, before paying.</param>
     public async Task<bool> Enter(RankData opponent, Func<bool> isStillWanted)
     {
         if (Board is null || await Board.IsPvPLocked() is not { } isLocked)
@@ -70,11 +70,11 @@ public sealed partial class PvpManager
         _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(after));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
-        _ = Keep();
+        _ = SaveResult();
     }
 
-    /// <summary>The board hears of a match once it is saved, so that a sudden end never leaves it ahead of the player.</summary>
-    private async Task Keep()
+    /// <summary>Updates the board only after saving, so that a crash never leaves it ahead of the player.</summary>
+    private async Task SaveResult()
     {
         if (await _saves.Save() && Board is { } board)
             await board.SetRank(GetMyRank());

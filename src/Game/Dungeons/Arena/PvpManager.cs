@@ -28,7 +28,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     /// <summary>A match can be fought.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>Each week has its own, who knows nothing of last week's opponents.</summary>
+    /// <summary>Replaced each week, to forget last week's opponents.</summary>
     public PvpMatchmaker Matchmaker { get; private set; }
 
     public PvpRankingCache RankingCache { get; }
@@ -42,7 +42,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     private static Task<List<RankData>> Nobody => Task.FromResult<List<RankData>>([]);
 
-    /// <summary>The player as he stands on the board.</summary>
+    /// <summary>The player's entry for the board.</summary>
     public RankData GetMyRank() => RankEntry.Create(Record.MyRating);
 
     /// <summary>The opponents on offer.</summary>
@@ -59,18 +59,18 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, PowerOf(knight), StageOf(knight), _stages);
 
-    /// <summary>What the opponent fights with; none when that can't be read, or not by this version.</summary>
+    /// <summary>The opponent's build; null when it can't be read, or not by this version.</summary>
     public async Task<UserStatSourceData?> GetSnapshot(RankData opponent)
     {
         var snapshot = Knights.IsKnight(opponent.numberId)
-            ? Arm(KnightProfile.BuildOf(opponent.numberId, StageOf(opponent), _stages))
+            ? AddPlayerGrowth(KnightProfile.BuildOf(opponent.numberId, StageOf(opponent), _stages))
             : Board is { } board ? await board.GetUserPvPData(opponent.numberId) : null;
         return snapshot is { IsSupportedSchema: true } ? snapshot : null;
     }
 
     /// <summary>
-    /// Whoever may enter has a place on the board, and its reward, also before his first match. So the board also hears what it
-    /// missed when the game was ended.
+    /// Puts the player on the board as soon as he may enter, for its reward even without a match. Also sends what the board
+    /// missed when the game was closed.
     /// </summary>
     public void StandOnBoard() => MainThread.Run(() =>
     {
@@ -79,7 +79,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
             _ = board.SetRank(GetMyRank());
     });
 
-    /// <summary>Gives a ticket for gems, some times a day.</summary>
+    /// <summary>Sells a ticket for gems a few times a day.</summary>
     public bool BuyTicket()
     {
         var price = TicketPrice;
@@ -102,7 +102,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _tickets?.Dispose();
         _tickets = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());
         _settlement = new WeeklyRankSettlement(Record, () => Board?.GetWeekRank() ?? Task.FromResult<RankData?>(null), SendReward);
-        // Whoever leaves the game during a match has lost it.
+        // Closing the game during a match loses it.
         AddMatchRecord(false);
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(Record.MyRating));
         _ = _settlement.TrySendPendingReward();
@@ -118,7 +118,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
             _items.Add(CurrencyType.PvpTicket, missing, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.PvpDailyReset, isNotice: false);
     }
 
-    /// <summary>A new week: everybody falls back a little, and last week's reward is due.</summary>
+    /// <summary>Starts a week: the rating drops to the start of the next lower tier, and last week's reward is due.</summary>
     public void WeeklyCountReset(int count)
     {
         if (_settlement?.OnWeekCountChanged(count) is not true)
@@ -140,12 +140,12 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private PvpMatchmaker CreateMatchmaker() => new(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
         () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses, PowerOf);
 
-    /// <summary>Whoever comes for a day is as strong as the matchmaker has made him. The oldest matches only tell his rating.</summary>
+    /// <summary>Generated knights carry the power they were made with. Old matches only hold a rating.</summary>
     private static bool IsMeasured(RankData knight) => knight.power > 0 && !Knights.IsResident(knight.numberId);
 
     /// <summary>
-    /// Who stands on no board has come as far as his power lets expect, or else his rating, and at least somewhere in the chapter
-    /// that opens the arena.
+    /// How far a knight has come. If he isn't on the boards, this follows from his power, or else from his rating, and is at
+    /// least the chapter that unlocks the arena.
     /// </summary>
     private (int Chapter, int Wave) StageOf(RankData knight)
     {
@@ -157,8 +157,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
             _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Definitions.GetChapterWaveCount(first)))));
     }
 
-    /// <summary>What nobody wears has grown with a knight as it has with the player. Artifacts and runes are worn, and his own.</summary>
-    private UserStatSourceData Arm(UserStatSourceData knight)
+    /// <summary>Gives a knight the player's growth. His equipment and spirit stones are his own, and he has no artifacts or runes.</summary>
+    private UserStatSourceData AddPlayerGrowth(UserStatSourceData knight)
     {
         var own = StatCalculator.GetUserStatData(_saves.GetSaveData()).Clone();
         (knight.Upgrade, knight.Characters, knight.Statue, knight.Codex, knight.Relic) = (own.Upgrade, own.Characters, own.Statue, own.Codex, own.Relic);

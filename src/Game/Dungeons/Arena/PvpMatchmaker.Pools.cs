@@ -25,7 +25,7 @@ public sealed partial class PvpMatchmaker
         if (!isKnown && _pool?.Policy == policy)
             return true;
         var lower = (await getListByScore(myScore, -LowerFetchCount)).FindAll(opponent => Suits(opponent, myScore));
-        // Who has the player's own rating may be in both.
+        // Equal ratings may be in both.
         var higher = (await getListByScore(myScore, HigherFetchCount))
             .FindAll(opponent => Suits(opponent, myScore) && !lower.Exists(other => other.numberId == opponent.numberId));
         return Take(new Pool(policy, myScore, ranking.Version, lower, higher), LowerFetchCount - lower.Count, HigherFetchCount - higher.Count);
@@ -45,14 +45,14 @@ public sealed partial class PvpMatchmaker
         return Take(pool, missingLower, Math.Min(missing - missingLower, HigherFetchCount - pool.Higher.Count));
     }
 
-    /// <summary>Fills the pool up with knights and offers it from now on.</summary>
+    /// <summary>Fills the pool up with generated knights and makes it the current one.</summary>
     private bool Take(Pool pool, int missingLower, int missingHigher)
     {
         for (var i = 0; i < missingLower; i++)
             pool.Lower.Add(CreateDummy(pool, Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
         for (var i = 0; i < missingHigher; i++)
             pool.Higher.Add(CreateDummy(pool, pool.Score + HigherOffset()));
-        if (_isTopOutdated || _pool is { Policy: not Policy.Ai } last && HasMoved(last, pool.Score))
+        if (_isTopOutdated || _pool is { Policy: not Policy.Ai } last && HasRatingChanged(last, pool.Score))
             _recentOpponents.Clear();
         _pool = pool with
         {
@@ -68,7 +68,7 @@ public sealed partial class PvpMatchmaker
         ? Random.Range(HigherDummyNearOffset + 1, HigherDummyMaxOffset + 1)
         : Random.Range(1, HigherDummyNearOffset + 1);
 
-    /// <summary>Nobody else at hand or on the boards bears his name.</summary>
+    /// <summary>His name is unique in the pool and on the boards.</summary>
     private RankData CreateDummy(Pool pool, long score)
     {
         var number = -Random.Range(FirstDummy, LastDummy + 1);
@@ -79,7 +79,7 @@ public sealed partial class PvpMatchmaker
         return knight;
     }
 
-    /// <summary>Knights of the board are who they are, and come only to those for whom they are a match.</summary>
+    /// <summary>Knights on the boards have a fixed power, and only suit players they are a match for.</summary>
     private bool Suits(RankData opponent, long myScore)
     {
         if (!Knights.IsKnight(opponent.numberId))
@@ -88,7 +88,7 @@ public sealed partial class PvpMatchmaker
         return OpponentPower.Fit(power, opponent.score, myScore) == power;
     }
 
-    /// <summary>Lays the near, the middle and the far part side by side, so that each group has somebody of each.</summary>
+    /// <summary>Interleaves the near, middle and far parts, so that each group has somebody of each.</summary>
     private static List<RankData> Interleave(List<RankData> pool, int parts)
     {
         var length = (pool.Count + parts - 1) / parts;

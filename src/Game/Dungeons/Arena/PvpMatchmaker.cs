@@ -1,8 +1,8 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>
-/// Offers opponents, five at a time. Newcomers and everybody's first matches of a week are against knights from nowhere, later
-/// ones against those whose ratings stand near the player's on the board, or against its top for those who belong to it.
+/// Offers five opponents at a time. Newcomers and everybody's first matches of a week get generated knights; later ones get
+/// those with similar ratings on the board, or its top for players who belong there.
 /// </summary>
 public sealed partial class PvpMatchmaker(
     PvpRankingCache ranking, Func<long, int, Task<List<RankData>>> getListByScore, Func<long> getMyNumberId, Func<int> getCompletedWeeklyMatchCount,
@@ -31,10 +31,10 @@ public sealed partial class PvpMatchmaker(
         GrandMaster,
     }
 
-    /// <summary>Somebody can be offered.</summary>
+    /// <summary>Opponents are ready.</summary>
     public bool IsLoaded => _pool is not null;
 
-    /// <summary>Finds opponents for that rating unless those at hand still fit; false when there are none.</summary>
+    /// <summary>Finds opponents for that rating unless the current ones still fit; false if there are none.</summary>
     public async Task<bool> EnsurePool(long myScore)
     {
         if (_pool is { } pool && pool.Policy == PolicyFor(myScore) && !IsOutdated(pool, myScore))
@@ -50,13 +50,13 @@ public sealed partial class PvpMatchmaker(
             if (_loading == loading)
                 _loading = null;
         }
-        // A match may have been counted, or somebody else's rating asked for, meanwhile.
+        // Meanwhile a match may have been counted, or another rating asked for.
         return !isLoaded || _pool?.Policy == PolicyFor(myScore) ? isLoaded : await EnsurePool(myScore);
     }
 
     public void NextGroup() => _group++;
 
-    /// <summary>At most five opponents, the strongest first: two from below the player's rating and three from above, if there are.</summary>
+    /// <summary>Up to five opponents, the highest rating first: two from below the player's and three from above, if possible.</summary>
     public IReadOnlyList<RankData> GetCurrentGroup()
     {
         var group = new List<RankData>(GroupCount);
@@ -85,14 +85,14 @@ public sealed partial class PvpMatchmaker(
         _ => Policy.Score,
     };
 
-    private bool IsOutdated(Pool pool, long myScore) => HasOtherPower(pool) || pool.Policy != Policy.Ai
-        && (_isTopOutdated || pool.RankingVersion != ranking.Version || !ranking.IsFresh || HasMoved(pool, myScore));
+    private bool IsOutdated(Pool pool, long myScore) => HasPowerChanged(pool) || pool.Policy != Policy.Ai
+        && (_isTopOutdated || pool.RankingVersion != ranking.Version || !ranking.IsFresh || HasRatingChanged(pool, myScore));
 
-    private static bool HasOtherPower(Pool pool) => BigNumber.Abs(StatCalculator.BattlePower.Value - pool.Power) > pool.Power * PowerReloadShare;
+    private static bool HasPowerChanged(Pool pool) => BigNumber.Abs(StatCalculator.BattlePower.Value - pool.Power) > pool.Power * PowerReloadShare;
 
-    private static bool HasMoved(Pool pool, long myScore) => !pool.IsTop && Math.Abs(myScore - pool.Score) >= ScoreReloadThreshold;
+    private static bool HasRatingChanged(Pool pool, long myScore) => !pool.IsTop && Math.Abs(myScore - pool.Score) >= ScoreReloadThreshold;
 
-    /// <summary>Takes the turn's opponents from the pool; who was fought lately comes only when there is nobody else.</summary>
+    /// <summary>Adds the current group's opponents from the pool; recent ones only if nobody else is left.</summary>
     private void Fill(List<RankData> group, List<RankData> pool, int size, int stride)
     {
         foreach (var takesRecent in new[] { false, true })
@@ -106,7 +106,7 @@ public sealed partial class PvpMatchmaker(
         }
     }
 
-    /// <summary>The whole top of the board is large enough to meet everybody again soon.</summary>
+    /// <summary>With the full top of the board, opponents may return sooner.</summary>
     private void ForgetOldOpponents()
     {
         if (_pool is { IsTop: true, IsPartial: false } && _recentOpponents.Count > RecentOpponentLimit)
@@ -115,7 +115,7 @@ public sealed partial class PvpMatchmaker(
 
     private sealed record Pool(Policy Policy, long Score, int RankingVersion, List<RankData> Lower, List<RankData> Higher)
     {
-        /// <summary>The player's, by which the opponents were measured.</summary>
+        /// <summary>The player's power when the pool was made.</summary>
         public BigNumber Power { get; } = StatCalculator.BattlePower.Value;
 
         /// <summary>Made from the top of the board.</summary>

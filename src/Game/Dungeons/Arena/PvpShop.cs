@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>Sells equipment for the coins of the arena, and the hammer that takes it apart again.</summary>
+/// <summary>Sells equipment for arena coins, and the hammer that takes merged pieces apart.</summary>
 public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentManager equipment) : CoinShopHandler(items, stages, ItemTrace.PvpShop, CurrencyType.PvpCoin)
 {
     private static readonly (string Name, string Kind)[] Kinds =
@@ -20,18 +20,18 @@ public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentMan
         .. Offers("hero", "Normal", 500, 5),
     ];
 
-    private static ShopModel Offer(string product, ItemBase item, int price, int most) => new(product, item)
+    private static ShopModel Offer(string product, ItemBase item, int price, int buyMax) => new(product, item)
     {
         CurrencyType = CurrencyType.PvpCoin,
         Price = price,
-        BuyMax = most,
+        BuyMax = buyMax,
         ResetCycle = ResetCycle.Monthly,
     };
 
     /// <summary>All pieces of one grade.</summary>
-    private IEnumerable<ShopModel> Offers(string name, string grade, int price, int most) =>
+    private IEnumerable<ShopModel> Offers(string name, string grade, int price, int buyMax) =>
         from kind in Kinds
         from number in Enumerable.Range(0, 3)
         where Enum.TryParse<EquipmentKey>($"{kind.Kind}_{grade}_{number}", out _)
-        select Offer($"zv_pvp_shop_{name}_{kind.Name}_{number}", equipment.GenerateEquipment(Enum.Parse<EquipmentKey>($"{kind.Kind}_{grade}_{number}"), Tier.A, 0)!, price, most);
+        select Offer($"zv_pvp_shop_{name}_{kind.Name}_{number}", equipment.GenerateEquipment(Enum.Parse<EquipmentKey>($"{kind.Kind}_{grade}_{number}"), Tier.A, 0)!, price, buyMax);
 }

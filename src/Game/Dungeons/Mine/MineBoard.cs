@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>The mine: its board, the pickaxes, and the ways to dig by itself, to fight deeper and to learn more.</summary>
+/// <summary>The mine: its board, the pickaxes, and buttons for auto mining, battles and information.</summary>
 public sealed class MineBoard : Node
 {
     private const float CellSide = 162;
@@ -69,7 +69,7 @@ public sealed class MineBoard : Node
     protected override void OnHidden()
     {
         _isAuto = false;
-        // Whoever has left for a battle sees it when he is back.
+        // When leaving for a battle, the rewards are shown on return.
         if (BattleEntrance.Current is not { IsChanging: true })
             ShowAutoRewards();
         Array.ForEach(_cells, static cell => cell.Rest());
@@ -140,7 +140,7 @@ public sealed class MineBoard : Node
         {
             var cell = Array.Find(_cells, cell => cell.Tile == target)!;
             // One tile is finished before the next is begun.
-            while (_isAuto && StrikeOn(cell) is MineManager.BlowKind.Cracked)
+            while (_isAuto && AutoStrike(cell) is MineManager.BlowKind.Cracked)
                 yield return Wait.RealSeconds(AutoMineInterval);
             if (!target.IsOpen)
                 break;
@@ -150,8 +150,8 @@ public sealed class MineBoard : Node
         StopAutoMining();
     }
 
-    /// <summary>Without pickaxes what lies open is taken first: there may be some among it, and nothing stays behind.</summary>
-    private MineManager.BlowKind StrikeOn(MineCell cell)
+    /// <summary>Without pickaxes, collects open rewards first: they may hold some, and nothing is left behind.</summary>
+    private MineManager.BlowKind AutoStrike(MineCell cell)
     {
         if (_items.Get(CurrencyType.MinePickaxe).IsZero && Array.Find(_cells, static open => open.HoldsReward) is { } found)
             Strike(found);

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>One tile of the mine's board. It goes on showing its old tile until it has left the screen.</summary>
+/// <summary>One tile of the mine's board. While sliding out, it still shows the old one.</summary>
 internal sealed class MineCell : Node
 {
     private const float Away = 360;
@@ -24,10 +24,10 @@ internal sealed class MineCell : Node
 
     public bool IsMoving { get; private set; }
 
-    /// <summary>Whether something lies there that is still to be taken.</summary>
+    /// <summary>Whether it holds a reward to collect.</summary>
     public bool HoldsReward => Reward is not null;
 
-    /// <summary>Takes a tile at once, or by leaving to one side and coming back from the other.</summary>
+    /// <summary>Shows a tile at once, or by sliding out on one side and in on the other.</summary>
     public void Show(MineTile tile, bool isAnimated)
     {
         Tile = tile;
@@ -44,7 +44,7 @@ internal sealed class MineCell : Node
         });
     }
 
-    /// <summary>Comes to rest when the screen closes.</summary>
+    /// <summary>Skips to the end of the animation when the screen closes.</summary>
     public void Rest() => (IsMoving, _tile, Shift, Scale) = (false, Tile, default, Vector2.One);
 
     public void Shake() => Animate(180, Easing.Linear, way => Shift = new Vector2(MathF.Sin(way * 19) * 9 * (1 - way), 0));

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>Opens a chest of the mine in four tries, each of which may raise its tier. What is in it is granted already.</summary>
+/// <summary>Opens a chest of the mine in four tries, each of which may raise its tier. The contents are already granted.</summary>
 public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) : Popup
 {
     private const int Checks = 4;
@@ -25,7 +25,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
         Row([.. Enumerable.Range(0, Checks).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
         Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().As(KeyRole.Back).Wide(300).EnabledWhile(() => !IsOpened));
 
-    /// <summary>As many tries succeed as the chest's tier is above the lowest, in any order.</summary>
+    /// <summary>One success for each tier above the lowest, in any order.</summary>
     private static bool[] Draw(int successes)
     {
         var results = Enumerable.Range(0, Checks).Select(check => check < successes).ToArray();

@@ -13,14 +13,14 @@ public sealed partial class MineManager
         Cracked,
         Opened,
 
-        /// <summary>The last tile that the chest waited for.</summary>
+        /// <summary>The last tile needed to find the chest.</summary>
         FoundBox,
         Collected,
         OpenedBox,
         NextBoard,
     }
 
-    /// <summary>Hits a tile, opens a chest, goes through a portal, or takes what lies open.</summary>
+    /// <summary>Hits a tile, opens a chest, goes through a portal, or collects the rewards of all open tiles.</summary>
     public Blow Strike(MineTile tile)
     {
         switch (tile.Type)
@@ -41,7 +41,7 @@ public sealed partial class MineManager
         }
     }
 
-    /// <summary>The tile that digging by itself takes next: the chest or portal first, then soft ground.</summary>
+    /// <summary>The next tile for auto mining: the chest or portal first, then soft ground.</summary>
     public MineTile? GetNextTarget()
     {
         if (GetMap().FirstOrDefault(static tile => tile.Type is MineTileType.GiftBox or MineTileType.Portal) is { } found)
@@ -52,7 +52,7 @@ public sealed partial class MineManager
         return targets.Count > 0 ? targets[Gambler.Gamble(targets.Count)] : null;
     }
 
-    /// <summary>The first board is kind: its first tile hides the chest.</summary>
+    /// <summary>The very first board reveals the chest after one tile.</summary>
     private void ResetMap()
     {
         var level = GetMineLevel();

@@ -1,8 +1,8 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>
-/// The mine's board: tiles that pickaxes break. After a number of them a chest turns up, and behind the chest a portal to
-/// the next board. How deep the mine is follows the battles won in it.
+/// The mine's board: tiles that pickaxes break. After a number of them a chest turns up, and behind it a portal to the next
+/// board. The mine's level is the number of battles won in it.
 /// </summary>
 public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBadgeHandler
 {
@@ -38,7 +38,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     /// <summary>Battles won in the mine.</summary>
     public int GetMineLevel() => _stages.GetContentsLevel(BattleContents.Mine);
 
-    /// <summary>A mine in which nobody has won yet has no level to speak of.</summary>
+    /// <summary>Leaves out the level until a battle is won there.</summary>
     public static string NameOf(int level) => level > 0 ? Lang.K.main_mine_level(level) : BattleContents.Mine.GetBattleContentsName();
 
     public int GetOpenTileCount() => GetMap().Count(static tile => tile.IsOpen);
@@ -49,14 +49,14 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + _abilities.ValueOf(AbilityType.MaxPickaxe));
 
-    /// <summary>No more pickaxes come by themselves.</summary>
+    /// <summary>Pickaxes are full: none recover.</summary>
     public bool IsStocked => _items.Get(CurrencyType.MinePickaxe) >= GetMaxPickaxeAmount();
 
-    /// <summary>Seconds that one pickaxe takes.</summary>
+    /// <summary>Seconds to recover a pickaxe.</summary>
     public float GetPickaxRecoveryTime() =>
         Math.Max(1, MathF.Round((1 - StatCalculator.GetStat(StatType.PickaxeRecovery).ToFloat()) * BasePickaxeRecoveryTime, 2));
 
-    /// <summary>What each tile of that type may hold at a level; of that only one.</summary>
+    /// <summary>Possible rewards of a tile type at a level; a tile holds at most one.</summary>
     public List<RewardData> GetTileRewards(MineTileType type, int level)
     {
         CurrencyType[] currencies = [CurrencyType.Gold, CurrencyType.Gem, CurrencyType.UpgradeStone, CurrencyType.MinePickaxe, CurrencyType.StatueStone];

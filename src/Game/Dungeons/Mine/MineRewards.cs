@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 /// <summary>What lies under the tiles of the mine, and in its chests.</summary>
 internal static class MineRewards
 {
-    /// <summary>Their order decides which one a draw falls on; the rates add up to 1.</summary>
+    /// <summary>Reordering them changes seeded draws. The rates add up to 1.</summary>
     private static readonly (CurrencyType Currency, float Rate)[] Tiles =
     [
         (CurrencyType.Gold, 0.2f), (CurrencyType.UpgradeStone, 0.25f), (CurrencyType.Gem, 0.15f), (CurrencyType.MinePickaxe, 0.1f),
@@ -20,7 +20,7 @@ internal static class MineRewards
 
     public static Tier DrawBox() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
 
-    /// <summary>For a tile that takes so many hits, before any bonus.</summary>
+    /// <summary>For a tile that takes this many hits, before bonuses.</summary>
     public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager definitions)
     {
         var chapter = ContentLevels.GetConvertContentsLevel(BattleContents.Mine, level);
@@ -30,7 +30,7 @@ internal static class MineRewards
             CurrencyType.Gem => 10,
             CurrencyType.MinePickaxe => 1,
             CurrencyType.UpgradeStone => Math.Max(1, definitions.GetIdleRewardUpgradeStonePerHour(chapter, 1, false)),
-            // Also before the first battle there is what a tile shows.
+            // At least 1: a tile that shows a stone must hold one.
             CurrencyType.StatueStone => Math.Max(1, DungeonGrowth.Worth(level)),
             _ => 0,
         };

@@ -26,7 +26,7 @@ public sealed class PopupMineInfo(MineManager mine) : Popup
         .Spaced(20).Padded(20, 14).OnCard();
 }
 
-/// <summary>Digging by itself comes with the mine's pass.</summary>
+/// <summary>Auto mining comes with the mine's pass.</summary>
 public sealed class PopupBuyMinePass : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_mine_automining,

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>The rune dungeon: its guardian, the player's week against it, and who has struck hardest.</summary>
+/// <summary>The rune dungeon: its guardian, the player's results of the week, and the leaderboard for damage.</summary>
 internal sealed class PanelRuneDungeon : Node
 {
     private const float Breadth = 1032;
@@ -45,7 +45,7 @@ internal sealed class PanelRuneDungeon : Node
                     .Badged(() => _dungeon.HasQuestReward)).Spaced(16)).Spaced(10).Across(Side.Stretch).Sharing())
         .Spaced(24).Padded(16, 16, 28, 16).OnCard().High(HeaderHeight);
 
-    /// <summary>All damage of the week adds up, and each step of it brings a pickaxe.</summary>
+    /// <summary>The week's damage adds up, and each goal it reaches earns a rune pickaxe.</summary>
     private Flow DamageReward() => Row(
         ItemCell(() => _damageReward, RewardSize),
         Column(

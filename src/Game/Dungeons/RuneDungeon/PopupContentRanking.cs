@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>The board of a content with its leaders in person, and what each place on it is worth.</summary>
+/// <summary>A content's leaderboard with a podium, and the reward of each rank.</summary>
 public sealed class PopupContentRanking : Popup
 {
     private readonly TabButtonGroup _tabs = new();

@@ -1,16 +1,16 @@
 namespace Quorvane.Dungeons;
 
-// The board, and what a week leaves behind when it ends.
+// The board, and the end of a week.
 public sealed partial class RuneDungeonManager
 {
     public TimeSpan GetResetRemainTime() => RankingWeek.Left(TimeUtils.GetCurrentTime());
 
-    /// <summary>A new week: everything begins anew, and last week's reward is due.</summary>
+    /// <summary>Starts a week: resets everything, and last week's reward is due.</summary>
     public void WeeklyCountReset(int count)
     {
         if (_settlement?.OnWeekCountChanged(count) is not true)
         {
-            // What the board missed the last time can still reach it.
+            // Retry what the board may have missed.
             _ = UploadRank();
             return;
         }
@@ -23,7 +23,7 @@ public sealed partial class RuneDungeonManager
         _saves.LateSaveData();
     }
 
-    /// <summary>Brings the board up to the best run. An equal score stays as it is: of two the earlier one is ahead.</summary>
+    /// <summary>Sends the best run to the board. An equal score isn't sent again, as the earlier one ranks higher.</summary>
     private async Task UploadRank()
     {
         var score = GetBestLongScore();

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>The player's week in the rune dungeon: the best run counts on the board, and the damage of all runs brings pickaxes.</summary>
+/// <summary>The player's week in the rune dungeon: the best run counts on the board, and the damage of all runs earns rune pickaxes.</summary>
 public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQuestHandler, IContentQuestHandler, IWeeklyCountResetHandler, IContentLockBinder
 {
     private readonly ItemManager _items;
@@ -22,7 +22,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
         stages.Definitions.OwnRewards[BattleContents.Rune] = static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
     }
 
-    /// <summary>A reward of the week can be taken.</summary>
+    /// <summary>Weekly rewards can be claimed.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public Observable<Unit> OnRefresh => _refresh;
@@ -40,16 +40,16 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
 
     public bool IsContentLocked() => _locks?.IsLocked(ViewLocale.DungeonRune) is true;
 
-    /// <summary>The best run as boards keep it.</summary>
+    /// <summary>The best run's damage, in the form that boards store.</summary>
     public long GetBestLongScore() => Record.BestScore.Sign > 0 ? ((BigNumber)Record.BestScore).ToLongScore() : 0;
 
-    /// <summary>After the last step it stays that one's.</summary>
+    /// <summary>After the last step, its goal stays.</summary>
     public BigInteger GetCurrentDamageGoal() =>
         RuneDungeonQuestTable.DamageStepGoals[Math.Min(CurrentDamageStep, RuneDungeonQuestTable.DamageStepGoals.Count - 1)];
 
     public bool CanClaimDamageReward() => !IsDamageRewardCompleted && Record.AccumulatedDamage >= GetCurrentDamageGoal();
 
-    /// <summary>Grants the rewards of all steps that were reached; answers what to show.</summary>
+    /// <summary>Grants the rewards of all steps reached; returns what to show.</summary>
     public List<ItemBase> ClaimDamageRewards()
     {
         var due = new List<ItemBase>();

@@ -1,6 +1,6 @@
 namespace Quorvane.Dungeons;
 
-/// <summary>A goal of the week: so many runs, or a stage to reach in one of them.</summary>
+/// <summary>A weekly goal: a number of runs, or a stage to reach in one.</summary>
 public sealed class RuneDungeonQuest(string key, int order, QuestType type, int goal, Func<bool> isLocked) : IContentQuest
 {
     private QuestSaveData _record = new() { key = key };
@@ -17,7 +17,7 @@ public sealed class RuneDungeonQuest(string key, int order, QuestType type, int 
 
     public int SubType => -1;
 
-    /// <summary>The dungeon begins them anew together with its ranking.</summary>
+    /// <summary>The dungeon resets them together with its ranking.</summary>
     public ResetCycle ResetCycle => ResetCycle.None;
 
     public IReadOnlyList<ItemBase> Reward { get; } = [RuneDungeonQuestTable.CreateQuestReward()];
@@ -36,7 +36,7 @@ public sealed class RuneDungeonQuest(string key, int order, QuestType type, int 
 
     public bool IsLocked() => isLocked();
 
-    /// <summary>The dungeon looks at all quests when it shows its badge, and screens read them each frame.</summary>
+    /// <summary>Does nothing: the dungeon checks all quests for its own badge, and screens read them every frame.</summary>
     public void CheckBadge()
     {
     }

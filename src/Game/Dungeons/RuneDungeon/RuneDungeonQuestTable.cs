@@ -2,10 +2,10 @@ using static Quorvane.Core.CurrencyType;
 
 namespace Quorvane.Dungeons;
 
-/// <summary>What a week in the rune dungeon asks for, and what it gives.</summary>
+/// <summary>The rune dungeon's weekly goals and rewards.</summary>
 public static class RuneDungeonQuestTable
 {
-    /// <summary>For so long a run has to last for each of the <see cref="TimerRewards"/>.</summary>
+    /// <summary>Seconds a run must last for each of the <see cref="TimerRewards"/>.</summary>
     public const int SecondsPerReward = 30;
 
     private const int QuestRewardCoin = 10;
@@ -13,10 +13,10 @@ public static class RuneDungeonQuestTable
     private static readonly int[] PlayGoals = [3, 6, 9, 12, 15, 18, 21];
     private static readonly int[] StageGoals = [3, 6, 9, 12, 15, 18, 21, 24, 27, 30, 33, 36, 40];
 
-    /// <summary>The damage of a week, each ten times the one before.</summary>
+    /// <summary>Weekly damage goals, each ten times the last.</summary>
     public static IReadOnlyList<BigInteger> DamageStepGoals { get; } = [.. Enumerable.Range(5, 9).Select(static power => BigInteger.Pow(10, power))];
 
-    /// <summary>What the final places of a week are worth.</summary>
+    /// <summary>Rewards for the final ranks of a week.</summary>
     public static IReadOnlyList<RankRangeReward> RankRewards { get; } =
     [
         new(1, 1, Some(RuneShopCoin, 500)),
@@ -30,11 +30,11 @@ public static class RuneDungeonQuestTable
         new(101, int.MaxValue, Some(RuneShopCoin, 50)),
     ];
 
-    /// <summary>What a run brings for each half minute that it lasts.</summary>
+    /// <summary>A run pays one more of these for each half minute that it lasts.</summary>
     public static IReadOnlyList<RewardData> TimerRewards { get; } = [new(Gem, 100), new(EquipmentRecipe, 1), new(RuneShopCoin, 30), new(RunePickaxe, 1)];
 
-    /// <param name="level">Of the guardian at the end, from 0.</param>
-    /// <param name="halfMinutes">For which the run lasted.</param>
+    /// <param name="level">The guardian's, at the end, from 0.</param>
+    /// <param name="halfMinutes">How many the run lasted.</param>
     public static IEnumerable<RewardData> GetRunRewards(int level, int halfMinutes) =>
         [.. TimerRewards.Take(halfMinutes), new(RuneEssence, 2 * level + 10), new(RuneShopCoin, level / 5 + 1)];
 
@@ -48,7 +48,7 @@ public static class RuneDungeonQuestTable
         .. StageGoals.Select((goal, place) => new RuneDungeonQuest($"stage_{goal}", PlayGoals.Length + place, QuestType.ReachRuneDungeonStage, goal, isLocked)),
     ];
 
-    /// <summary>None for who has no rank.</summary>
+    /// <summary>Null without a rank.</summary>
     public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.Holds(rank));
 
     private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
