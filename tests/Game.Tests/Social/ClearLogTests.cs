@@ -8,7 +8,7 @@ namespace Quorvane.Tests.Social;
 public sealed class ClearLogTests
 {
     [Fact]
-    public void Knights_show_with_what_they_have_won()
+    public void Knights_show_the_build_they_won_with()
     {
         using var game = new OnlineGame();
         var logs = game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 14));
@@ -21,12 +21,12 @@ public sealed class ClearLogTests
         });
     }
 
-    /// <summary>Where fewer have come so far, fewer are shown, also by a backend that knew it otherwise.</summary>
+    /// <summary>Chapters with fewer winners show fewer runs, even if the backend had stored others.</summary>
     [Theory]
     [InlineData(36, 3)]
     [InlineData(94, 3)]
     [InlineData(150, 0)]
-    public void Each_run_of_a_chapter_is_that_of_another_knight_who_has_won_it(int chapter, int runs)
+    public void Each_run_of_a_chapter_belongs_to_a_different_winner(int chapter, int runs)
     {
         using var test = new TestBackend();
         var folder = (DataPath)"clearlog" / nameof(BattleContents.MainStage) / ClearLogFetcher.ChapterKey(chapter);
@@ -41,7 +41,7 @@ public sealed class ClearLogTests
     }
 
     [Fact]
-    public void A_victory_is_shown_with_its_chapter()
+    public void A_victory_is_logged_under_its_chapter()
     {
         using var game = StartedGame.Begin();
         GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
@@ -52,7 +52,7 @@ public sealed class ClearLogTests
     }
 
     [Fact]
-    public void What_else_a_winner_learnt_of_a_skill_makes_it_no_stronger()
+    public void A_winners_skill_reads_the_same_at_every_level()
     {
         using var stage = new GameStage();
         var skill = Main.Instance.Get<SkillManager>().GetSkill("Firebolt");
@@ -60,7 +60,7 @@ public sealed class ClearLogTests
     }
 
     [Fact]
-    public void Shares_are_kept_to_a_hundredth_of_a_percent()
+    public void Percentages_are_stored_with_two_decimals()
     {
         using var game = new HeadlessGame(1);
         game.Start<StageBattleManager>(BattleContents.MainStage, 0);

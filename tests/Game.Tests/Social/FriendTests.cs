@@ -14,7 +14,7 @@ public sealed class FriendTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void The_player_takes_the_gifts_of_as_many_senders_as_a_day_allows()
+    public void Gifts_can_be_claimed_from_a_limited_number_of_senders_a_day()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 12), Gifts = Gifts(12, Today) });
         var energy = _stage.Items.Get(CurrencyType.Energy);
@@ -28,7 +28,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void The_game_remembers_whom_the_player_has_asked_and_tells_who_asks_him()
+    public void Sent_requests_are_remembered_and_incoming_ones_light_the_badge()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1), RequestsOut = SampleFriends.Of(5, 1) });
         Assert.Equal((false, true, true), (_friends.IsRequested("-1"), _friends.IsFriend("-1"), _friends.IsRequested("-5")));
@@ -47,7 +47,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Gifts_lapse_with_their_day()
+    public void Gifts_expire_with_their_day()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 2), Gifts = Gifts(2, Today - 86_400_000) });
         Assert.False(_friends.HasGiftsToReceive());
@@ -55,7 +55,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void The_list_shows_one_after_another_who_could_become_a_friend()
+    public void Suggestions_come_in_pages_and_start_over_after_the_last()
     {
         _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(6, 1) });
         _friends.SetRecommendPool([.. SampleFriends.Of(1, 8).Select(static friend => new RecommendEntry { Id = friend.Key })]);
@@ -87,7 +87,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void The_field_keeps_what_is_typed_while_others_are_sought()
+    public void The_search_field_keeps_its_text_while_suggestions_load()
     {
         var loads = new List<Func<Task>>();
         _stage.Show(new PanelAddFriend(_friends, loads.Add));
@@ -99,7 +99,7 @@ public sealed class FriendTests : IDisposable
         _stage.Step(0.1f);
         Assert.Equal(("Odd", true), (field.Value, _stage.Tree.Shows("btnAddFriend")));
 
-        // Who looks for long is told how long ago they were seen by then.
+        // The last-seen times keep updating while the list is open.
         var seen = _stage.Tree.Read("txtTime");
         TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + 30 * 86_400_000L);
         _stage.Step(0.1f);
@@ -107,7 +107,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_can_ask_himself()
+    public void Players_cannot_befriend_themselves()
     {
         Assert.True(Offers(-1));
         Assert.False(Offers(_friends.OwnNumber));
@@ -126,13 +126,13 @@ public sealed class FriendTests : IDisposable
     [InlineData(3_599_999, "59 min ago")]
     [InlineData(3_600_000, "1 h ago")]
     [InlineData(86_400_000, "1 d ago")]
-    public void The_list_tells_when_a_friend_was_seen(long ago, string text) => Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
+    public void The_list_shows_when_a_friend_was_last_seen(long ago, string text) => Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
 
     [Theory]
     [InlineData(0, "Days left: 7")]
     [InlineData(6 * 86_400_000L + 1, "Days left: 1")]
     [InlineData(9 * 86_400_000L, "Days left: 1")]
-    public void The_list_tells_how_long_a_request_holds(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
+    public void The_list_shows_when_a_request_expires(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
 
     private static Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts(int senders, long day) => Enumerable.Range(1, senders).ToDictionary(
         static sender => $"{-sender}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } });

@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Social;
 public sealed class HonorTests
 {
     [Fact]
-    public void The_first_hero_holds_what_he_has_reached_and_is_paid_once()
+    public void The_first_to_reach_a_goal_holds_its_honor_and_is_paid_once()
     {
         using var online = new OnlineGame();
         var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 18 } } };
@@ -116,7 +116,7 @@ public sealed class HonorScreenTests
     }
 
     [Fact]
-    public void The_hall_opens_where_gems_wait()
+    public void The_honors_scroll_to_the_first_claimable_gems()
     {
         using var stage = new GameStage();
         stage.EnterLobby();

@@ -13,7 +13,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(1600, 3, 100)]
     [InlineData(1990, 1, 100)]
     [InlineData(900, 680, 100)]
-    public void The_board_shows_the_present_rating(long rating, int rank, int count)
+    public void The_board_ranks_the_current_rating(long rating, int rank, int count)
     {
         var top = Enumerable.Range(1, 100).Select(place => new RankData { numberId = place, score = place < 3 ? 1600 : 1125 }).ToList();
         if (rank <= 100)
@@ -27,7 +27,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(RankType.RuneDungeon, 5, 1)]
     [InlineData(RankType.RuneDungeon, 0, 0)]
     [InlineData(RankType.PvP, 1000, 0)]
-    public void Whoever_comes_first_in_a_new_week_leads_its_board(RankType type, long score, int rank)
+    public void The_first_player_of_a_new_week_leads_its_board(RankType type, long score, int rank)
     {
         var board = new Leaderboard(network: null, type, () => score);
         board.Load();
@@ -35,7 +35,7 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
-    public async Task Last_weeks_board_comes_too_late_for_the_new_week()
+    public async Task A_fetch_that_began_before_the_new_week_is_discarded()
     {
         var answer = new TaskCompletionSource<List<RankData>>();
         var board = new PvpRankingCache(_ => answer.Task);
@@ -63,7 +63,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(20)]
     [InlineData(23)]
     [InlineData(31)]
-    public void The_last_row_can_be_scrolled_out_from_under_the_players(int ownPlace)
+    public void The_last_row_can_be_scrolled_clear_of_the_players_own(int ownPlace)
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupEventRanking>(popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 9100 - 200 * ownPlace)));
@@ -79,7 +79,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(2, 2)]
     [InlineData(3, 0)]
     [InlineData(5, 2)]
-    public void The_best_three_stand_above_the_list(int players, int listed)
+    public void The_top_three_stand_on_a_podium_above_the_list(int players, int listed)
     {
         List<RankData> top = [.. Enumerable.Range(1, players).Select(static place => new RankData { numberId = place, score = 100 - place })];
         var board = new Leaderboard(RankType.RuneDungeon, new PvpRankingCache(_ => Task.FromResult(top)), static () => RankEntry.Create(0));

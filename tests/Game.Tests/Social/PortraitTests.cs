@@ -7,14 +7,14 @@ public sealed class PortraitTests
     [Theory]
     [InlineData(3, 12, 7, 3_012_007)]
     [InlineData(1200, -4, 999, 999_000_999)]
-    public void A_portrait_puts_three_parts_into_one_number(int image, int background, int frame, int code)
+    public void A_portrait_code_packs_three_parts(int image, int background, int frame, int code)
     {
         Assert.Equal(code, PortraitCode.Encode(image, background, frame));
         Assert.Equal((Math.Clamp(image, 0, 999), Math.Clamp(background, 0, 999), Math.Clamp(frame, 0, 999)), PortraitCode.Decode(code));
     }
 
     [Fact]
-    public void A_portrait_shows_what_the_player_has_chosen_only_once_he_uses_it()
+    public void A_portrait_part_can_be_used_only_once_it_is_unlocked()
     {
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>();
@@ -28,7 +28,7 @@ public sealed class PortraitTests
     }
 
     [Fact]
-    public void A_monster_that_was_found_lends_its_portrait()
+    public void Meeting_a_monster_unlocks_its_portrait()
     {
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>();
@@ -38,7 +38,7 @@ public sealed class PortraitTests
     }
 
     [Fact]
-    public void Reaching_a_tier_brings_its_portraits_and_those_below()
+    public void Reaching_a_tier_unlocks_its_portraits_and_those_below()
     {
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>();
@@ -48,7 +48,7 @@ public sealed class PortraitTests
     }
 
     [Fact]
-    public void Tiers_of_earlier_seasons_are_made_up_for_and_a_lost_part_is_put_away()
+    public void Earlier_seasons_unlock_their_parts_and_a_locked_part_is_replaced()
     {
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>();

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>What several screens do about a friend, with a word about how it went.</summary>
+/// <summary>Friend actions that several screens share. Each reports its outcome.</summary>
 internal static class FriendActions
 {
     public static async Task Request(FriendManager friends, string id)

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-// What goes through the backend.
+// Calls to the backend.
 public sealed partial class FriendManager
 {
     private const int RecommendPageSize = 5;
@@ -12,7 +12,7 @@ public sealed partial class FriendManager
 
     public bool NeedsRefresh(long now) => _friendData.Value is null || now - _lastRefreshAt >= RefreshCooldownMs;
 
-    /// <summary>Fetches the friends. Whoever asks meanwhile shares the answer, which is then fetched once more.</summary>
+    /// <summary>Fetches the friends. Concurrent calls share the task and make it fetch once more.</summary>
     public Task<FriendResult<FriendGetData>> RefreshAsync()
     {
         if (_refreshTask is { IsCompleted: false })
@@ -42,7 +42,7 @@ public sealed partial class FriendManager
 
     public Task<FriendResult<FriendBatchResult>> DeleteAsync(IEnumerable<string> ids) => Change(client => client.FriendDelete(ids));
 
-    /// <summary>Everybody of that name or number but the player himself.</summary>
+    /// <summary>Finds other players by name or number.</summary>
     public async Task<List<RecommendEntry>> SearchUsersAsync(string query)
     {
         if (Knights.Find(query) is { } knight)
@@ -63,7 +63,7 @@ public sealed partial class FriendManager
         return answer;
     }
 
-    /// <summary>The next few who could become friends. After the last of them the first ones come again.</summary>
+    /// <summary>The next few suggestions, starting over after the last.</summary>
     public List<RecommendEntry> GetNextRecommendPage()
     {
         var (page, seen) = (new List<RecommendEntry>(), 0);

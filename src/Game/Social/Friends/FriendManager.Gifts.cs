@@ -1,9 +1,9 @@
 namespace Quorvane.Social;
 
-// Energy for each friend once a day, and what friends have sent. A gift is good only on the day on which it was sent.
+// Energy for each friend once a day, and gifts from friends. A gift expires at the end of the day it was sent.
 public sealed partial class FriendManager
 {
-    /// <summary>Senders, not gifts: whatever one has sent is taken together.</summary>
+    /// <summary>Counts senders: all gifts of one are claimed together.</summary>
     public const int DailyGiftReceiveLimit = 10;
 
     public const int GiftEnergyAmount = 2;
@@ -33,7 +33,7 @@ public sealed partial class FriendManager
     public Dictionary<GiftType, long> ClaimGifts(string sender) =>
         Gifts.TryGetValue(sender, out var gifts) ? ClaimGifts(new Dictionary<string, Dictionary<GiftType, GiftEntry>> { [sender] = gifts }) : [];
 
-    /// <summary>Takes the gifts of as many senders as the day allows, and answers what they came to.</summary>
+    /// <summary>Claims gifts from as many senders as the day allows; returns the totals.</summary>
     public Dictionary<GiftType, long> ClaimGifts(IReadOnlyDictionary<string, Dictionary<GiftType, GiftEntry>> gifts)
     {
         var totals = new Dictionary<GiftType, long>();
@@ -56,7 +56,7 @@ public sealed partial class FriendManager
         return totals;
     }
 
-    /// <summary>Sends energy to those who haven't had any today; no answer while another sending runs.</summary>
+    /// <summary>Sends energy to those who haven't had any today; null while another send is running.</summary>
     public async Task<FriendResult<FriendBatchResult>?> SendGiftsAsync(IEnumerable<string> ids)
     {
         if (Client is not { } client || CurrentDay <= 0)

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The player's friends as the backend last told them, what he may do with them, and the gifts of the day.</summary>
+/// <summary>The player's friends as last fetched, their requests, and the gifts of the day.</summary>
 public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyResetHandler
 {
     public const int MaxFriendCount = 30;
@@ -36,16 +36,16 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
             }));
     }
 
-    /// <summary>The player's own number; 0 where nobody is signed in.</summary>
+    /// <summary>The player's own number; 0 if nobody is signed in.</summary>
     public long OwnNumber => _network?.GetUserNumberId() ?? 0;
 
-    /// <summary>None before the backend has answered.</summary>
+    /// <summary>Null until the backend has answered.</summary>
     public ReadOnlyReactiveProperty<FriendGetData?> FriendData => _friendData;
 
-    /// <summary>Somebody asks to be a friend, or a gift waits.</summary>
+    /// <summary>A friend request or a gift is waiting.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>The day in whose name gifts are sent and taken; 0 until the server has told it.</summary>
+    /// <summary>The day that gifts are sent and claimed for; 0 until the server time is known.</summary>
     public long CurrentDay { get; private set; }
 
     public int FriendCount => Friends.Count;
@@ -58,7 +58,7 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
 
     public bool IsFriend(string id) => Friends.ContainsKey(id);
 
-    /// <summary>The player has asked him, and hasn't been answered yet.</summary>
+    /// <summary>Whether a request to this player is pending.</summary>
     public bool IsRequested(string id) => _requestedIds.Contains(id) || _friendData.Value?.RequestsOut?.ContainsKey(id) is true;
 
     public void CheckBadge() => _isBadge.Value = RequestInCount > 0 || RemainingReceiveCount(CurrentDay) > 0 && GetClaimableSenders(Gifts, CurrentDay).Count > 0;

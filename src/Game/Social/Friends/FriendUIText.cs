@@ -1,9 +1,9 @@
 namespace Quorvane.Social;
 
-/// <summary>How long ago, how long still, and why not.</summary>
+/// <summary>Texts for last seen, time left and errors.</summary>
 public static class FriendUIText
 {
-    /// <summary>These texts change with it, so a label that watches it forms them no more often.</summary>
+    /// <summary>Labels watch this, so that their texts are rebuilt once a minute at most.</summary>
     public static long Minute => TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond;
 
     public static string LastConnect(long unixMs) => unixMs <= 0 ? "" : (TimeUtils.GetCurrentTime() - unixMs) switch
@@ -14,7 +14,7 @@ public static class FriendUIText
         var ago => Lang.K.main_item_friend_txt_connect_day(ago / TimeUtils.OneDayMillisecond),
     };
 
-    /// <summary>The days until a request lapses; one that has begun counts.</summary>
+    /// <summary>Days until a request expires, rounded up.</summary>
     public static string RequestRemain(long requestedAtMs)
     {
         if (requestedAtMs <= 0)

@@ -1,11 +1,10 @@
 namespace Quorvane.Social;
 
-/// <summary>What the tabs of the friends show alike.</summary>
 internal static class FriendWidgets
 {
     private const float RowHeight = 132;
 
-    /// <summary>A player with what can be done about him. The row leads to his profile.</summary>
+    /// <summary>A player with action buttons. Pressing the row opens his profile.</summary>
     public static UIButton ItemFriend(Func<FriendRow> row, params Node[] actions) => Touchable("btnPortrait", () => UserInfoPopupPresenter.Show(row().NumberId),
         [
             PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
@@ -16,13 +15,13 @@ internal static class FriendWidgets
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();
 
-    /// <summary>Those rows, or a word when there are none.</summary>
+    /// <summary>The rows, or a text if there are none.</summary>
     public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float tallest, Func<Func<FriendRow>, Node> row) => Column(
         List("list", rows, PopupFriends.Breadth, RowHeight, row).UpTo(tallest).Wide(PopupFriends.Breadth).ShownWhile(() => rows().Count > 0),
         Row(Paragraph("emptyGroup", ifEmpty).Mid().Coloured(Palette.Muted).Wide(640)).Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
 }
 
-/// <param name="Note">When he was last seen, or how long his request holds.</param>
+/// <param name="Note">When he was last seen, or when his request expires.</param>
 internal sealed record FriendRow(string Id, FriendProfile? Profile, Func<string> Note)
 {
     public long NumberId { get; } = long.TryParse(Id, out var number) ? number : 0;

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>Players who could become friends: a few at a time, or one by name or number.</summary>
+/// <summary>Friend suggestions, a few at a time, and a search by name or number.</summary>
 internal sealed class PanelAddFriend : Flow
 {
     private readonly FriendManager _friends;
@@ -27,7 +27,7 @@ internal sealed class PanelAddFriend : Flow
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
                 Button("btnCopyUid", () => UIManager.Instance.Copy(_friends.OwnNumber.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
-            FriendWidgets.Rows(() => _rows, IfNobody, 800, Candidate),
+            FriendWidgets.Rows(() => _rows, EmptyText, 800, Candidate),
             Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
 
@@ -45,7 +45,7 @@ internal sealed class PanelAddFriend : Flow
 
     private bool IsKnown(string id) => _friends.IsRequested(id) || _friends.IsFriend(id);
 
-    /// <summary>When all who are known have been asked, there may be more.</summary>
+    /// <summary>Fetches more once every suggestion has been sent a request.</summary>
     private void ShowOthers()
     {
         ClearSearch();
@@ -74,12 +74,12 @@ internal sealed class PanelAddFriend : Flow
         return _page.Count > 0;
     }
 
-    private string IfNobody() => _isFound ? Lang.K.main_popup_friend_toast_no_search_result
+    private string EmptyText() => _isFound ? Lang.K.main_popup_friend_toast_no_search_result
         : _isLoading ? ""
         : _refusal is FriendError.None ? Lang.K.main_popup_friend_txt_nobody_new
         : FriendUIText.ErrorMessage(_refusal);
 
-    /// <summary>Shows the players again who stood there before.</summary>
+    /// <summary>Restores the previous suggestions.</summary>
     private void ClearSearch()
     {
         _search.SetQuietly("");
@@ -100,7 +100,7 @@ internal sealed class PanelAddFriend : Flow
             try
             {
                 var found = await _friends.SearchUsersAsync(query);
-                // Whoever has cleared the search meanwhile looks at others.
+                // The player may have cleared the search meanwhile.
                 if (_search.Value.Length == 0)
                     return;
                 Show(found, isFound: true);

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The friends, the last seen first, with a gift of energy for each and from each.</summary>
+/// <summary>The friends, last seen first, with energy gifts to send and to claim.</summary>
 internal sealed class PanelFriendList : Flow
 {
     private const float SendWidth = 140;

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>Who asks to be a friend, the newest first.</summary>
+/// <summary>Incoming requests, newest first.</summary>
 internal sealed class PanelRequestFriend : Flow
 {
     private readonly FriendManager _friends;
@@ -11,16 +11,16 @@ internal sealed class PanelRequestFriend : Flow
     {
         (_friends, _load) = (friends, load);
         this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
-            FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_request, 1010, Asking),
+            FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_request, 1010, RequestRow),
             Row(
-                Button("btnAllDecline", () => Decline(Everybody), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing()
+                Button("btnAllDecline", () => Decline(AllIds), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing()
                     .EnabledWhile(() => _rows.Count > 0),
-                Button("btnAllAccept", () => Accept(Everybody), static () => Lang.K.main_popup_friend_btn_all_accept).Primary().Guarded().High(108).Sharing()
+                Button("btnAllAccept", () => Accept(AllIds), static () => Lang.K.main_popup_friend_btn_all_accept).Primary().Guarded().High(108).Sharing()
                     .EnabledWhile(() => _rows.Count > 0))
                 .Spaced(20));
     }
 
-    private string[] Everybody => [.. _rows.Select(static row => row.Id)];
+    private string[] AllIds => [.. _rows.Select(static row => row.Id)];
 
     private static List<FriendRow> Sort(FriendGetData? data) =>
     [
@@ -28,7 +28,7 @@ internal sealed class PanelRequestFriend : Flow
             .Select(static request => new FriendRow(request.Key, request.Value?.Profile, () => FriendUIText.RequestRemain(request.Value?.Time ?? 0))),
     ];
 
-    private Flow Asking(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
+    private Flow RequestRow(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
         Button("btnCancel", () => Decline([row().Id]), Icon("ui_close", 44)).Neutral().Guarded().Sized(110, 92),
         Button("btnOk", () => Accept([row().Id]), Icon("ui_check", 52)).Guarded().Sized(110, 92));
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The friends, who could become one, and who asks to be.</summary>
+/// <summary>Friends, suggestions and incoming requests.</summary>
 public sealed class PopupFriends : Popup
 {
     internal const float Breadth = 860;
@@ -26,7 +26,7 @@ public sealed class PopupFriends : Popup
             new PanelRequestFriend(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
             Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Wide(Breadth).Sharing(),
         CloseButton(Close))
-        // The pages differ in height, and the tabs stay where they are.
+        // Keeps the tabs in place, as the pages differ in height.
         .Pinned(0.5f, 0, 0, 240);
 
     protected override void Opening()
@@ -43,7 +43,7 @@ public sealed class PopupFriends : Popup
             FriendUIText.ToastError(answer.Error);
     }
 
-    /// <summary>Shows that something is under way.</summary>
+    /// <summary>Shows a spinner while it runs.</summary>
     private async void Load(Func<Task> action)
     {
         _loadingCount++;
@@ -53,7 +53,7 @@ public sealed class PopupFriends : Popup
         }
         catch (BackendException exception)
         {
-            Log.Error("[Friend] The backend can't be reached: " + exception.Message);
+            Log.Error("[Friend] A backend call failed: " + exception.Message);
             FriendUIText.ToastError(FriendError.Unknown);
         }
         finally

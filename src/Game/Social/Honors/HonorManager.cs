@@ -1,8 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>
-/// Who was the first to get somewhere. The player takes every honor that he has earned while nobody holds it, and gems for
-/// each that has a holder, whoever that is.
+/// Who reached each goal first. The player takes every honor he has earned that nobody holds yet, and gems for each honor that has a holder, whoever it is.
 /// </summary>
 public sealed class HonorManager : ISaveHandler, IBadgeHandler
 {
@@ -18,16 +17,16 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     private Dictionary<string, RankData> _honors = [];
     private HonorSaveData _saveData = new();
     private bool _isRefreshing;
-    private bool _isAskedAgain;
-    private bool _isOver;
+    private bool _isRefreshPending;
+    private bool _isDisposed;
 
     public HonorManager(ItemManager items, SaveManager saves, StageManager stages, ChallengeModeManager challenges, NetworkManager? network)
     {
         (_items, _saves, _stages, _challenges, _network) = (items, saves, stages, challenges, network);
-        _subscriptions = Disposable.Combine(stages.OnNewBest.Subscribe(_ => TakeEarned()), challenges.OnNewStars.Subscribe(_ => TakeEarned()));
+        _subscriptions = Disposable.Combine(stages.OnNewBest.Subscribe(_ => ClaimEarned()), challenges.OnNewStars.Subscribe(_ => ClaimEarned()));
     }
 
-    /// <summary>Gems wait for the player.</summary>
+    /// <summary>Gems can be claimed.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public RankData? GetHolder(HonorSlot slot) => _honors.GetValueOrDefault(slot.Key);
@@ -38,7 +37,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
 
     public bool HasUnclaimedReward(HonorContentType type) => type.GetSlots().Any(CanClaim);
 
-    /// <summary>Grants the gems of honors, of each once, and answers what to show.</summary>
+    /// <summary>Grants the gems of each honor once; returns what to show.</summary>
     public List<ItemBase> ClaimRewards(IEnumerable<HonorSlot> slots)
     {
         var due = slots.Where(CanClaim).ToList();
@@ -51,14 +50,14 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         return granted;
     }
 
-    /// <summary>Asks who holds what, and takes what the player has earned before anybody else.</summary>
+    /// <summary>Fetches the holders, and claims what the player was first to earn.</summary>
     public async Task RefreshAsync()
     {
         if (_network?.DbManager is not { } tree)
             return;
         if (_isRefreshing)
         {
-            _isAskedAgain = true;
+            _isRefreshPending = true;
             return;
         }
         _isRefreshing = true;
@@ -66,8 +65,8 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         {
             Keep(await tree.GetHonor());
             var earned = FindEarned();
-            // He may leave the game in the middle; his next one takes the rest.
-            foreach (var slot in earned.TakeWhile(_ => !_isOver))
+            // If the player quits midway, the next session claims the rest.
+            foreach (var slot in earned.TakeWhile(_ => !_isDisposed))
                 await FunctionManager.SetHonor(slot.Key, RankEntry.Create(GetProgress(slot.Type)));
             if (earned.Count > 0)
                 Keep(await tree.GetHonor());
@@ -76,9 +75,9 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         {
             _isRefreshing = false;
         }
-        if (!_isAskedAgain)
+        if (!_isRefreshPending)
             return;
-        _isAskedAgain = false;
+        _isRefreshPending = false;
         await RefreshAsync();
     }
 
@@ -93,15 +92,15 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
 
     public void Dispose()
     {
-        _isOver = true;
+        _isDisposed = true;
         _subscriptions.Dispose();
         _isBadge.Dispose();
     }
 
-    /// <summary>What is known stays when the backend can't be read. An answer may come after the player has left.</summary>
+    /// <summary>Keeps the known honors if the backend can't be read. The answer may come after disposal.</summary>
     internal void Keep(Dictionary<string, RankData>? honors)
     {
-        if (_isOver)
+        if (_isDisposed)
             return;
         _honors = honors ?? _honors;
         foreach (var own in _honors.Values.Where(holder => holder.numberId == _network?.GetUserNumberId()))
@@ -109,7 +108,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         CheckBadge();
     }
 
-    private void TakeEarned()
+    private void ClaimEarned()
     {
         if (FindEarned().Count > 0)
             _ = RefreshAsync();

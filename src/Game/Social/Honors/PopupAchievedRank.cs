@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The honors of one content: who was the first at each goal, and gems for everybody when there is one.</summary>
+/// <summary>The honors of one content: who reached each goal first, and gems for everybody once someone has.</summary>
 public sealed class PopupAchievedRank(HonorManager honors) : Popup
 {
     private const float RowWidth = Inner - 32;
@@ -27,7 +27,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
         _ => Lang.K.main_item_achievedrank_title_default(slot.Milestone),
     });
 
-    /// <summary>Opens the list where gems wait, else at its top.</summary>
+    /// <summary>Scrolls to the first claimable gems or the top.</summary>
     private void ShowReward() => _rows.Show(Math.Max(0, _slots.ToList().FindIndex(honors.CanClaim)));
 
     private Flow RowOf(Func<HonorSlot> slot)
@@ -51,7 +51,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
             .Spaced(20).Padded(22, 20).OnCard();
     }
 
-    /// <summary>One press takes the gems of all honors here.</summary>
+    /// <summary>One press claims the gems of all honors here.</summary>
     private void Claim()
     {
         if (honors.ClaimRewards(_slots) is { Count: > 0 } gems)

@@ -1,9 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>
-/// What a knight wears, and fights with: the further he has come, the better. The same knight comes with the same things each
-/// time, so nobody has to remember them.
-/// </summary>
+/// <summary>A knight's equipment, which improves with his progress. It is derived from his number, so it is always the same and needn't be stored.</summary>
 internal static class KnightBuild
 {
     private const int MaxLevel = 70;
@@ -11,11 +8,11 @@ internal static class KnightBuild
     private static readonly EquipmentKey[] Slots =
         [EquipmentKey.WeaponSlot, EquipmentKey.ArmorSlot, EquipmentKey.HelmetSlot, EquipmentKey.GlovesSlot, EquipmentKey.RingSlot, EquipmentKey.AmuletSlot];
 
-    /// <param name="chapters">Won, with the share of the next one.</param>
+    /// <param name="chapters">Chapters won, including a fraction.</param>
     public static UserStatSourceData Of(long knight, double chapters)
     {
         var random = new RandomSource(unchecked((int)knight));
-        // Nobody finds a piece for each place in his first chapters.
+        // Early knights don't have a piece for every slot.
         var pieces = Slots.Take(1 + (int)(chapters * 2)).Select(slot => Piece(slot, Knights.WeaponOf(knight), chapters, random)).ToList();
         return new UserStatSourceData { EquippedEquipments = pieces, EquippedSpiritStones = KnightStones.Of(chapters, random) };
     }
@@ -37,7 +34,7 @@ internal static class KnightBuild
         };
     }
 
-    /// <summary>Who needs such a level has a piece that reaches it, and with luck a better one.</summary>
+    /// <summary>The tier that the level requires, or with luck a better one.</summary>
     private static Tier TierOf(int level, float luck) => level switch
     {
         > 60 => Tier.SS,

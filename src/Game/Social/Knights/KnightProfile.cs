@@ -1,12 +1,9 @@
 namespace Quorvane.Social;
 
-/// <summary>
-/// Who a knight is, wherever he is met: how far he has come says how strong he is and what he wears. Visitors of the arena bring
-/// their power along.
-/// </summary>
+/// <summary>A knight's profile, the same everywhere: his progress determines his power and equipment. Arena visitors bring their own power.</summary>
 public static class KnightProfile
 {
-    /// <summary>One who stands on the boards.</summary>
+    /// <summary>A knight on the boards.</summary>
     public static UserSimpleData Of(long resident, StageManager stages)
     {
         var stage = StageOf(resident, stages);
@@ -31,7 +28,7 @@ public static class KnightProfile
 
     public static BigNumber PowerAt((int Chapter, int Wave) stage, StageManager stages) => KnightPower.After(ChaptersAt(stage, stages));
 
-    /// <summary>How far those have come who are that strong.</summary>
+    /// <summary>The progress of knights of that power.</summary>
     public static int StepsAt(BigNumber power, StageManager stages)
     {
         var chapters = KnightPower.ChaptersOf(power.ToDouble());

@@ -1,11 +1,10 @@
 namespace Quorvane.Social;
 
-/// <summary>The spirit stones of knights.</summary>
 internal static class KnightStones
 {
     private static readonly StatType[] Lines = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
-    /// <summary>From how far a workshop has come on, with which chance its stones have a tier; the rest is the last one.</summary>
+    /// <summary>Cumulative chances of a stone's tier, by minimum workshop level.</summary>
     private static readonly (int Workshop, (float Below, Tier Tier)[] Chances)[] Tiers =
     [
         (20, [(0.05f, Tier.SS), (0.25f, Tier.S), (0.65f, Tier.A), (1, Tier.B)]),

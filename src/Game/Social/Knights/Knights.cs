@@ -1,15 +1,14 @@
 namespace Quorvane.Social;
 
 /// <summary>
-/// The kingdom's fighters, whom the player meets in the arena. Their numbers are below 0, and who has a number has always the
-/// same name, figure and weapon.
+/// The kingdom's fighters, whom the player meets in the arena. Their numbers are negative, and each number always has the same name, figure and weapon.
 /// </summary>
 public static class Knights
 {
     private const int RatingStep = 28;
     private const int MasterStep = 4;
 
-    /// <summary>How far the best of them has come: whoever wins everything stands above him.</summary>
+    /// <summary>The best knight's progress; a player who wins everything ranks above him.</summary>
     private const double BestShare = 0.98;
 
     private const int MasterThreshold = 75;
@@ -36,37 +35,37 @@ public static class Knights
         ("Executioner", EquipmentType.Sword), ("Bard", EquipmentType.Bow), ("Shieldbearer", EquipmentType.Shield),
     ];
 
-    /// <summary>With the player they all fit into the list that a board shows, so that his rank is exact.</summary>
+    /// <summary>Together with the player they fit into a board's list, so his rank is exact.</summary>
     public const int Count = 90;
 
-    /// <summary>How far he has come on a way that has so many steps. He stands on the boards with that.</summary>
+    /// <summary>His progress out of the given steps, which is also his score on the boards.</summary>
     public static int StepsOf(long numberId, int steps) => StepsOf((double)-numberId, steps);
 
-    /// <summary>His rating in the arena at the end of a usual week. The masters leave the others far behind.</summary>
+    /// <summary>His arena rating at the end of a typical week. The masters are far ahead of the others.</summary>
     public static int RatingOf(long numberId)
     {
         var masters = Math.Max(0, -numberId - MasterThreshold);
         return (int)(PvpTierTable.InitialRating + RatingStep * -numberId + MasterStep * masters * masters);
     }
 
-    /// <summary>How far those have come who have such a rating at the end of a usual week.</summary>
+    /// <summary>The progress that matches a rating at the end of a typical week.</summary>
     public static int StepsAt(long rating, int steps)
     {
         double climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
         var beyond = Math.Max(0, climbed - RatingStep * MasterThreshold);
-        // Where the masters' ratings have grown that far.
+        // Inverts the masters' quadratic ratings.
         return StepsOf(beyond == 0 ? climbed / RatingStep : MasterThreshold + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;
 
-    /// <summary>Whether he stands on the boards; the others come to the arena for a day, and nobody can find them again.</summary>
+    /// <summary>Whether he is on the boards; others visit the arena for a day, and can't be looked up later.</summary>
     public static bool IsResident(long numberId) => numberId is < 0 and >= -Count;
 
     public static string NameOf(long numberId)
     {
         var (name, turn) = ((int)(-numberId % Names.Length), -numberId / Names.Length);
-        // A step of 7 leads through all bynames, so that neighbours don't share theirs.
+        // Steps of 7 cycle through all bynames, so neighbours don't share one.
         return $"{Names[name]} {Bynames[(int)((turn + name * 7) % Bynames.Length)]}";
     }
 
@@ -77,7 +76,7 @@ public static class Knights
     /// <summary>How he looks on the field.</summary>
     public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;
 
-    /// <summary>Some figures are drawn twice as large, for bosses. In a match all are equal.</summary>
+    /// <summary>Boss figures are drawn twice as large. In a match all are equal.</summary>
     public static float SizeOf(long numberId) => Enum.Parse<MonsterKey>(FigureOf(numberId)).IsDrawnAsBoss() ? 0.5f : 1;
 
     public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;

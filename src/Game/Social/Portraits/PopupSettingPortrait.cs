@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>Puts the player's portrait together from the parts that he has.</summary>
+/// <summary>Composes the player's portrait from the parts he owns.</summary>
 public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManager? network) : Popup
 {
     private static readonly PortraitType[] TabTypes = [PortraitType.PortraitImage, PortraitType.PortraitBackground, PortraitType.PortraitFrame];
@@ -32,7 +32,7 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
             CloseButton(Close));
     }
 
-    /// <summary>Others see the new portrait when the player is done with it.</summary>
+    /// <summary>Publishes the new portrait once the player is done.</summary>
     protected override void Closed()
     {
         if (!_isDirty)

@@ -4,22 +4,22 @@ namespace Quorvane.Social;
 
 public enum PortraitUnlockType
 {
-    /// <summary>Only a reward opens it.</summary>
+    /// <summary>Only rewards unlock it.</summary>
     Locked = 0,
 
     None = 1,
 
-    /// <summary>Opens when the monster has been met.</summary>
+    /// <summary>Unlocked by meeting the monster.</summary>
     MonsterCodex = 2,
 
     /// <summary>Granted for reaching a tier in the arena.</summary>
     PvpTier = 3,
 }
 
-/// <summary>A part that a portrait can be put together from.</summary>
+/// <summary>A part of a portrait.</summary>
 public sealed class PortraitMetaData
 {
-    /// <summary>Within its layer; 0 is what everybody begins with.</summary>
+    /// <summary>Unique within its layer; 0 is the default part.</summary>
     public int PKey { get; set; }
     public PortraitType Type { get; set; }
     public int Order { get; set; }
@@ -28,7 +28,7 @@ public sealed class PortraitMetaData
     public string NameKey { get; set; } = "";
     public string ImageKey { get; set; } = "";
 
-    /// <summary>The arena's tier that grants it; unranked when none does.</summary>
+    /// <summary>The arena tier that grants it; Unrank if none does.</summary>
     [JsonIgnore]
     public PvpTier RewardTier => UnlockType is PortraitUnlockType.PvpTier && Enum.TryParse<PvpTier>(UnlockParam, out var tier) && tier.ToString() == UnlockParam ? tier : PvpTier.Unrank;
 }
@@ -71,7 +71,7 @@ public sealed class PortraitItem : ItemBase
 
     public void LoadFromSerializationData(ItemSerializationData data) => (PortraitType, PKey) = ParseSubType(data.SubType);
 
-    /// <summary>Reads a layer and a key; no layer when there is no such part.</summary>
+    /// <summary>Parses a layer and a key; the layer is None if invalid.</summary>
     public static (PortraitType Type, int Key) ParseSubType(string text)
     {
         var cut = text.LastIndexOf(Separator);

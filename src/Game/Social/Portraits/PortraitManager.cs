@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The parts of portraits: which the player has, and which he shows to others.</summary>
+/// <summary>Portrait parts: which the player owns, and which he uses.</summary>
 public sealed class PortraitManager(SaveManager saves, ItemManager items, StageManager stages) : IItemHandler
 {
     private const string TierQuest = "ReachPvpTier";
@@ -16,7 +16,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
 
     public IReadOnlyList<PortraitMetaData> GetList(PortraitType type) => _metaTable[type];
 
-    /// <summary>What is drawn for a code, from the back to the front; unknown parts are those that everybody begins with.</summary>
+    /// <summary>The sprites for a code, from back to front; unknown parts fall back to the default.</summary>
     public (string Background, string Image, string Frame) ResolveMetas(int code)
     {
         var (image, background, frame) = PortraitCode.Decode(code);
@@ -46,7 +46,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
         _ => Lang.K.portrait_lock_condition_unknown,
     };
 
-    /// <summary>Whoever reaches a tier gets its portraits and those of all tiers below.</summary>
+    /// <summary>Grants the portraits of a reached tier and of all tiers below.</summary>
     public void GrantPvpTierPortraits(PvpTier highest)
     {
         foreach (var part in MissingOf(highest))
@@ -73,7 +73,7 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
         return item.ItemType is ItemType.Portrait && GetMeta(type, key) is { } part ? new PortraitItem(part) : null;
     }
 
-    /// <summary>A part that the player no longer has is put away, and what earlier arena seasons earned is made up for.</summary>
+    /// <summary>Replaces parts the player no longer owns, and unlocks those earned in earlier arena seasons.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         var play = saveData.PlayData;

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>How players are shown to each other.</summary>
+/// <summary>Portraits and figures of players.</summary>
 public static class PortraitWidgets
 {
     private static PortraitManager Parts => Main.Instance.Get<PortraitManager>();
@@ -9,7 +9,7 @@ public static class PortraitWidgets
 
     public static Node Portrait(Func<RankData> player, float size) => Portrait(() => player().numberId, () => player().portrait, size);
 
-    /// <summary>A player by the code of his portrait; knights of the kingdom look as on the field.</summary>
+    /// <summary>A player's portrait from its code; knights look as on the field.</summary>
     public static Node Portrait(Func<long> numberId, Func<int> code, float size)
     {
         var (background, image, frame) = (new Image { IsStretched = true }, new Image { IsStretched = true }, new Image { IsStretched = true });
@@ -17,7 +17,7 @@ public static class PortraitWidgets
             .Bound(() => (numberId(), code()), (_, player) => (background.Sprite, image.Sprite, frame.Sprite) = PartsOf(player.Item1, player.Item2));
     }
 
-    /// <summary>Somebody in person. Only a player's weapon is his own.</summary>
+    /// <summary>Shows a player's hero with his weapon, or a knight, who is already drawn with one.</summary>
     public static void Show(this FigureImage figure, RankData? who)
     {
         var isKnight = Knights.IsKnight(who?.numberId ?? 0);

@@ -49,7 +49,7 @@ internal sealed class PlayerBuild : Flow
             ItemCell(rune, _cell, amount: () => rune() is { } shown ? Lang.K.main_level(shown.Level) : ""), () => rune() is not null);
     }
 
-    /// <summary>A place with the sign of what belongs there while it is empty.</summary>
+    /// <summary>A slot that shows what belongs there while it is empty.</summary>
     private Node Slot(string sign, Node item, Func<bool> isTaken) => Group(
         Group(FrameArt("well"), Icon(sign, _cell * 0.56f).Centred().Faded(0.4f)).Filling(), item.ShownWhile(isTaken)).Sized(_cell, _cell);
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>What everybody may know about a player: how far he is, and what he wears.</summary>
+/// <summary>A player's public profile: his progress and his equipment.</summary>
 public sealed class PopupUserInfo(FriendManager friends) : Popup
 {
     private readonly PlayerBuild _build = new(Inner);

@@ -1,10 +1,10 @@
 namespace Quorvane.Social;
 
-/// <summary>Keeps the settings that belong to a character, and what he has done for his account.</summary>
+/// <summary>A character's settings, and the rewards for naming him and linking the account.</summary>
 public sealed class SettingManager(ItemManager itemManager, SaveManager saves, NetworkManager? network) : ISaveHandler, IBadgeHandler
 {
-    /// <summary>The first name is free, and even earns as much as any later one costs.</summary>
-    private const int PriceOfName = 100;
+    /// <summary>The first name change earns this; later ones cost it.</summary>
+    private const int NameChangeGems = 100;
 
     public const int LinkReward = 100;
 
@@ -12,14 +12,14 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     private SettingPopupSaveData _saveData = new();
     private IDisposable? _account;
 
-    /// <summary>The player still has the name that he was given, or plays as a guest. To change either is rewarded.</summary>
+    /// <summary>The player still has his default name or a guest account. Changing either is rewarded.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     public bool IsFirstChange => _saveData.NickChange == 0;
 
-    public int NamePrice => IsFirstChange ? 0 : PriceOfName;
+    public int NamePrice => IsFirstChange ? 0 : NameChangeGems;
 
-    /// <summary>Whether the hero has been given that very name by his player, who needn't pay for it again.</summary>
+    /// <summary>Whether the player has already chosen that name, so he needn't pay again.</summary>
     public bool HasName(string name) => !IsFirstChange && network?.GetCurrentSubUserInfo()?.nickname == name;
 
     public bool LowQuality
@@ -48,27 +48,26 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         _saveData.Name = IsFirstChange ? null : network?.GetCurrentSubUserInfo()?.nickname;
 
     /// <summary>
-    /// Takes a name unless somebody else has it; no answer when nothing can be stored now. It is noted first, so that it is
-    /// paid once, whenever the game ends.
+    /// Claims a name unless it is taken; null if nothing can be stored now. The name is saved first, so it is paid exactly once, even if the game quits midway.
     /// </summary>
     public async Task<bool?> ChangeNickname(string name)
     {
         if (network?.GetCurrentSubUserInfo() is not { } character)
             return null;
         _saveData.WantedName = name;
-        bool? isMine = await saves.Save() ? await FunctionManager.SetUserName(character.userIndex, name) : null;
+        bool? isClaimed = await saves.Save() ? await FunctionManager.SetUserName(character.userIndex, name) : null;
         _saveData.WantedName = null;
-        if (isMine is true)
+        if (isClaimed is true)
         {
             character.nickname = name;
             network.ClearLogFetcher.ClearCache();
             PayName();
         }
         _ = saves.Save();
-        return isMine;
+        return isClaimed;
     }
 
-    /// <summary>Pays a name that was taken just before the game ended, once every service has its records.</summary>
+    /// <summary>Pays for a name claimed just before the game quit, once all services are bound.</summary>
     private void SettleName(string wanted)
     {
         _saveData.WantedName = null;
@@ -76,30 +75,30 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
             PayName();
     }
 
-    /// <summary>Thanks each hero of a linked account, also those who came later, as soon as he is in the lobby.</summary>
+    /// <summary>Rewards every hero of a linked account, including later ones, on reaching the lobby.</summary>
     public void SettleLink()
     {
         if (SubscribeData.UserInfo.Value is { loginType: not LoginType.Guest })
             ThankForLink();
     }
 
-    /// <summary>The first name is rewarded.</summary>
+    /// <summary>Rewards the first name change, and charges for later ones.</summary>
     private void PayName()
     {
         if (IsFirstChange)
         {
-            PayGems(PriceOfName, ItemTrace.SettingsNickNameChange);
+            PayGems(NameChangeGems, ItemTrace.SettingsNickNameChange);
             EventTracker.ChangeNickname();
         }
         else
         {
-            itemManager.Use(CurrencyType.Gem, PriceOfName, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChangeName);
+            itemManager.Use(CurrencyType.Gem, NameChangeGems, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.ChangeName);
         }
         _saveData.NickChange++;
         CheckBadge();
     }
 
-    /// <summary>Once, and at once: a new hero has no mail yet.</summary>
+    /// <summary>Once, and directly: a new hero has no mail yet.</summary>
     public void ThankForLink()
     {
         if (_saveData.GetLinkReward)

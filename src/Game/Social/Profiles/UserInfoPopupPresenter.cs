@@ -19,7 +19,7 @@ public static class UserInfoPopupPresenter
             Show(data);
     }
 
-    /// <summary>The player himself is known better here than to the backend.</summary>
+    /// <summary>The player's own data is newer here than on the backend.</summary>
     private static async Task<UserSimpleData?> Find(long userId)
     {
         if (Main.Instance.Find<NetworkManager>() is not { } network || userId == network.GetUserNumberId())

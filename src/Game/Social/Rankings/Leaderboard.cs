@@ -1,13 +1,13 @@
 namespace Quorvane.Social;
 
-/// <summary>A board with the player in the place that he has earned by now, even before the backend has heard of it.</summary>
+/// <summary>A board with the player at his current rank, even before the backend knows his score.</summary>
 public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankData> own)
 {
     private PvpRankingProjection.Result _result = new([], 0);
 
-    /// <param name="network">None where nobody is signed in; then the player stands alone.</param>
-    /// <param name="type">What the board is about.</param>
-    /// <param name="score">What the player has by now.</param>
+    /// <param name="network">Null if nobody is signed in; then only the player is listed.</param>
+    /// <param name="type">What the board ranks.</param>
+    /// <param name="score">The player's current score.</param>
     public Leaderboard(NetworkManager? network, RankType type, Func<long> score)
         : this(type, new PvpRankingCache(count => network?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([])), () => RankEntry.Create(score()))
     {
@@ -17,17 +17,17 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
 
     public IReadOnlyList<RankData> Entries => _result.Rankings;
 
-    /// <summary>The best three, if there are so many, stand above the list in person.</summary>
+    /// <summary>The entries below the podium; all of them if there are too few for one.</summary>
     public IReadOnlyList<RankData> BelowPodium { get; private set; } = [];
 
     public RankData Own { get; private set; } = new();
 
     public bool IsLoading { get; private set; }
 
-    /// <summary>Whether the backend has told it, so that an empty board is one on which nobody stands.</summary>
+    /// <summary>Whether the backend has answered, so that an empty board really has no entries.</summary>
     public bool IsRead { get; private set; }
 
-    /// <summary>Shows what is known, and the board's news as soon as they are there.</summary>
+    /// <summary>Shows the cached board, and the fetched one once it arrives.</summary>
     public async void Load()
     {
         (IsLoading, IsRead) = (true, false);
@@ -35,12 +35,12 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
         try
         {
             await top.Ensure(false);
-            // Everybody has a rating in the arena: there a board is never empty, only unread.
+            // Everybody has an arena rating, so an empty arena board is an unread one.
             IsRead = type is not RankType.PvP || top.Rankings.Count > 0;
         }
         catch (BackendException exception)
         {
-            Log.Error("[Ranking] The board can't be read: " + exception.Message);
+            Log.Error($"[Ranking] The {type} board can't be read: {exception.Message}");
         }
         finally
         {

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>What each place on the board of a rush, or of the rune dungeon, is worth in the end; the player's own is lit, and stands below.</summary>
+/// <summary>The final reward of each rank, for rush events and the rune dungeon. The player's own rank is lit, and repeated below.</summary>
 internal sealed class PanelRushEventRankReward : Flow
 {
     private const float RowHeight = 140;

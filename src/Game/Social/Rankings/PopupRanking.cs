@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>How far everybody has come, by what there is to do.</summary>
+/// <summary>The leaderboards of all contents.</summary>
 public sealed class PopupRanking(HonorManager honors, StageManager stages, ChallengeModeManager challenges, NetworkManager? network) : Popup
 {
     private static readonly RankType[] TabRankTypes = [RankType.Stage, .. Dungeon.Boards, RankType.Challenge];
@@ -12,7 +12,7 @@ public sealed class PopupRanking(HonorManager honors, StageManager stages, Chall
 
     public static void Show(RankType rankType) => UIManager.Instance.Pop<PopupRanking>(popup => popup.SetRankType(rankType));
 
-    /// <summary>Chooses the board to show; another one than those here leads to the first.</summary>
+    /// <summary>Selects the board to show; one that isn't here selects the first.</summary>
     public void SetRankType(RankType rankType) => _tabs.Select(Math.Max(0, Array.IndexOf(TabRankTypes, rankType)));
 
     protected override Node Build()

@@ -1,6 +1,6 @@
 namespace Quorvane.Social;
 
-/// <summary>The top of any board, not only the arena's, fetched again when it has grown old.</summary>
+/// <summary>Caches the top of any board, not only the arena's, and refetches it when stale.</summary>
 public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRankings)
 {
     public const int RankingCount = 100;
@@ -18,7 +18,7 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
 
     public bool IsFresh => _rankings.Count > 0 && TimeUtils.GetCurrentTime() - _updated < CacheDuration;
 
-    /// <summary>Brings the list up to date; false when that failed, and then the old one stays.</summary>
+    /// <summary>Refreshes a stale list; false on failure, which keeps the old one.</summary>
     public async Task<bool> Ensure(bool forceRefresh)
     {
         if (_loading is null && !forceRefresh && IsFresh)
@@ -35,7 +35,7 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
         }
     }
 
-    /// <summary>Forgets the list; what is being fetched comes too late for it.</summary>
+    /// <summary>Clears the list, and discards any fetch in progress.</summary>
     public void Clear()
     {
         (_rankings, _loading, _updated) = ([], null, 0);

@@ -1,9 +1,9 @@
 namespace Quorvane.Social;
 
-/// <summary>Any board as the player sees it: with the score that he has now in its place.</summary>
+/// <summary>Any board as the player sees it, with his current score ranked in.</summary>
 public static class PvpRankingProjection
 {
-    /// <param name="MyRank">From 1; an estimate when the player is below the list, and 0 when there is no list.</param>
+    /// <param name="MyRank">From 1; an estimate if the player is below the list, 0 if he has no score or there is no list.</param>
     public sealed record Result(IReadOnlyList<RankData> Rankings, int MyRank);
 
     public static Result Build(IReadOnlyList<RankData> source, RankData mine, int maxRankingCount)
@@ -13,7 +13,7 @@ public static class PvpRankingProjection
         if (known == 0 || mine.score <= 0)
             return new(ranking, 1 + ranking.FindIndex(entry => entry.numberId == mine.numberId));
         ranking.RemoveAll(entry => entry.numberId == mine.numberId);
-        // Whoever has the same score was there first.
+        // On a tie, the others were there first.
         var place = ranking.FindIndex(entry => entry.score < mine.score);
         if (place < 0)
             place = ranking.Count;

@@ -1,9 +1,9 @@
 namespace Quorvane.Social;
 
-/// <summary>A tier of the arena and what a week in it is worth. It reaches up to the next one.</summary>
+/// <summary>An arena tier and its weekly reward. It reaches up to the next one.</summary>
 public sealed record PvpTierModel(PvpTier Tier, int MinScore, int Gems, int Coins);
 
-/// <summary>How many tenths of their tier's reward the places from one rank to another get.</summary>
+/// <summary>The reward multiplier, in tenths, for a range of ranks.</summary>
 public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX10)
 {
     public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
@@ -13,7 +13,7 @@ public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX
     public string GetMultiplierText() => Lang.K.main_pvp_tier_reward(ToMultiplierText(MultiplierX10));
 }
 
-/// <summary>The tiers of the arena, and what a week is worth.</summary>
+/// <summary>The arena's tiers and weekly rewards.</summary>
 public static class PvpTierTable
 {
     public const int InitialRating = 1000;
@@ -50,10 +50,10 @@ public static class PvpTierTable
         return Tiers[tier].Tier;
     }
 
-    /// <summary>Where a rating begins the next week: at the foot of the tier below its own.</summary>
+    /// <summary>Where a rating starts the next week: at the minimum of the tier below.</summary>
     public static int GetSoftResetScore(PvpTier tier) => Tiers[Math.Max(0, (int)tier - 1)].MinScore;
 
-    /// <summary>Whoever has no rank gets the plain reward.</summary>
+    /// <summary>No rank means no multiplier.</summary>
     public static int GetRankMultiplierX10(int rank) => RankMultipliers.FirstOrDefault(band => band.Holds(rank))?.MultiplierX10 ?? NoBonus;
 
     public static IReadOnlyList<ItemBase> GetWeeklyRewards(PvpTier tier, int rank)

@@ -1,8 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>
-/// Everybody on a board, where there is room the best three in person. The player's row stays at the edge of the list while he
-/// stands further up or down.
+/// The entries of a board, with the top three on a podium if there is room. The player's row is pinned to the list's edge while scrolled out of view.
 /// </summary>
 internal sealed class RankingBoard : Flow
 {
@@ -17,19 +16,19 @@ internal sealed class RankingBoard : Flow
         (_board, _hasPodium) = (board, hasPodium);
         _rows = Cells(() => Entries, width, RankingWidgets.RowHeight, entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => IsOwn(entry())));
         _list = Scroll("ranking", Column(_rows).Across(Side.Stretch)
-            // The last row can be scrolled out from under the player's.
+            // Lets the last row scroll clear of the player's pinned one.
             .Bound(IsOwnInViewAtTheEnd, static (rows, isInView) => rows.Padded(0, 0, 0, isInView ? 0 : RankingWidgets.RowHeight + 12)));
         this.Spaced(14).Across(Side.Stretch).With(
             hasPodium ? RankingWidgets.Podium(board) : null,
             Group(
                 _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.NowAndNextFrame(ShowOwn))
                     .With(RankingWidgets.MyRanking(board).Wide(width).Pinned(0.5f, 1).ShownWhile(() => !IsOwnInView())),
-                Nothing("atlas_main_icon_mainranking", IfEmpty, () => board().Entries.Count == 0).Centred()).Sharing());
+                Nothing("atlas_main_icon_mainranking", EmptyText, () => board().Entries.Count == 0).Centred()).Sharing());
     }
 
     private IReadOnlyList<RankData> Entries => _hasPodium ? _board().BelowPodium : _board().Entries;
 
-    private string IfEmpty() => _board().IsLoading ? "" : _board().IsRead ? Lang.K.main_popup_pvp_emptyrank : Lang.K.main_landing_networkdis_title;
+    private string EmptyText() => _board().IsLoading ? "" : _board().IsRead ? Lang.K.main_popup_pvp_emptyrank : Lang.K.main_landing_networkdis_title;
 
     private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
 
@@ -37,7 +36,7 @@ internal sealed class RankingBoard : Flow
 
     private bool IsOwnInViewAtTheEnd() => _ownPlace < Entries.Count && _rows.Height - _rows.TopOf(_ownPlace).Y <= _list.Height;
 
-    /// <summary>Opens the list where the player stands, among those whom he can overtake.</summary>
+    /// <summary>Scrolls to the player's row, or to the top if he has none.</summary>
     private void ShowOwn()
     {
         _ownPlace = Entries.TakeWhile(entry => !IsOwn(entry)).Count();

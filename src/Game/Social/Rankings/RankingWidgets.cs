@@ -1,6 +1,5 @@
 namespace Quorvane.Social;
 
-/// <summary>How places on a board are shown, whatever the board counts.</summary>
 internal static class RankingWidgets
 {
     public const float RowHeight = 108;
@@ -9,13 +8,13 @@ internal static class RankingWidgets
 
     private static readonly string[] Medals = ["Icon_GradeBadge_Gold", "Icon_GradeBadge_Silver", "Icon_GradeBadge_Bronze"];
 
-    /// <summary>The best three in person, the first in the middle.</summary>
+    /// <summary>The top three as figures, the first in the middle.</summary>
     public static Flow Podium(Func<Leaderboard> board) =>
         Row(Ranker(board, 1, 200, 120), Ranker(board, 0, 230, 152), Ranker(board, 2, 200, 100))
             .Spaced(2).Along(Side.Middle).Across(Side.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces)
             .SizingAlike("txtRanker", 26, 240);
 
-    /// <summary>Somebody's place, face, name and score, which lead to his profile.</summary>
+    /// <summary>A rank, portrait, name and score. Pressing it opens the profile.</summary>
     public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId),
         Group(
             Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= PodiumPlaces),
@@ -25,12 +24,12 @@ internal static class RankingWidgets
         Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
 
-    /// <summary>Where the player stands, wherever the list has been scrolled. Its border tells it from his row in there.</summary>
+    /// <summary>The player's own row outside the list. The border sets it apart from the one inside.</summary>
     public static UIButton MyRanking(Func<Leaderboard> board) =>
         ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking")
             .With(new Box(default, 24) { Border = 5, BorderColour = Palette.Value }.Filling());
 
-    /// <summary>The badge of the arena's tier to which a rating belongs.</summary>
+    /// <summary>The badge of a rating's arena tier.</summary>
     public static Image TierBadge(Func<long> rating, float size) => TierBadge(() => PvpTierTable.GetTier(rating()), size);
 
     public static Image TierBadge(Func<PvpTier> tier, float size) =>
@@ -41,7 +40,7 @@ internal static class RankingWidgets
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
         Label("txtScore", () => (Type: type(), entry().score), static now => TextOf(now.Type, now.score)).Styled(TextStyles.Button).Right()).Spaced(12);
 
-    /// <summary>Somebody on his step.</summary>
+    /// <summary>A place on the podium.</summary>
     private static Flow Ranker(Func<Leaderboard> board, int place, float size, float step)
     {
         RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;

@@ -1,13 +1,13 @@
 namespace Quorvane.Social;
 
-/// <summary>Sends the reward of a ranking week once the backend has counted its results. What fails is tried again later.</summary>
-/// <param name="getWeekRank">The player's place in the week settled last; none when it can't be read.</param>
-/// <param name="sendReward">For that place and the week that has begun; false when the reward isn't stored.</param>
+/// <summary>Sends a week's ranking reward once the backend has the results. Failures are retried later.</summary>
+/// <param name="getWeekRank">The player's rank in the last settled week; null if it can't be read.</param>
+/// <param name="sendReward">Gets that rank and the new week's number; false if the reward isn't stored.</param>
 public sealed class WeeklyRankSettlement(IWeeklySettlementSaveData record, Func<Task<RankData?>> getWeekRank, Func<RankData, int, Task<bool>> sendReward)
 {
     private bool _isSending;
 
-    /// <summary>Whether a new week has begun. The first one that is ever seen only starts the count.</summary>
+    /// <summary>Whether a new week has begun. The first week ever seen only starts the count.</summary>
     public bool OnWeekCountChanged(int count)
     {
         if (count <= record.LastWeekCount)
@@ -28,14 +28,14 @@ public sealed class WeeklyRankSettlement(IWeeklySettlementSaveData record, Func<
         {
             while (record.PendingRewardWeekCount is > 0 and var week && await Settle(week))
             {
-                // Meanwhile the next week may have begun.
+                // The next week may have begun meanwhile.
                 if (record.PendingRewardWeekCount == week)
                     record.PendingRewardWeekCount = 0;
             }
         }
         catch (BackendException exception)
         {
-            Log.Error("[Week] The reward isn't sent yet: " + exception.Message);
+            Log.Error("[Week] Can't send the ranking reward yet: " + exception.Message);
         }
         finally
         {
@@ -43,7 +43,7 @@ public sealed class WeeklyRankSettlement(IWeeklySettlementSaveData record, Func<
         }
     }
 
-    /// <summary>Whether nothing is owed for that week any more; who had no rank gets nothing.</summary>
+    /// <summary>Whether that week is settled; without a rank nothing is owed.</summary>
     private async Task<bool> Settle(int week) =>
         await getWeekRank() is { } result && (result.rank < 1 || result.weekCount + 1 == week && await sendReward(result, week));
 }
