@@ -1,12 +1,12 @@
 namespace Quorvane.Shop;
 
-/// <summary>Everything that is for sale, one shop below the other. The tabs lead to them and follow the scrolling.</summary>
+/// <summary>All shops, one below the other. The tabs scroll to them and follow the scrolling.</summary>
 public sealed class PanelShop : Panel
 {
     private const float Margin = 24;
     private const float ScrollTime = 350;
 
-    /// <summary>How far down the view a shop's top must come for its tab to light up.</summary>
+    /// <summary>A shop's tab lights up once its top is in this upper part of the view.</summary>
     private const float Threshold = 0.35f;
 
     private readonly TabButtonGroup _tabs = new();
@@ -14,7 +14,7 @@ public sealed class PanelShop : Panel
     private readonly List<(ViewLocale Place, Node Shop, LockContainer Lock)> _sections = [];
     private readonly List<ShopShelf> _offers = [];
     private Scroll _scroll = null!;
-    private Tween? _way;
+    private Tween? _scrollTween;
 
     public override IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Gem];
 
@@ -22,7 +22,7 @@ public sealed class PanelShop : Panel
 
     public override ViewLocale Place => _sections[_tabs.Selected.Value].Place;
 
-    /// <summary>Leads to the top where that shop is sold out.</summary>
+    /// <summary>Scrolls to the top if that shop is sold out.</summary>
     public override void GoTo(ViewLocale place) => _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place && !section.Lock.IsLocked())));
 
     protected override Node Build()
@@ -43,11 +43,11 @@ public sealed class PanelShop : Panel
             new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(28).Across(Side.Stretch).Padded(Margin, Margin));
         _scroll.Scrolled += Follow;
-        // What is sold out goes, and the next shop moves up.
+        // Sold-out offers go, and the next shop moves up.
         _scroll.Bind(() => _scroll.Content.Height, _ => Follow());
-        _scroll.DragBegun += () => _way?.Stop();
-        _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(Lead);
-        _tabs.Pressed += Lead;
+        _scroll.DragBegun += () => _scrollTween?.Stop();
+        _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(ScrollToShop);
+        _tabs.Pressed += ScrollToShop;
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
             Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), _scroll.Filling(0, 112, 0, 0)).Filling(0, TopBar, 0, BottomBar)).Filling();
@@ -55,20 +55,20 @@ public sealed class PanelShop : Panel
 
     protected override void Opening()
     {
-        // One that was empty isn't in sight.
+        // Empty shelves are hidden, so they don't refill by themselves.
         _offers.ForEach(static shelf => shelf.Fill());
         _tabs.Select(0);
         _scroll.Progress = 0;
     }
 
-    /// <summary>Bundles go as soon as they are taken, and their shelf with the last of them.</summary>
+    /// <summary>Bundles disappear once bought, and the shelf with the last one.</summary>
     private static ShopShelf Offers(BaseShopHandler shop, Func<string> title, ResetCycle? cycle = null)
     {
         var shelf = new ShopShelf(shop, title, 1, static product => ShopWidgets.PackageCard(product).ShownWhile(() => product().CanBuy), cycle);
         return shelf.ShownWhile(() => shelf.HasOffers);
     }
 
-    /// <summary>The tab goes with the last shelf.</summary>
+    /// <summary>Hides the tab with the last shelf.</summary>
     private void AddOffers(ViewLocale place, Func<string> name, IBadgeHandler news, params ShopShelf[] shelves)
     {
         _offers.AddRange(shelves);
@@ -85,18 +85,17 @@ public sealed class PanelShop : Panel
 
     private float TopOf(Node shop) => shop.RectOn(_scroll.Content).Top;
 
-    /// <summary>Scrolls to the top of a shop.</summary>
-    private void Lead(int tab)
+    private void ScrollToShop(int tab)
     {
         var from = _scroll.Offset.Y;
         _scroll.StopVelocity();
-        _way?.Stop();
-        _way = _scroll.Animate(ScrollTime, Easing.CubicOut, way => _scroll.Offset = new Vector2(0, float.Lerp(from, TopOf(_sections[tab].Shop) - Margin, way)));
+        _scrollTween?.Stop();
+        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut, way => _scroll.Offset = new Vector2(0, float.Lerp(from, TopOf(_sections[tab].Shop) - Margin, way)));
     }
 
     private void Follow()
     {
-        if (_way is not { HasEnded: false })
+        if (_scrollTween is not { HasEnded: false })
             _tabs.Select(GetSectionInView());
     }
 
@@ -107,7 +106,7 @@ public sealed class PanelShop : Panel
         {
             var top = TopOf(_sections[i].Shop);
             areOpen[i] = _sections[i].Shop.IsVisible;
-            // However low the shop above is, its tab stays lit as long as it begins in view.
+            // However short the shop above is, its tab stays lit while its top is in view.
             tops[i] = Math.Max(top - _scroll.Height * Threshold, above);
             if (areOpen[i])
                 above = top;

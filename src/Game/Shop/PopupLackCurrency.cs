@@ -2,7 +2,7 @@ namespace Quorvane.Shop;
 
 /// <summary>Says that a currency ran short, what the store offers and where more can be earned.</summary>
 public sealed class PopupLackCurrency(
-    INavigationManager navigation, IContentLockManager locks, ShopManager shop, PassManager passes, CommonShopManager today, CurrencyManager currencies,
+    INavigationManager navigation, IContentLockManager locks, ShopManager shop, PassManager passes, CommonShopManager dailyShop, CurrencyManager currencies,
     UpgradeManager upgrades)
     : Popup, IPopupLackCurrency
 {
@@ -30,7 +30,7 @@ public sealed class PopupLackCurrency(
             .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, isThere) => _offers = isThere ? _offers : [.. FindOffers().Take(1)]),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
         PassButton(),
-        Column().Spaced(14).Each(() => _sources, WayToMore),
+        Column().Spaced(14).Each(() => _sources, SourceButton),
         CloseButton(Close).Primary());
 
     protected override void Opening()
@@ -39,18 +39,18 @@ public sealed class PopupLackCurrency(
         _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
         _offers = [.. FindOffers().Take(1)];
         var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
-        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place) && !IsAtItsEnd(place))];
+        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place) && !IsExhausted(place))];
         _isLeftToday = IsLeftToday();
     }
 
-    /// <summary>Who has raised his stats to the last tier gets nothing more there.</summary>
-    private bool IsAtItsEnd(ViewLocale place) => place is ViewLocale.Upgrade && upgrades.IsMaxTier();
+    /// <summary>Upgrades yield nothing more once all stats are at the last tier.</summary>
+    private bool IsExhausted(ViewLocale place) => place is ViewLocale.Upgrade && upgrades.IsMaxTier();
 
-    private UIButton WayToMore(Func<ViewLocale> place) => GotoButton(place).With(
+    private UIButton SourceButton(Func<ViewLocale> place) => GotoButton(place).With(
         Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(1, 0.5f, 92)
             .ShownWhile(() => place() is ViewLocale.ShopCommon && !_isLeftToday || place() is ViewLocale.ShopPackage && _offers.Count == 0));
 
-    /// <summary>What waits in a pass is the player's already, so he takes it and is back where he was.</summary>
+    /// <summary>Pass rewards are already the player's, so the pass opens here instead of leading away.</summary>
     private UIButton PassButton()
     {
         var button = GotoButton(static () => ViewLocale.MainPopupPass).Badged(static () => true).ShownWhile(() => _pass is not null);
@@ -62,8 +62,8 @@ public sealed class PopupLackCurrency(
         return button;
     }
 
-    /// <summary>Whether the daily shop isn't sold out of it, or of boxes that hold it.</summary>
-    private bool IsLeftToday() => today.Shelf.Where(static product => product.CanBuy || product.HasAdRemain)
+    /// <summary>Whether the daily shop still sells it, or boxes that hold it.</summary>
+    private bool IsLeftToday() => dailyShop.Shelf.Where(static product => product.CanBuy || product.HasAdRemain)
         .SelectMany(static product => ((ShopModel)product.Model).Rewards).OfType<CurrencyItem>()
         .Any(good => good.SubType == _purse.Type || currencies.GetUsableReward(good.SubType) is [CurrencyItem content] && content.SubType == _purse.Type);
 

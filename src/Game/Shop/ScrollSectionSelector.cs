@@ -2,7 +2,7 @@ namespace Quorvane.Shop;
 
 public static class ScrollSectionSelector
 {
-    /// <summary>The section whose tab is lit while a list scrolls, or -1 when none is active. Both ends of the list light their own.</summary>
+    /// <summary>The section whose tab is lit, or -1 if none is active. At either end of the list it is the first or the last.</summary>
     public static int GetActiveSection(
         float scrolled, float maxScroll, IReadOnlyList<float> tops, IReadOnlyList<bool> active, float edgeTolerance = 1)
     {

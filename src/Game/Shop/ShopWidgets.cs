@@ -1,6 +1,5 @@
 namespace Quorvane.Shop;
 
-/// <summary>What all shops and offers have in common.</summary>
 internal static class ShopWidgets
 {
     private const string CreditIcon = "ui_credit";
@@ -9,20 +8,17 @@ internal static class ShopWidgets
 
     private static ShopManager Shops => Main.Instance.Get<ShopManager>();
 
-    /// <summary>
-    /// What a product costs, in a currency or in store credit; red while the player can't pay it. The button is never
-    /// saffron, for Return must not buy.
-    /// </summary>
+    /// <summary>A product's price in a currency or in store credit, red if unaffordable. The button is never primary, because Return must not buy.</summary>
     public static Flow ProductPrice(string name, Func<IShopModel> product, float size = 34) => Row(
         Icon(() => product() is ShopModel { IsForMoney: false } goods ? goods.Purse.Icon : CreditIcon, size * 1.35f)
             .ShownWhile(() => product().Price > 0),
         Label(name, product, PriceText).Styled(TextStyles.Button).Sized(size)
             .Red(() => !CanPay(product()))).Spaced(8).DarkWhile(() => !CanPay(product()));
 
-    /// <summary>The player's store credit; pressed, it tells what that is.</summary>
+    /// <summary>The player's store credit; a press explains what it is.</summary>
     public static UIButton CreditPill() => CurrencyPill("btnCredit", CreditIcon, CreditText(), ExplainCredit).Wide(260);
 
-    /// <summary>A product of which three stand side by side.</summary>
+    /// <summary>A product card, three to a row.</summary>
     public static Flow Slot(Func<ShopDataContainer> product) => Column(
         NameLabel(product).Sized(27).High(66),
         Group(Reward(product).Centred()).High(CellSize + 20),
@@ -31,7 +27,7 @@ internal static class ShopWidgets
         .Spaced(12).Across(Side.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
         .With(BenefitTag(() => product().CanBuy ? GoodsOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
 
-    /// <summary>A pack of gems, with a picture of its own.</summary>
+    /// <summary>A gem pack with its own picture.</summary>
     public static Flow WideSlot(Func<ShopDataContainer> product) => Row(
         Group(FrameArt("well"), Icon(() => product().Pid, CellSize * 0.9f).Centred(),
             CellAmount("txtAmount", () => "x" + GoodsOf(product).Rewards[0].Amount.GetUnitString())).Sized(CellSize, CellSize),
@@ -42,8 +38,8 @@ internal static class ShopWidgets
                 .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
         Offer(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
-    /// <summary>An offer with everything in it, and the button that takes it.</summary>
-    /// <param name="isNarrow">As in popups, where five goods still lie side by side.</param>
+    /// <summary>An offer with all its contents, and the button to get it.</summary>
+    /// <param name="isNarrow">For popups, where five items must fit side by side.</param>
     public static Flow PackageCard(Func<ShopDataContainer> product, bool isNarrow = false)
     {
         var (size, gap, price) = isNarrow ? (86, 12, 250) : (RewardSize, 16, 270);
@@ -58,7 +54,7 @@ internal static class ShopWidgets
             .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
     }
 
-    /// <summary>What a product costs now, or that there is nothing left of it.</summary>
+    /// <summary>The buttons to get a product, or a sold-out label.</summary>
     public static Node Offer(Func<ShopDataContainer> product)
     {
         void Buy() => Shops.BuyItemToInApp(product());
@@ -83,7 +79,7 @@ internal static class ShopWidgets
         Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain, product().Model.ResetCycle),
             static now => now.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(now.ResetCycle), $"{now.Remain}/{now.BuyMax}") : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
 
-    /// <summary>For how long the number holds that is left.</summary>
+    /// <summary>The label of a purchase limit.</summary>
     private static string LimitOf(ResetCycle cycle) => cycle switch
     {
         ResetCycle.Daily => Lang.K.main_daily_remain_count,
@@ -106,7 +102,7 @@ internal static class ShopWidgets
         ? goods.Price == 0 || goods.Purse.Holds(goods.Price)
         : Shops.Credit >= product.Price;
 
-    /// <summary>Formed only when the credit changes.</summary>
+    /// <summary>Rebuilt only when the credit changes.</summary>
     private static Func<string> CreditText()
     {
         var (shown, text) = (-1L, "");

@@ -7,7 +7,7 @@ public sealed class EquipmentShopTests : IDisposable
 {
     private readonly GameStage _stage = new();
 
-    /// <summary>Nobody has opened a box yet.</summary>
+    /// <summary>Starts as if no advanced box had been opened yet.</summary>
     public EquipmentShopTests() => Shop.SummonSaveData.At = 0;
 
     private static readonly CurrencyType[] Keys = [CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey];
@@ -50,7 +50,7 @@ public sealed class EquipmentShopTests : IDisposable
     [InlineData(CurrencyType.EquipCommonKey, 100)]
     [InlineData(CurrencyType.EquipGoldenKey, 300)]
     [InlineData(CurrencyType.EquipLegendaryKey, 500)]
-    public void Each_box_counts_for_the_race_of_its_days_and_a_key_is_news(CurrencyType key, int points)
+    public void Boxes_count_for_the_rush_event_and_keys_light_the_badge(CurrencyType key, int points)
     {
         SampleEvents.Run();
         (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd) = (0, 0, 0);
@@ -67,7 +67,7 @@ public sealed class EquipmentShopTests : IDisposable
     [InlineData(BoxType.Common)]
     [InlineData(BoxType.Hero)]
     [InlineData(BoxType.Legendary)]
-    public void What_may_be_in_a_box_is_told_with_its_chance_and_the_best_first(BoxType box)
+    public void Possible_contents_of_a_box_are_listed_with_their_chances_best_first(BoxType box)
     {
         var chances = SummonChances.Of(box, Main.Instance.Get<EquipmentManager>());
         Assert.Equal(1, chances.SelectMany(static row => row.Entries).Sum(static entry => entry.Value), 0.0001f);
@@ -75,7 +75,7 @@ public sealed class EquipmentShopTests : IDisposable
     }
 
     [Fact]
-    public void The_first_boxes_are_kind_and_later_ones_never_disappoint_for_long()
+    public void The_first_boxes_are_generous_and_later_ones_guarantee_good_pieces()
     {
         Assert.Equal((EquipmentKey.Sword_Normal_1, Tier.C), Opened(CurrencyType.EquipCommonKey) is EquipmentItem sword ? (sword.EquipmentKey, sword.Tier) : default);
         Assert.Equal(10, Shop.SummonSaveData.AdvancedRemain);
@@ -88,7 +88,7 @@ public sealed class EquipmentShopTests : IDisposable
     }
 
     [Fact]
-    public void Free_boxes_and_adverts_come_back_once_a_day()
+    public void Free_and_ad_paid_boxes_return_once_a_day()
     {
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(0.1f);
@@ -162,8 +162,8 @@ public sealed class EquipmentShopTests : IDisposable
         return Assert.Single(Shop.Open(OfferFor(key, 1)));
     }
 
-    /// <summary>Opens many boxes one by one; the longest way to something good may not be longer than promised.</summary>
-    private void AssertWithin(int most, CurrencyType key, Func<ItemBase, bool> isGood)
+    /// <summary>Opens many boxes one by one; good items must come at least as often as promised.</summary>
+    private void AssertWithin(int max, CurrencyType key, Func<ItemBase, bool> isGood)
     {
         var (longest, since) = (0, 0);
         for (var box = 0; box < 400; box++)
@@ -174,7 +174,7 @@ public sealed class EquipmentShopTests : IDisposable
             longest = Math.Max(longest, since);
             since = 0;
         }
-        Assert.InRange(longest, 1, most);
+        Assert.InRange(longest, 1, max);
     }
 
     private void Hold(CurrencyType currency, int amount)

@@ -13,7 +13,7 @@ public sealed class OfferTests : IDisposable
     public void Dispose() => _stage.Dispose();
 
     [Fact]
-    public void A_welcome_package_opens_one_day_with_each_reset_and_pays_each_day_once()
+    public void A_welcome_package_unlocks_one_day_per_reset_and_pays_each_day_once()
     {
         var packages = Main.Instance.Get<FirstPurchasePackageManager>();
         var recipes = _stage.Items.Get(CurrencyType.EquipmentRecipe);
@@ -21,7 +21,7 @@ public sealed class OfferTests : IDisposable
         packages.CheckBadge();
         Assert.True(packages.OnIsBadge.CurrentValue);
         packages.MarkSeen();
-        Assert.False(packages.OnIsBadge.CurrentValue, "An offer that was seen is no news.");
+        Assert.False(packages.OnIsBadge.CurrentValue, "A seen offer lights no badge.");
         Assert.True(Buy("zv_first_purchase_1"));
         Assert.True(packages.OnIsBadge.CurrentValue);
         Assert.False(Buy("zv_first_purchase_1"));
@@ -43,7 +43,7 @@ public sealed class OfferTests : IDisposable
         Assert.True(Buy("zv_first_purchase_2") && packages.OnIsBadge.CurrentValue);
     }
 
-    /// <summary>It stands on the ribbon of the window that asks.</summary>
+    /// <summary>The purchase window shows it on its ribbon.</summary>
     [Fact]
     public void A_ribbon_has_room_for_each_offers_name_in_each_language()
     {
@@ -64,7 +64,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_welcome_packages_close_when_there_is_nothing_more_to_take_today()
+    public void The_welcome_packages_close_when_nothing_more_can_be_claimed_today()
     {
         _stage.EnterLobby();
         Assert.True(Buy("zv_first_purchase_1"));
@@ -84,7 +84,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void What_has_opened_is_announced_before_an_offer()
+    public void New_unlocks_are_announced_before_an_offer()
     {
         _stage.EnterLobby();
         var window = _stage.Screens.Pop(PopupType.Popup_Status)!;
@@ -98,7 +98,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Fine_equipment_brings_offers_that_go_after_their_time()
+    public void Good_equipment_triggers_offers_that_expire()
     {
         Find(EquipmentKey.Amulet_Superior_0);
         Assert.Equal(["zv_time_equip_slot_amulet", "zv_time_superior_amulet1"], Offers.Offers.Select(static offer => offer.Pid));
@@ -121,7 +121,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lacks_recipes_for_an_ascension_is_offered_some()
+    public void Missing_recipes_for_an_ascension_trigger_an_offer()
     {
         var equipment = Main.Instance.Get<EquipmentManager>();
         var piece = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.SS, 0)!)[0];
@@ -151,7 +151,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void A_superior_piece_brings_an_offer_whenever_it_grows_beyond_its_first_grade()
+    public void Merging_a_superior_piece_beyond_its_first_grade_triggers_an_offer()
     {
         var equipment = Main.Instance.Get<EquipmentManager>();
         var pieces = new Stack<EquipmentItem>(Enumerable.Range(0, 12).Select(_ =>
@@ -166,7 +166,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_lobby_shows_a_new_offer_once_and_the_offer_closes_when_it_is_taken()
+    public void The_lobby_shows_a_new_offer_once_and_the_offer_closes_when_it_is_bought()
     {
         _stage.EnterLobby();
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_TimelimitPackage));
@@ -181,7 +181,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void The_window_shows_the_offer_that_a_bought_one_brings_and_its_tab()
+    public void The_window_switches_to_a_new_offer_and_scrolls_to_its_tab()
     {
         _stage.EnterLobby();
         Find(EquipmentKey.Amulet_Superior_0);
@@ -209,7 +209,7 @@ public sealed class OfferTests : IDisposable
         var subscriptions = Main.Instance.Get<SubscribeManager>();
         var month = subscriptions.Subscriptions[1];
         Assert.Empty(subscriptions.ClaimDailyRewards());
-        // The hour of the purchase doesn't count.
+        // The hour of the purchase doesn't matter.
         Pass(TimeUtils.GetCurrentDateTime().Date.AddHours(39) - TimeUtils.GetCurrentDateTime());
         var gems = _stage.Items.Get(CurrencyType.Gem);
         Assert.True(Buy(month.Pid));

@@ -33,7 +33,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_pass_says_what_its_purchase_lets_the_buyer_take()
+    public void Buying_a_pass_marks_its_earned_rewards_as_claimable()
     {
         var chapters = _passes.Passes.Single(static pass => pass.PassType == PassType.ChapterPass1);
         _passes.Claim(chapters);
@@ -48,7 +48,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void Points_of_daily_quests_lead_along_the_monthly_pass()
+    public void Daily_quest_points_advance_the_monthly_pass()
     {
         var quests = Main.Instance.Get<DailyQuestManager>();
         var login = quests.QuestDataTable.Single(static quest => quest.Type == QuestType.Login);
@@ -79,7 +79,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_new_month_also_sends_what_buyers_have_earned_beyond_the_last_step()
+    public void A_new_month_also_mails_the_extra_rewards_that_buyers_have_earned()
     {
         Progress(2150);
         Assert.True(Buy());
@@ -93,7 +93,7 @@ public sealed class PassTests : IDisposable
     [InlineData(0, false, 0)]
     [InlineData(400, false, 250)]
     [InlineData(450, true, 30 * 50 + 8 * 500)]
-    public void A_new_month_sends_what_was_left_behind(int progress, bool isBought, int gems)
+    public void A_new_month_mails_the_unclaimed_rewards(int progress, bool isBought, int gems)
     {
         Progress(progress);
         if (isBought)
@@ -111,7 +111,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void A_month_that_ends_meanwhile_changes_what_a_purchase_would_bring()
+    public void A_new_month_updates_the_rewards_shown_before_a_purchase()
     {
         Progress(450);
         _stage.Screens.Pop<PopupPassBuyInfo>(popup => popup.SetData(Monthly));
@@ -124,9 +124,9 @@ public sealed class PassTests : IDisposable
         string ImmediateRewards() => string.Join(' ', _stage.Tree.Find<Node>("instantRewardGrid").All().OfType<Label>().Select(static label => label.Text));
     }
 
-    /// <summary>A level is named as it is; quests are counted from the last step on.</summary>
+    /// <summary>Levels show their total; quests count from the last step.</summary>
     [Fact]
-    public void The_bar_shows_the_way_to_the_next_step()
+    public void The_bar_shows_the_progress_to_the_next_step()
     {
         Progress(640);
         _stage.EnterLobby();
@@ -146,7 +146,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void The_list_leads_on_when_rewards_are_taken_and_when_the_pass_is_bought()
+    public void The_list_scrolls_to_the_current_step_after_a_claim_and_after_the_purchase()
     {
         Progress(1550);
         SampleEvents.Run();
@@ -180,7 +180,7 @@ public sealed class PassTests : IDisposable
     }
 
     [Fact]
-    public void Beyond_the_last_step_no_pass_names_a_further_goal()
+    public void Beyond_the_last_step_no_pass_shows_another_goal()
     {
         Progress(9999);
         SampleEvents.Run();
@@ -189,7 +189,7 @@ public sealed class PassTests : IDisposable
         _stage.Screens.Pop<PopupPass>();
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_max, _stage.Tree.Read("imgProgress"));
-        Assert.False(_stage.Tree.Press("PopupPass/btnGetReward"), "Only buyers earn more.");
+        Assert.False(_stage.Tree.Press("PopupPass/btnGetReward"), "Extra rewards are for buyers only.");
         _stage.Screens.Pop(PopupType.Popup_Event);
         _stage.Step(0.1f);
         _stage.Tree.Press("tabPass");

@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Shop;
 
-/// <summary>What an offer brings stands in the question.</summary>
+/// <summary>The confirmation lists what the offer contains.</summary>
 public sealed class OfferToAgreeTo : IScreenExhibit
 {
     public void Open(UIManager screens) =>
@@ -33,7 +33,7 @@ public sealed class Packages() : ShopAt(ViewLocale.ShopPackage);
 
 public sealed class GemShop() : ShopAt(ViewLocale.ShopGem);
 
-/// <summary>Everything taken that can be, and no gems for the rest.</summary>
+/// <summary>Sold out where possible, with no gems for the rest.</summary>
 public sealed class PlunderedShop : IScreenExhibit
 {
     public void Open(UIManager screens)
@@ -76,7 +76,7 @@ public sealed class MonthlyPass : IScreenExhibit
     }
 }
 
-/// <summary>Bought, and everything claimed that is reached.</summary>
+/// <summary>Bought, with every reached reward claimed.</summary>
 public sealed class GrowthPassBought : IScreenExhibit
 {
     public void Open(UIManager screens)

@@ -53,7 +53,7 @@ public sealed class ShopTests : IDisposable
     [InlineData("zv_gem_6", 2, 9999)]
     [InlineData("zv_gem_1", -1, 9999)]
     [InlineData("nothing", 1, 9999)]
-    public void What_cant_be_paid_or_is_sold_out_changes_nothing(string product, int count, int gems)
+    public void An_unaffordable_or_sold_out_purchase_changes_nothing(string product, int count, int gems)
     {
         Hold(gems);
 
@@ -63,7 +63,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Gifts_and_adverts_come_back_each_day_and_light_the_badge()
+    public void Free_and_ad_paid_products_return_each_day_and_light_the_badge()
     {
         string[] gifts = ["zv_common_shop_gold_ad", "zv_common_shop_equipmentrecipe"];
         var gems = Main.Instance.Get<GemShopManager>();
@@ -90,7 +90,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(ViewLocale.UpgradeArtifact, "zv_monthly_loot")]
     [InlineData(ViewLocale.UpgradeArtifact, "zv_loot_package_0")]
     [InlineData(ViewLocale.CharacterWorkshop, "zv_daily_equipstone")]
-    public void The_shelves_hold_nothing_for_places_that_are_closed(ViewLocale place, string product)
+    public void Products_for_locked_places_are_hidden(ViewLocale place, string product)
     {
         BaseShopHandler[] shops = [Common, Main.Instance.Get<PackageShopManager>(), Main.Instance.Get<SpecialPackageManager>()];
         Assert.Contains(shops.SelectMany(static shop => shop.Shelf), offer => offer.Pid == product);
@@ -99,7 +99,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Offers_that_would_cost_money_are_paid_with_the_months_credit()
+    public void Offers_priced_in_money_are_paid_with_store_credit()
     {
         Hold(0);
         var gems = Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_3")!;
@@ -113,7 +113,7 @@ public sealed class ShopTests : IDisposable
         var record = Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData;
         Assert.Equal(2, record.buyCount);
 
-        // Whoever was away for a while has got as much as others.
+        // Months spent away bring their credit, too.
         var now = TimeUtils.GetCurrentDateTime();
         foreach (var months in new[] { 1, 1, 4 })
             Shops.MonthlyReset(TimeUtils.DateTimeToTimestamp(now.AddMonths(months)));
@@ -123,14 +123,14 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((9000, 0), (Take(gems, "btnOk"), Shops.Credit));
     }
 
-    /// <summary>Some offers come only once, for a day: a full month's credit must reach.</summary>
+    /// <summary>Some offers last a single day, so a month's credit must cover them.</summary>
     [Fact]
-    public void A_months_credit_reaches_for_everything() => Assert.All(
+    public void A_months_credit_covers_every_offer() => Assert.All(
         Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>().Where(static product => product.Model.IsForMoney),
         static product => Assert.InRange(product.Model.Price, 1, ShopManager.MonthlyCredit));
 
     [Fact]
-    public void Whatever_is_sold_says_what_it_is() => Assert.All(
+    public void Every_reward_on_sale_has_a_name_and_a_description() => Assert.All(
         Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>().Select(static product => product.Model).OfType<ShopModel>().SelectMany(static model => model.Rewards),
         static reward => Assert.DoesNotMatch(@"###|\{\d", reward.GetName() + reward.GetDescription()));
 
@@ -143,7 +143,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Bundles_go_when_they_are_taken_and_come_back_with_their_cycle()
+    public void Bundles_disappear_when_bought_and_return_with_their_cycle()
     {
         var (packages, specials) = (Main.Instance.Get<PackageShopManager>(), Main.Instance.Get<SpecialPackageManager>());
         Assert.True(packages.OnIsBadge.CurrentValue);
@@ -166,7 +166,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_arenas_shop_is_news_while_its_coins_buy_something_and_is_filled_up_each_month()
+    public void The_arena_shop_has_a_badge_while_something_is_affordable_and_restocks_each_month()
     {
         var shop = Main.Instance.Get<PvpShop>();
         _stage.Items.Add(CurrencyType.PvpCoin, 9999, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -283,7 +283,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(0, scroll.Progress, 0.01f);
     }
 
-    /// <summary>Its tab is lit while one offer is left, and the next one's when that is taken.</summary>
+    /// <summary>Its tab is lit while an offer is left, then the next shop's tab.</summary>
     [Theory]
     [InlineData(ViewLocale.ShopSpecialPackage, 2)]
     [InlineData(ViewLocale.ShopPackage, 3)]
@@ -306,7 +306,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Special_offers_go_with_the_last_one_and_come_back_with_the_next_chapters()
+    public void The_special_offers_tab_disappears_with_the_last_offer_and_returns_with_the_next_chapters()
     {
         _stage.EnterLobby();
         var (specials, record) = (Main.Instance.Get<SpecialPackageManager>(), Main.Instance.Get<StageManager>().Record!);
@@ -332,7 +332,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Who_is_sent_to_a_shop_that_is_sold_out_begins_at_the_top()
+    public void Navigation_to_a_sold_out_shop_starts_at_the_top()
     {
         _stage.EnterLobby();
         foreach (var offer in Main.Instance.Get<PackageShopManager>().Shelf)
@@ -343,7 +343,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_shelf_names_the_credit_as_soon_as_it_sells_for_money()
+    public void A_shelf_shows_the_store_credit_once_it_sells_for_money()
     {
         SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }.ToDictionary(static place => place, static _ => false);
         var shelf = _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.Slot, ResetCycle.Weekly));

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>The boxes of equipment with what opening them costs now.</summary>
+/// <summary>Equipment boxes with their current prices.</summary>
 public sealed class EquipmentShop : Flow
 {
     private const string AdvancedAd = "summon_advanced_ad";
@@ -72,10 +72,10 @@ public sealed class EquipmentShop : Flow
         Price("txtPrice", () => offer().Currency, () => offer().Price, 30)).Spaced(0)).Guarded().High(128)
         .Badged(() => offer() is var now && now.Currency != CurrencyType.Gem && new Purse(now.Currency).Holds(now.Price));
 
-    private static UIButton AdButton(string name, Func<int> left, int most, string reward, BoxType box, Func<List<ItemBase>> open) =>
+    private static UIButton AdButton(string name, Func<int> left, int max, string reward, BoxType box, Func<List<ItemBase>> open) =>
         Button(name, () => AdManager.Instance.ShowReward(_ => Show(open(), box), reward), Icon("ui_gift", 56), Column(
             Label(static () => Lang.K.main_free).Styled(TextStyles.Button),
-            Label("txtAdsLeft", left, now => $"{now}/{most}").Styled(TextStyles.Small.Outlined())).Spaced(0)).Guarded().High(128)
+            Label("txtAdsLeft", left, now => $"{now}/{max}").Styled(TextStyles.Small.Outlined())).Spaced(0)).Guarded().High(128)
             .EnabledWhile(() => left() > 0).Badged(() => left() > 0);
 
     private void Open(Func<SummonOffer> offer)

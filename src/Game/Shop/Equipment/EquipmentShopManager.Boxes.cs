@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>What comes out of the boxes. Whoever has had no luck for long gets a good piece for sure.</summary>
+/// <summary>The contents of the boxes. A long streak of bad luck ends in a guaranteed good piece.</summary>
 public sealed partial class EquipmentShopManager
 {
     public const int MaxAdvancedGuaranteed = 10;
@@ -51,8 +51,8 @@ public sealed partial class EquipmentShopManager
         _ => LegendaryBoxTable,
     };
 
-    /// <summary>The first hero or legendary box ever holds a weapon that lasts for a while.</summary>
-    private bool IsFirstOfGoodBoxes => SummonSaveData is { Ht: 0, Lt: 0 };
+    /// <summary>The very first hero or legendary box always holds a tier A weapon, which stays useful for a while.</summary>
+    private bool IsFirstGoodBox => SummonSaveData is { Ht: 0, Lt: 0 };
 
     private ItemBase DrawFrom(BoxType box) => box switch
     {
@@ -79,7 +79,7 @@ public sealed partial class EquipmentShopManager
     {
         var record = SummonSaveData;
         record.HeroRemain--;
-        var item = IsFirstOfGoodBoxes ? FirstWeapon()
+        var item = IsFirstGoodBox ? FirstWeapon()
             : record.HeroRemain < 1 ? AnyPiece(Tier.B)
             : Draw(HeroBoxTable);
         if (item is EquipmentItem { Tier: Tier.B })
@@ -93,7 +93,7 @@ public sealed partial class EquipmentShopManager
         var record = SummonSaveData;
         record.LegendRemain--;
         record.LegendSRemain--;
-        var item = IsFirstOfGoodBoxes ? FirstWeapon()
+        var item = IsFirstGoodBox ? FirstWeapon()
             : record.LegendSRemain < 1 ? AnyPiece(Tier.A, isSuperior: true)
             : record.LegendRemain < 1 ? AnyPiece(Tier.A)
             : Draw(LegendaryBoxTable);
@@ -111,7 +111,7 @@ public sealed partial class EquipmentShopManager
     {
         SummonCurrencyData currency => new CurrencyItem(currency.Type, currency.Amount),
         SummonEquipmentData piece => AnyPiece(piece.Tier, piece.IsSuperior),
-        var unknown => throw new InvalidOperationException($"Nobody can draw {unknown}."),
+        var unknown => throw new InvalidOperationException($"Unknown box content: {unknown}."),
     };
 
     private ItemBase FirstWeapon()
@@ -124,5 +124,5 @@ public sealed partial class EquipmentShopManager
         equipment.SummonRandomEquipment(EquipmentType.None, tier, 1, isSuperior)[0];
 
     private EquipmentItem Piece(EquipmentKey kind, Tier tier) =>
-        equipment.GenerateEquipment(kind, tier, 0) ?? throw new InvalidOperationException($"There is no {kind}.");
+        equipment.GenerateEquipment(kind, tier, 0) ?? throw new InvalidOperationException($"{kind} has no equipment data.");
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Sells boxes of equipment for keys, gems and advertisements; one a day is free.</summary>
+/// <summary>Sells equipment boxes for keys, gems and ads; one a day is free.</summary>
 public sealed partial class EquipmentShopManager(ItemManager items, QuestManager quests, EquipmentManager equipment)
     : ISaveHandler, IDailyResetHandler, IContentLockBinder, IBadgeHandler
 {
@@ -18,12 +18,12 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     private readonly CompositeDisposable _subscriptions = [];
     private IContentLockManager? _locks;
 
-    /// <summary>What is left today, and how many boxes it takes at most until a good piece comes.</summary>
+    /// <summary>Today's free and ad-paid boxes left, and the boxes until a guaranteed good piece.</summary>
     public EquipSummonSaveData SummonSaveData { get; private set; } = CreateRecord();
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>Keys and gems are never mixed: too few keys mean that all boxes are paid in gems.</summary>
+    /// <summary>Keys and gems are never mixed: with too few keys, all boxes cost gems.</summary>
     public SummonOffer GetLegendaryOffer(int count)
     {
         var trace = count < MaxBatchSize ? ItemTrace.SummonEquipLegendaryBoxOne : ItemTrace.SummonEquipLegendaryBoxTen;
@@ -43,7 +43,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         return new(BoxType.Hero, count, CurrencyType.EquipGoldenKey, count, ItemTrace.SummonEquipHeroBox);
     }
 
-    /// <summary>Pays for the boxes and grants what is in them; nothing, after a notice, when the player can't pay.</summary>
+    /// <summary>Pays for the boxes and returns their contents; empty, after a notice, if unaffordable.</summary>
     public List<ItemBase> Open(SummonOffer offer)
     {
         if (!items.CheckAmount(offer.Currency, offer.Price, showNotice: true))
@@ -57,7 +57,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         return granted;
     }
 
-    /// <summary>Opens today's free box, if it is still there.</summary>
+    /// <summary>Opens today's free box, if still available.</summary>
     public List<ItemBase> OpenFree()
     {
         if (SummonSaveData.AdvancedFree < 1)

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Tells how likely everything in a box of equipment is.</summary>
+/// <summary>Shows the drop chances of an equipment box.</summary>
 public sealed class PopupSummonChanceInfo(EquipmentManager equipment) : Popup
 {
     private const float Cell = 132;

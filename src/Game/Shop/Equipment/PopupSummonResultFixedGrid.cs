@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>A box opens, and what was in it flies to its places, one thing after another.</summary>
+/// <summary>A box opens, and its contents fly to their places one by one.</summary>
 public sealed class PopupSummonResultFixedGrid : Popup
 {
     private const string SkipKey = "summon_skip_Equip_key";
@@ -32,8 +32,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
 
     private Tier BestTier => _items.Count == 0 ? Tier.None : _items.Max(static item => item.Tier);
 
-    /// <param name="next">What opening the same once more would cost; without it that isn't offered.</param>
-    /// <param name="again">Opens the same once more.</param>
+    /// <param name="next">What opening the same number again would cost; null hides the button.</param>
+    /// <param name="again">Opens the same number again.</param>
     public void SetData(List<ItemBase> items, BoxType box, Func<SummonOffer>? next, Action? again) =>
         (_items, _box, _next, _again) = (items, box, next, again);
 
@@ -110,7 +110,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _isDone = true;
     }
 
-    /// <summary>A light in the colour of its tier carries a thing in a bow to its place.</summary>
+    /// <summary>Flies a light in the item's tier colour along a curve to its place.</summary>
     private void Launch(int place)
     {
         var (trail, goal) = (_trails[place], _grid.Children[place].RectOn(Face!));

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>What of one tier may be in a box, each thing with its own chance. Currencies have no tier.</summary>
+/// <summary>A box's possible contents of one tier, with their chances. Currencies have no tier.</summary>
 public sealed record SummonChances(Tier Tier, bool IsSuperior, float Total, IReadOnlyList<KeyValuePair<ItemBase, float>> Entries)
 {
     /// <summary>The best first, currencies last.</summary>

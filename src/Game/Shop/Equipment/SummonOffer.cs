@@ -1,4 +1,4 @@
 namespace Quorvane.Shop;
 
-/// <summary>Boxes that the player may open together, and what they cost him now.</summary>
+/// <summary>Boxes that can be opened together, and their current price.</summary>
 public readonly record struct SummonOffer(BoxType Box, int Count, CurrencyType Currency, int Price, ItemTrace Trace);

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Something that may be in a box.</summary>
+/// <summary>A possible drop of a box.</summary>
 public abstract record SummonTableData(float Rate) : IGambleData;
 
 public sealed record SummonCurrencyData(CurrencyType Type, int Amount, float Rate) : SummonTableData(Rate);

@@ -2,7 +2,7 @@ using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Shop;
 
-/// <summary>Three packages for new customers. Each pays out over three days, the first of which is that of the purchase.</summary>
+/// <summary>Three packages for first-time buyers. Each pays out over three days, starting on the day of purchase.</summary>
 public sealed class FirstPurchasePackageManager(ItemManager items, StageManager stages, EquipmentManager equipment)
     : BaseShopHandler(items, stages, ItemTrace.FirstPurchasePackageReward)
 {
@@ -52,7 +52,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     public int GetUnlockedDay(int package) => _track.UnlockedDayItems![package];
 
-    /// <param name="day">From 1 on.</param>
+    /// <param name="day">1-based.</param>
     public bool IsDayClaimed(int package, int day) => (_track.ClaimedDayMaskItems![package] & 1 << day - 1) != 0;
 
     public bool CanClaim(int package, int day) => day <= GetUnlockedDay(package) && !IsDayClaimed(package, day);
@@ -65,14 +65,14 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     public IReadOnlyList<ItemBase> GetRewards(int package, int day) => Rewards[package][day - 1];
 
-    /// <summary>The package to look at first: where something waits, else one that isn't finished.</summary>
+    /// <summary>The package to show first: one with a reward waiting, else an unfinished one.</summary>
     public int GetNextPackage()
     {
         var packages = Enumerable.Range(0, Packages).ToList();
         return packages.FindIndex(HasReward) is var waiting and >= 0 ? waiting : Math.Max(0, packages.FindIndex(package => !IsAllRewardClaimed(package)));
     }
 
-    /// <summary>Grants the rewards of a day once it has come; answers what to show.</summary>
+    /// <summary>Grants a day's rewards once it is unlocked; returns what to show.</summary>
     public List<ItemBase> ObtainReward(int package, int day)
     {
         if (!CanClaim(package, day))
@@ -95,7 +95,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         _track = saveData.PlayDataExt.FirstPurchase ??= new FirstPurchaseSaveData();
         if (_track.IsPurchasedItems is null)
         {
-            // Of old there was one package.
+            // Older saves have one package.
             _track.IsPurchasedItems = [_track.IsPurchased, false, false];
             _track.UnlockedDayItems = [_track.UnlockedDay, 0, 0];
             _track.ClaimedDayMaskItems = [_track.ClaimedDayMask, 0, 0];
@@ -103,7 +103,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         base.InitSaveData(saveData, statData);
     }
 
-    /// <summary>The purchase itself brings nothing: the days do.</summary>
+    /// <summary>The purchase itself grants nothing; its days do.</summary>
     protected override IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) => [];
 
     protected override void Bought(string productId, int count)
@@ -112,7 +112,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         (_track.IsPurchasedItems![package], _track.UnlockedDayItems![package]) = (true, 1);
     }
 
-    /// <summary>One reset opens one day, however long the player was away.</summary>
+    /// <summary>Each reset unlocks one day, however long the absence.</summary>
     protected override void Restarted(ResetCycle cycle, long resetTime)
     {
         if (cycle != ResetCycle.Daily)

@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Shop;
 
-/// <summary>The packages for new customers, with what each of their days brings.</summary>
+/// <summary>The packages for first-time buyers, with the rewards of each day.</summary>
 public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packages, ShopManager shops) : Popup
 {
     private static readonly int[] Days = [.. Enumerable.Range(1, FirstPurchasePackageManager.Days)];
@@ -23,7 +23,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             _tabs.Sized(Inner, 136),
             Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
             Column().Spaced(16).Each(static () => Days, Day).Sharing(),
-            // It opens by itself, so Return must not buy.
+            // The popup opens unasked: Return must not buy.
             Button("btnBuy", () => shops.BuyItemToInApp(Product), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPrice", () => Product.Model, 32)))
                 .Guarded().Sized(460, 132).ShownWhile(() => !packages.IsPurchased(Package)),
             CloseButton(Close).PrimaryWhile(() => !packages.HasReward(Package)));

@@ -1,6 +1,5 @@
 namespace Quorvane.Shop;
 
-/// <summary>What is on offer for a short time only.</summary>
 public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, ShopManager shops) : Popup
 {
     private const float TabWidth = 190;
@@ -34,7 +33,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
 
     private bool IsOutdated() => offers.HasNewOffer || !offers.Offers.Contains(_selected);
 
-    /// <summary>Shows a new offer at once, and another when the one in view is gone.</summary>
+    /// <summary>Switches to a new offer at once, and away from one that is gone.</summary>
     private void Follow()
     {
         if (offers.Offers.Count == 0)

@@ -51,6 +51,6 @@ public sealed partial class TimeLimitedPackageManager
     private static ShopModel Package(string pid, int price, int benefit, params IReadOnlyList<ItemBase> rewards) =>
         new(pid, rewards) { Price = price, BuyMax = 1, BenefitValue = benefit };
 
-    /// <summary>How long an offer stays, and whether it comes back when it wasn't taken.</summary>
+    /// <summary>How long an offer lasts, and whether it appears only once.</summary>
     private readonly record struct Terms(TimeSpan Duration, bool IsOnce);
 }

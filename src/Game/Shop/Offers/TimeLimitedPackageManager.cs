@@ -1,8 +1,7 @@
 namespace Quorvane.Shop;
 
 /// <summary>
-/// Offers that come up when the player has found or merged a fine piece of equipment, or lacks recipes for one. They go
-/// again after some hours, or when they are taken.
+/// Offers triggered by finding or merging a good piece of equipment, or by lacking recipes for one. They disappear after some hours, or once bought.
 /// </summary>
 public sealed partial class TimeLimitedPackageManager(ItemManager items, StageManager stages, EquipmentManager equipment, SaveManager saves)
     : BaseShopHandler(items, stages, ItemTrace.TimeLimitedPackageReward)
@@ -13,10 +12,10 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 
     public override ShopType ShopType => ShopType.TimeLimit;
 
-    /// <summary>What is on offer now, the latest last.</summary>
+    /// <summary>The current offers, newest last.</summary>
     public IReadOnlyList<ShopDataContainer> Offers => _offers;
 
-    /// <summary>Something has come up that the player hasn't seen yet.</summary>
+    /// <summary>Whether there is an offer the player hasn't seen yet.</summary>
     public bool HasNewOffer => _record.ActiveSlots.Values.Any(static slot => !slot.IsSeen);
 
     protected override ViewLocale Place => ViewLocale.MainPopupTimeLimitedPackage;
@@ -29,9 +28,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         ? Math.Max(0, slot.ExpireAtServerTime - TimeUtils.GetCurrentTime()) / TimeUtils.OneSecondMillisecond
         : 0;
 
-    /// <summary>
-    /// Puts a package on offer, unless it is already, was bought, or had its chances. A forced one has as many as it takes.
-    /// </summary>
+    /// <summary>Activates an offer, unless it is active or bought, or appears only once and already has. Forcing it ignores the last condition.</summary>
     public bool Activate(string pid, bool isForced = false)
     {
         if (!TimeUtils.IsValidServerTime() || GetShopData(pid) is not { CanBuy: true } product || _offers.Contains(product))
@@ -50,14 +47,14 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         return true;
     }
 
-    /// <summary>Offers more of a superior piece that has just grown.</summary>
+    /// <summary>Offers more of a superior piece just merged.</summary>
     private void OfferMoreOf(EquipmentItem merged)
     {
         if (merged is { IsSuperior: true, Tier: Tier.A, Grade: > 1 })
             Activate(GetSuperiorPid(merged), isForced: true);
     }
 
-    /// <summary>Offers recipes to whoever lacks more than a few for an ascension.</summary>
+    /// <summary>Offers recipes if more than a few are missing for an ascension.</summary>
     public void OfferRecipes(BigInteger lacking)
     {
         if (lacking > 10)
@@ -100,7 +97,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             history.PurchasedCount += count;
     }
 
-    /// <summary>The first of a tier that is worth more of the same.</summary>
+    /// <summary>Offers more of the same for a new tier A piece.</summary>
     private void OfferFor(EquipmentItem found)
     {
         if (found.Tier != Tier.A)
@@ -110,11 +107,11 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             Activate(GetSuperiorPid(found));
     }
 
-    /// <summary>Who has two pieces needs only half as much.</summary>
+    /// <summary>With two pieces, half a package is enough.</summary>
     private string GetSuperiorPid(EquipmentItem piece) =>
         PidOf(piece.EquipmentKey, isHalf: equipment.Inventory.Count(owned => owned.EquipmentKey == piece.EquipmentKey && owned.Tier == piece.Tier) == 2);
 
-    /// <summary>Takes back what has had its time. Comes with every second.</summary>
+    /// <summary>Removes expired offers. Called every second.</summary>
     public void CheckExpirations()
     {
         if (_offers.Count == 0 || !TimeUtils.IsValidServerTime())

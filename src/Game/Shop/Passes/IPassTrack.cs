@@ -1,13 +1,13 @@
 namespace Quorvane.Shop;
 
-/// <summary>What a pass tells about its steps, so that every kind of pass is shown alike.</summary>
+/// <summary>A pass's steps as screens need them, so that every kind of pass looks alike.</summary>
 public interface IPassTrack
 {
     IReadOnlyList<PassRewardData> Rewards { get; }
 
     bool IsBought { get; }
 
-    /// <summary>The first step that isn't done with; the last one when all are.</summary>
+    /// <summary>The first unfinished step; the last one if all are done.</summary>
     int GetCurrentStep();
 
     bool IsReached(int step);

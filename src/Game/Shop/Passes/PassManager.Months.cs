@@ -1,9 +1,9 @@
 namespace Quorvane.Shop;
 
-// The end of a month, which sends what was left behind and begins its pass anew.
+// Month end: mails the unclaimed rewards and restarts the monthly pass.
 public sealed partial class PassManager
 {
-    /// <summary>A month that is being settled: until its mail is stored nothing of it can be claimed.</summary>
+    /// <summary>The month is being settled; nothing can be claimed until its mail is stored.</summary>
     private bool _isSettling;
 
     public void MonthlyReset(long resetTime)
@@ -16,25 +16,25 @@ public sealed partial class PassManager
     }
 
     /// <summary>
-    /// Sends what was left behind by mail, then begins the pass anew. Nothing is wiped before the mail is stored, and as its
-    /// id is that of the month, a second try brings no second one.
+    /// Mails the unclaimed rewards, then restarts the pass. Nothing is cleared until the mail
+    /// is stored, and the mail's id is unique to the month, so a retry sends no duplicate.
     /// </summary>
     private async Task Settle(PassModel pass, long resetTime)
     {
         _isSettling = true;
         try
         {
-            var rewards = GetRewardsLeftBehind(pass);
+            var rewards = GetUnclaimedRewards(pass);
             if (rewards.Count > 0 && !await mails.SendPersonalMail(WriteMail(pass, resetTime, rewards), MailSource.UnclaimedPass))
             {
-                Log.Error($"[Pass] The rewards left behind could not be sent: {pass.Pid}");
+                Log.Error($"[Pass] Can't mail the unclaimed rewards of {pass.Pid}");
                 return;
             }
             ((PassSaveData)pass.GetSaveData()).Begin(resetTime, pass.BuyMax);
         }
         catch (Exception exception)
         {
-            Log.Error($"[Pass] The month could not be ended: {exception.Message}");
+            Log.Error($"[Pass] Can't restart {pass.Pid}: {exception.Message}");
         }
         finally
         {
@@ -43,8 +43,8 @@ public sealed partial class PassManager
         }
     }
 
-    /// <summary>Who has bought the pass gets all of it, reached or not.</summary>
-    private List<ItemBase> GetRewardsLeftBehind(PassModel pass)
+    /// <summary>Buyers get every reward, reached or not.</summary>
+    private List<ItemBase> GetUnclaimedRewards(PassModel pass)
     {
         var rewards = new List<ItemBase>();
         var record = (PassSaveData)pass.GetSaveData();

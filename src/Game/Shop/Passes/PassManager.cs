@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Sells the passes, pays their rewards, and begins the monthly one anew.</summary>
+/// <summary>Sells the passes, pays their rewards, and restarts the monthly one.</summary>
 public sealed partial class PassManager(ItemManager items, MailManager mails)
     : IShopHandler, ISaveHandler, IQuestHandler, IMonthlyResetHandler, IContentLockBinder
 {
@@ -35,10 +35,10 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         return true;
     }
 
-    /// <summary>No pass is sold for advertisements.</summary>
+    /// <summary>Passes can't be paid for with ads.</summary>
     public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
 
-    /// <summary>Grants every reward that the player has reached and not taken yet; answers what to show.</summary>
+    /// <summary>Grants every reached, unclaimed reward; returns what to show.</summary>
     public List<ItemBase> Claim(PassModel pass)
     {
         if (_isSettling)
@@ -55,7 +55,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         return granted;
     }
 
-    /// <summary>The first pass in which some of that currency can be claimed; null when there is none.</summary>
+    /// <summary>The first pass with some of that currency to claim, or null.</summary>
     public PassModel? FindClaimable(CurrencyType currency) => Passes.FirstOrDefault(pass => pass.IsBadge.Value
         && GetClaimable(pass).Exists(reward => reward is CurrencyItem item && item.SubType == currency));
 
@@ -70,7 +70,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         return granted;
     }
 
-    /// <summary>What the purchase of a pass would let the player claim at once.</summary>
+    /// <summary>What buying a pass would let the player claim at once.</summary>
     public List<ItemBase> GetRewardsOfPurchase(PassModel pass)
     {
         var rewards = RewardsUpTo(pass, pass.GetProgress() + pass.BuyExp);
@@ -89,7 +89,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
 
     public void SetContentLockManager(IContentLockManager contentLockManager)
     {
-        // A pass isn't even there before its content opens.
+        // A pass is hidden until its content unlocks.
         foreach (var pass in Passes)
             pass.Lock = new LockContainer(ViewLocale.None, [new FinishedCondition(contentLockManager.GetLockContainer(pass.Content).IsLocked)], []);
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>A track of rewards along which a quest leads, and a product that doubles them.</summary>
+/// <summary>A reward track that a quest advances, and a product that adds premium rewards.</summary>
 public sealed class PassModel(string pid, PassType passType) : IQuestData, IShopModel, IPassTrack
 {
     private PassSaveData _record = new();
@@ -12,7 +12,7 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public ResetCycle ResetCycle { get; init; } = ResetCycle.None;
     public bool IsAchieve { get; init; } = true;
 
-    /// <summary>Whether its progress is a sum that would say nothing as a whole.</summary>
+    /// <summary>Whether progress is a point total, displayed per step.</summary>
     public bool CountsPoints { get; init; }
 
     /// <summary>Extra rewards count the progress beyond it.</summary>
@@ -22,7 +22,7 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public int BuyMax => 1;
     public bool IsForMoney => true;
 
-    /// <summary>Progress that comes with the purchase.</summary>
+    /// <summary>Progress granted by the purchase.</summary>
     public int BuyExp { get; init; }
 
     /// <summary>The steps in their order.</summary>
@@ -30,7 +30,7 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public ExtraRewardData? ExtraReward { get; init; }
 
-    /// <summary>The content to which the pass belongs; before it opens there is no pass.</summary>
+    /// <summary>The content the pass belongs to; the pass is hidden until it unlocks.</summary>
     public ViewLocale Content { get; init; } = ViewLocale.None;
 
     public IButtonLock? Lock { get; set; }
@@ -58,7 +58,7 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public string GetName() => Lang.GetStringFromKey(NameKey);
 
-    /// <summary>Names where the rewards end.</summary>
+    /// <summary>Includes the final goal.</summary>
     public string GetDescription() => Lang.GetStringFromKey("shop_desc_" + pid, Rewards[^1].Goal, Content is ViewLocale.None ? "" : Content.GetName());
 
     public string GetBuyDescription() => Lang.GetStringFromKey("shop_buydesc_" + pid);
@@ -75,15 +75,14 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public void CheckBadge() => IsBadge.Value = !IsLocked() && HasReward;
 
-    /// <summary>Screens read the pass each frame.</summary>
     public bool IsReached(int step) => Rewards[step].Goal <= this.GetProgress();
 
-    /// <summary>Rewards are claimed in their order, so the last one says it for all.</summary>
+    /// <summary>Rewards are claimed in order, so the last claimed index is enough.</summary>
     public bool IsFreeGet(int step) => step <= _record.GetFreeIndex;
 
     public bool IsPremiumGet(int step) => IsBought && step <= _record.GetPremiumIndex;
 
-    /// <summary>The step to which the player is on the way; the last one once all are reached.</summary>
+    /// <summary>The next step to reach; the last one once all are reached.</summary>
     public int GetProgressStep()
     {
         var progress = this.GetProgress();
@@ -102,7 +101,7 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public int ClaimedExtraRewards => (_record.ExtraSave?.GetIndex ?? -1) + 1;
 
-    /// <summary>How far it is to the first extra reward that isn't claimed; more than one step when several wait.</summary>
+    /// <summary>Progress towards the next unclaimed extra reward; more than one step if several are waiting.</summary>
     public int GetCurrentExtraProgress()
     {
         if (ExtraReward is not { } extra)
@@ -111,11 +110,11 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
         return Math.Max(0, over - extra.StepGoal * ClaimedExtraRewards);
     }
 
-    private int FindStep(Predicate<int> isIt)
+    private int FindStep(Predicate<int> matches)
     {
         for (var step = 0; step < Rewards.Count - 1; step++)
         {
-            if (isIt(step))
+            if (matches(step))
                 return step;
         }
         return Rewards.Count - 1;

@@ -1,7 +1,7 @@
 namespace Quorvane.Shop;
 
-/// <summary>A step of a pass: how far to go for it, what everybody gets there, and what the buyer of the pass gets as well.</summary>
+/// <summary>A step of a pass: its goal, the rewards for everybody, and those for buyers.</summary>
 public sealed record PassRewardData(BigInteger Goal, IReadOnlyList<ItemBase> FreeRewards, IReadOnlyList<ItemBase> PremiumRewards);
 
-/// <summary>What the buyer of a pass gets again and again beyond its last step.</summary>
+/// <summary>The repeating reward for buyers beyond the last step.</summary>
 public sealed record ExtraRewardData(int StepGoal, int MaxCount, IReadOnlyList<ItemBase> Reward);

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>The steps of a pass, one below the other: what is free at the left, what the buyer gets at the right.</summary>
+/// <summary>The steps of a pass as a list: free rewards on the left, premium ones on the right.</summary>
 public sealed class PassStepList : Flow
 {
     private const float RowHeight = 148;
@@ -12,7 +12,7 @@ public sealed class PassStepList : Flow
     private readonly Action _claim;
     private readonly RecycledGrid _rows;
 
-    /// <param name="claim">Takes everything that waits, whichever reward is pressed.</param>
+    /// <param name="claim">Claims everything available, whichever reward is pressed.</param>
     public PassStepList(Func<IPassTrack> track, Action claim, float width) : base(isRow: false)
     {
         (_track, _claim) = (track, claim);
@@ -23,7 +23,7 @@ public sealed class PassStepList : Flow
                 Group().Wide(RankWidth),
                 Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
             new Scroll(_rows).Named("scrollRect").Sharing());
-        // A purchase lets earlier steps be claimed once more.
+        // A purchase makes earlier steps claimable again.
         this.Bound(() => (track(), track().IsBought), static (list, _) => list.ShowCurrentStep());
     }
 
@@ -31,7 +31,7 @@ public sealed class PassStepList : Flow
         Icon("diamond", RankWidth).Centred(),
         Label(name, rank, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth);
 
-    /// <summary>Scrolls as soon as the steps lie in their places.</summary>
+    /// <summary>Scrolls once the steps are laid out.</summary>
     private void ShowCurrentStep() => NowAndNextFrame(() => _rows.Show(_track().GetCurrentStep()));
 
     private void Claim()
@@ -53,10 +53,10 @@ public sealed class PassStepList : Flow
             .Spaced(0).OnCard().Bound(IsReached, static (row, isReached) => row.Opacity = isReached ? 1 : 0.6f);
     }
 
-    private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isTaken, Func<bool> isMine)
+    private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isTaken, Func<bool> isUnlocked)
     {
-        bool CanClaim() => isReached() && isMine() && !isTaken();
+        bool CanClaim() => isReached() && isUnlocked() && !isTaken();
         return ItemCell(reward, RewardSize).Claiming(CanClaim, Claim).TickedWhile(isTaken)
-            .With(Icon("ui_lock", 44).Pinned(0, 0, -6, -6).ShownWhile(() => !isMine())).Badged(CanClaim);
+            .With(Icon("ui_lock", 44).Pinned(0, 0, -6, -6).ShownWhile(() => !isUnlocked())).Badged(CanClaim);
     }
 }

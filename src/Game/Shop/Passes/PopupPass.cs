@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Shop;
 
-/// <summary>The player's passes, with what each has brought him and what is still to come.</summary>
+/// <summary>The player's passes, with claimed and upcoming rewards.</summary>
 public sealed class PopupPass(PassManager passes) : Popup
 {
     private readonly TabButtonGroup _tabs = new();
@@ -10,7 +10,7 @@ public sealed class PopupPass(PassManager passes) : Popup
 
     private PassModel Pass => passes.Passes[_tabs.Selected.Value];
 
-    /// <summary>Opens with the pass of that place instead of the first that has something to take.</summary>
+    /// <summary>Opens with that place's pass instead of the first with something to claim.</summary>
     public override void GoTo(ViewLocale place) => _first = passes.Passes.First(pass => pass.Content == place).PassType;
 
     public void SetPass(PassType pass) => _first = pass;
@@ -37,7 +37,7 @@ public sealed class PopupPass(PassManager passes) : Popup
             CloseButton(Close));
     }
 
-    /// <summary>That they are passes the popup's title says.</summary>
+    /// <summary>Omits "pass", which the title says.</summary>
     private static string ShortNameOf(PassType pass) => pass switch
     {
         PassType.QuestPass => Lang.K.main_quest_title,
@@ -56,7 +56,7 @@ public sealed class PopupPass(PassManager passes) : Popup
         _first = null;
     }
 
-    /// <summary>The way from the last step to the next one. Chapters and levels are named as they are, points are counted from that step on.</summary>
+    /// <summary>The progress from the last step to the next. Chapters and levels show their own number, points count from the last step.</summary>
     private Flow Progress()
     {
         int Next() => Pass.GetProgressStep();

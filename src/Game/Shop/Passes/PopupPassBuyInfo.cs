@@ -1,32 +1,32 @@
 namespace Quorvane.Shop;
 
-/// <summary>Shows what a pass brings at once and in all, before it is bought.</summary>
+/// <summary>Shows a pass's immediate and total rewards before it is bought.</summary>
 public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Popup
 {
     private PassModel? _pass;
-    private List<ItemBase> _atOnce = [];
-    private List<ItemBase> _inAll = [];
+    private List<ItemBase> _immediateRewards = [];
+    private List<ItemBase> _allRewards = [];
 
     private PassModel Pass => _pass!;
 
     public void SetData(PassModel pass)
     {
         _pass = pass;
-        _inAll = passes.GetAllRewards(pass);
+        _allRewards = passes.GetAllRewards(pass);
     }
 
     protected override Node Build() => Frame(() => Pass.GetName(),
         Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(Inner),
         Label(static () => Lang.K.main_popup_pass_ready).Coloured(Palette.Value),
-        ItemGrid("instantRewardGrid", () => _atOnce).Wide(Inner).UpTo(360).OnWell(),
+        ItemGrid("instantRewardGrid", () => _immediateRewards).Wide(Inner).UpTo(360).OnWell(),
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Coloured(Palette.Muted),
-        ItemGrid("totalRewardGrid", () => _inAll).Wide(Inner).UpTo(520).OnWell(),
+        ItemGrid("totalRewardGrid", () => _allRewards).Wide(Inner).UpTo(520).OnWell(),
         Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end).Mid().Sized(26).Coloured(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
         Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
             .Guarded().Sized(460, 132),
         CloseButton(Close))
-        .Bound(() => Pass.GetProgress(), (_, _) => _atOnce = passes.GetRewardsOfPurchase(Pass))
-        // There is nothing to ask once it is bought.
+        .Bound(() => Pass.GetProgress(), (_, _) => _immediateRewards = passes.GetRewardsOfPurchase(Pass))
+        // Closes once the pass is bought.
         .Bound(() => Pass.IsBought, (_, isBought) =>
         {
             if (isBought)

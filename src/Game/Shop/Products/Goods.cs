@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>What catalogues are written with.</summary>
+/// <summary>Shorthands for catalogue entries.</summary>
 internal static class Goods
 {
     public static ItemBase Some(CurrencyType type, int amount) => new CurrencyItem(type, amount);

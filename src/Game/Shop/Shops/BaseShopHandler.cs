@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>A shop with a catalogue: takes the price, grants what is bought, and keeps to the limits of each day, week and month.</summary>
+/// <summary>A shop with a catalogue: takes payment, grants purchases, and enforces daily, weekly and monthly limits.</summary>
 public abstract class BaseShopHandler(ItemManager items, StageManager stages, ItemTrace trace) : IShopHandler, ISaveHandler, IResetHandler, IContentLockBinder
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
@@ -11,22 +11,22 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    /// <summary>What the player finds on the shelves, sold out or not.</summary>
+    /// <summary>The products available to the player, sold out or not.</summary>
     public IReadOnlyList<ShopDataContainer> Shelf =>
         [.. _products.Values.Where(product => product.Model is ShopModel model && _locks?.IsLocked(model.UsedIn) is not true
             && stages.GetHighestStageToInt() >= stages.GetStageToInt(model.Chapter, 0))];
 
     protected abstract IReadOnlyList<ShopModel> Catalogue { get; }
 
-    /// <summary>The shop itself may still be closed.</summary>
+    /// <summary>Where the shop is; it may be locked.</summary>
     protected abstract ViewLocale Place { get; }
 
     protected ItemManager Items => items;
 
-    /// <summary>The shop's limits, and the resets that were applied to them.</summary>
+    /// <summary>The shop's limits, and the resets already applied to them.</summary>
     protected ShopContentData Record { get; private set; } = new();
 
-    /// <summary>Whether there is something to fetch, as long as the shop is open.</summary>
+    /// <summary>Whether something can be claimed while the shop is open.</summary>
     protected virtual bool HasNews => Shelf.Any(static product => product.IsGift);
 
     public ShopDataContainer? GetShopData(string productId) => _products.GetValueOrDefault(productId);
@@ -89,7 +89,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     {
     }
 
-    /// <summary>Notes the time of a reset; false when it has been applied before.</summary>
+    /// <summary>Records a reset's time; false if it was already applied.</summary>
     private bool Begin(ResetCycle cycle, long time)
     {
         var last = cycle switch
@@ -112,7 +112,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     private void Grant(ShopDataContainer product, ShopModel model, int count, bool isAd)
     {
-        // Read before the purchase is noted: the first one can bring more.
+        // Read before recording the purchase: the first one can grant more.
         var rewards = GetShopRewards(product).Select(reward => reward.Clone(reward.Amount * count)).ToList();
         var granted = items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true);
         product.SaveData!.Buy(model.Pid, count, isAd, isRestore: false);

@@ -2,7 +2,7 @@ using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Shop;
 
-/// <summary>Sells a bundle for each stretch of the way, once the player has come that far.</summary>
+/// <summary>Sells a bundle for each of several chapters, once the player has reached it.</summary>
 public sealed class ChapterPackageManager(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.EquipmentShopPurchase)
 {
     public override ShopType ShopType => ShopType.Equipment;

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>A shop that takes one kind of coin: its badge shows as soon as the coins are enough for something.</summary>
+/// <summary>A shop that takes one kind of coin; its badge shows when the player can afford something.</summary>
 public abstract class CoinShopHandler(ItemManager items, StageManager stages, ItemTrace trace, CurrencyType coin) : BaseShopHandler(items, stages, trace)
 {
     private IDisposable? _coins;

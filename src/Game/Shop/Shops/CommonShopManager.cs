@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Sells what every hero needs for gems, new each day.</summary>
+/// <summary>Sells everyday items for gems, restocked daily.</summary>
 public sealed class CommonShopManager(ItemManager items, QuestManager quests, StageManager stages)
     : BaseShopHandler(items, stages, ItemTrace.CommonShopPurchase)
 {
@@ -31,11 +31,11 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
     private static ShopModel ForAdvert(string pid, CurrencyType reward) =>
         new(pid, new CurrencyItem(reward, 1)) { ResetCycle = ResetCycle.Daily, AdMax = 1 };
 
-    private static ShopModel Daily(string pid, ItemBase reward, int price, int most, int discount = 0, ViewLocale usedIn = ViewLocale.None) => new(pid, reward)
+    private static ShopModel Daily(string pid, ItemBase reward, int price, int buyMax, int discount = 0, ViewLocale usedIn = ViewLocale.None) => new(pid, reward)
     {
         CurrencyType = CurrencyType.Gem,
         Price = price,
-        BuyMax = most,
+        BuyMax = buyMax,
         ResetCycle = ResetCycle.Daily,
         DiscountRate = discount,
         UsedIn = usedIn,

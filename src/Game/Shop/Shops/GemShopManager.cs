@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Gives gems away once a day, and sells more of them. The first purchase of each pack brings twice as many.</summary>
+/// <summary>Gives away gems once a day, and sells more. The first purchase of each pack grants double.</summary>
 public sealed class GemShopManager(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.GemShopPurchase)
 {
     public override ShopType ShopType => ShopType.Gem;

@@ -2,7 +2,7 @@ using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Shop;
 
-/// <summary>Sells bundles that come back each day, week and month, with a gift of gems for each.</summary>
+/// <summary>Sells daily, weekly and monthly bundles, with free gems in each cycle.</summary>
 public sealed class PackageShopManager(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.PackageShopPurchase)
 {
     public override ShopType ShopType => ShopType.Package;
@@ -31,14 +31,14 @@ public sealed class PackageShopManager(ItemManager items, StageManager stages) :
         Package("zv_monthly_loot", ResetCycle.Monthly, 66000, 10, 14000, ViewLocale.UpgradeArtifact, Boxes(ArtifactBoxTier.Gold, 30)),
     ];
 
-    private static ShopModel Package(string pid, ResetCycle cycle, int price, int most, int gems, params ReadOnlySpan<ItemBase> rewards) =>
-        Package(pid, cycle, price, most, gems, ViewLocale.None, rewards);
+    private static ShopModel Package(string pid, ResetCycle cycle, int price, int buyMax, int gems, params ReadOnlySpan<ItemBase> rewards) =>
+        Package(pid, cycle, price, buyMax, gems, ViewLocale.None, rewards);
 
-    private static ShopModel Package(string pid, ResetCycle cycle, int price, int most, int gems, ViewLocale usedIn, params ReadOnlySpan<ItemBase> rewards) =>
+    private static ShopModel Package(string pid, ResetCycle cycle, int price, int buyMax, int gems, ViewLocale usedIn, params ReadOnlySpan<ItemBase> rewards) =>
         new(pid, [Some(CurrencyType.Gem, gems), .. rewards])
         {
             Price = price,
-            BuyMax = most,
+            BuyMax = buyMax,
             ResetCycle = cycle,
             BenefitValue = rewards[0] is ArtifactBoxItem ? 8 : 6,
             UsedIn = usedIn,

@@ -1,14 +1,14 @@
 namespace Quorvane.Shop;
 
-/// <summary>Products of a shop under a name, with the time until there are new ones.</summary>
+/// <summary>A titled group of a shop's products, with the time until the next reset.</summary>
 public sealed class ShopShelf : Flow
 {
     private readonly BaseShopHandler _shop;
     private readonly ResetCycle? _cycle;
     private readonly List<ShopDataContainer> _products = [];
 
-    /// <param name="title">None where the whole window is this shelf.</param>
-    /// <param name="cycle">Only what comes back each day, week or month.</param>
+    /// <param name="title">Null if the shelf fills the whole window.</param>
+    /// <param name="cycle">Shows only products with this reset cycle.</param>
     public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null) : base(isRow: false)
     {
         (_shop, _cycle) = (shop, cycle);
@@ -28,10 +28,10 @@ public sealed class ShopShelf : Flow
             Tiles(columns).Spaced(20, 20).Each(() => _products, slot));
     }
 
-    /// <summary>Whether something is left to take.</summary>
+    /// <summary>Whether anything is left to buy.</summary>
     public bool HasOffers => _products.Exists(static product => product.CanBuy);
 
-    /// <summary>Puts out what is for sale by now. A shelf does so by itself when it comes into sight.</summary>
+    /// <summary>Updates the products. A shelf does so by itself whenever it is shown.</summary>
     public void Fill()
     {
         _products.Clear();

@@ -2,7 +2,7 @@ using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Shop;
 
-/// <summary>Sells bundles that each player can have once.</summary>
+/// <summary>Sells bundles that each player can buy once.</summary>
 public sealed class SpecialPackageManager(ItemManager items, StageManager stages) : BaseShopHandler(items, stages, ItemTrace.SpecialShopPurchase)
 {
     public override ShopType ShopType => ShopType.SpecialPackage;

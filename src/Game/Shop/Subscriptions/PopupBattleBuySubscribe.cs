@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Offers freedom from advertisements where one would have to be watched, and closes as soon as it is bought.</summary>
+/// <summary>Offers ad removal where an ad would have to be watched, and closes once it is bought.</summary>
 public sealed class PopupBattleBuySubscribe(SubscribeManager subscriptions, ShopManager shop) : Popup
 {
     private Action _bought = static () => { };

@@ -1,13 +1,13 @@
 namespace Quorvane.Shop;
 
-/// <summary>A subscription with what is left of it. It ends at midnight, universal time.</summary>
+/// <summary>A subscription and its remaining time. It ends at midnight UTC.</summary>
 public sealed class ShopSubscribeDataContainer(SubscribeModel model, SubscribeSaveData record) : ShopDataContainer(model, record)
 {
     public SubscribeModel Subscription => model;
 
     public bool IsBuy => record.BuyTime > 0 && (model.Duration == SubscribeModel.Endless || TimeUtils.GetCurrentDateTime() < EndDate);
 
-    /// <summary>There is no second one while the first lasts.</summary>
+    /// <summary>Can't be bought again while it lasts.</summary>
     public override bool CanBuy => !IsBuy;
 
     /// <summary>Whether today's reward is taken.</summary>
@@ -21,7 +21,7 @@ public sealed class ShopSubscribeDataContainer(SubscribeModel model, SubscribeSa
 
     private DateTime EndDate => TimeUtils.TimestampToDateTime(record.BuyTime).Date.AddDays(model.Duration);
 
-    /// <summary>Whether today's reward waits.</summary>
+    /// <summary>Whether today's reward can be claimed.</summary>
     public bool HasDailyReward => IsBuy && !IsGetDailyReward;
 
     public void MarkDailyReward()

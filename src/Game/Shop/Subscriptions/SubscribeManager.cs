@@ -51,10 +51,10 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
         return true;
     }
 
-    /// <summary>No subscription is sold for advertisements.</summary>
+    /// <summary>Subscriptions can't be paid for with ads.</summary>
     public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
 
-    /// <summary>Grants today's reward of every subscription that runs, or of that one alone; answers what to show.</summary>
+    /// <summary>Grants today's reward of every active subscription, or only the given one; returns what to show.</summary>
     public List<ItemBase> ClaimDailyRewards(ShopSubscribeDataContainer? only = null)
     {
         var waiting = Subscriptions.Where(product => product.HasDailyReward && (only is null || only == product)).ToList();

@@ -1,6 +1,6 @@
 namespace Quorvane.Shop;
 
-/// <summary>Brings something at once, and then something each day for as long as it lasts.</summary>
+/// <summary>Grants a reward at once, and another each day while it lasts.</summary>
 public sealed class SubscribeModel(string pid, SubscribeType type) : IShopModel
 {
     public const int Endless = -1;
@@ -9,10 +9,10 @@ public sealed class SubscribeModel(string pid, SubscribeType type) : IShopModel
     public SubscribeType SubscribeType => type;
     public required int Price { get; init; }
 
-    /// <summary>In days; <see cref="Endless"/> when it is bought for good.</summary>
+    /// <summary>In days; <see cref="Endless"/> if it never expires.</summary>
     public required int Duration { get; init; }
 
-    /// <summary>How many times its price it is worth.</summary>
+    /// <summary>Value as a multiple of the price.</summary>
     public int BenefitValue { get; init; }
 
     public required IReadOnlyList<ItemBase> ImmediateReward { get; init; }

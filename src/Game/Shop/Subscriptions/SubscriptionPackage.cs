@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Shop;
 
-/// <summary>A subscription with what it brings, for as long as it lasts.</summary>
+/// <summary>A subscription with its rewards and its remaining time.</summary>
 public sealed class SubscriptionPackage : Flow
 {
     private const float RewardSize = 100;
