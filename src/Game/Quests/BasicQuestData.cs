@@ -18,7 +18,7 @@ public sealed class BasicQuestData(
     /// <summary>What each claimed round adds to the goal.</summary>
     public BigInteger IncreaseGoal { get; } = increaseGoal;
 
-    /// <summary>What it adds to the points of the day and the week.</summary>
+    /// <summary>Points for the daily and the weekly track.</summary>
     public int Point { get; } = point;
 
     public int Order { get; } = order;
@@ -75,6 +75,6 @@ public sealed class BasicQuestData(
         _ => Goal,
     };
 
-    /// <summary>The skill that joins both elements bears their names.</summary>
+    /// <summary>The combined skill is named after both elements.</summary>
     private SkillName ElementPair() => Enum.Parse<SkillName>(Type.ToString()[..^"_Master".Length]);
 }

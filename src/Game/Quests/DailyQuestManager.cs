@@ -47,7 +47,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
 
     public IEnumerable<IQuestData> GetQuests() => QuestDataTable;
 
-    /// <summary>Claims a quest. There is nothing to show for it: its points fly into the gauges.</summary>
+    /// <summary>Claims a quest. No reward popup: its points fly into the gauges.</summary>
     public void GetDailyQuest(BasicQuestData quest)
     {
         if (quest.GetRemainClearCount() < 1 || quest.GetSaveData() is not QuestSaveData record)

@@ -14,14 +14,14 @@ public interface IContentQuest : IQuestData
 /// <summary>A content with quests of its own.</summary>
 public interface IContentQuestHandler : IManager
 {
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>In display order.</summary>
     IReadOnlyList<IContentQuest> GetSortedQuests();
 
-    /// <summary>Claims every quest that is done; answers what to show.</summary>
+    /// <summary>Claims every completed quest; returns what to show.</summary>
     IReadOnlyList<ItemBase> ClaimAllCompleted();
 
     Observable<Unit> OnRefresh { get; }
 
-    /// <summary>Until the quests begin anew; zero or less when they don't.</summary>
+    /// <summary>Time until the quests reset; zero or less if they don't.</summary>
     TimeSpan GetResetRemainTime();
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>The points of a track on a bar, with a reward at each of its steps. Pressing one that is reached claims all that are.</summary>
+/// <summary>A track's points on a bar, with a reward at each step. Pressing one that is reached claims all reached ones.</summary>
 internal sealed class ItemProgressReward : Node
 {
     private const float BarLeft = 112;

@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Quests;
 
-/// <summary>The quests of the day above which their points gather, for the day and for the week.</summary>
+/// <summary>The daily quests, with the daily and weekly points above them.</summary>
 internal sealed class PanelDailyQuest : Flow
 {
     private const string PointIcon = "ui_star";
@@ -38,7 +38,7 @@ internal sealed class PanelDailyQuest : Flow
         _reachable = _sorted.Sum(static quest => quest.Point);
     }
 
-    /// <summary>What asks for a place that is still closed can't be done today.</summary>
+    /// <summary>Quests for content that is still locked can't be done today.</summary>
     private bool IsPossible(BasicQuestData quest) => quest.IsCompleted() || !_locks.IsLocked(quest.GotoLocale);
 
     private Node ItemDailyQuest(Func<BasicQuestData> quest)
@@ -48,7 +48,7 @@ internal sealed class PanelDailyQuest : Flow
         return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(icon), () => _navigation.NavigateTo(quest().GotoLocale)));
     }
 
-    /// <summary>Takes the points of all quests that are done. There is no reward to show: they fly to where they count.</summary>
+    /// <summary>Claims all completed quests. No reward popup: the points fly into the gauges.</summary>
     private void Claim(Image icon)
     {
         var from = icon.RectOnCanvas();

@@ -2,7 +2,7 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Quests;
 
-/// <summary>Quests that begin anew with a higher goal whenever they are done, as long as there is one. Taking one reward takes all that wait.</summary>
+/// <summary>Quests that restart with a higher goal when done, as long as there is one. Claiming one reward claims all.</summary>
 internal sealed class PanelRepeatQuest : Node
 {
     private readonly RepeatQuestManager _quests;
@@ -24,7 +24,7 @@ internal sealed class PanelRepeatQuest : Node
             QuestAction(quest, () => ShowRewards(_quests.ClaimAllCompleted()), goTo: null), Rounds(quest));
     }
 
-    /// <summary>Whoever has done a quest several times over is told how often it pays.</summary>
+    /// <summary>For several completed rounds, shows how many can be claimed.</summary>
     private static Node Rounds(Func<BasicQuestData> quest) => Group(
         Progress(quest).Filling().ShownWhile(() => quest().GetRemainClearCount() < 2),
         Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds)).Sized(26).Coloured(Palette.Good).Left().Filling()

@@ -2,7 +2,6 @@ using static Quorvane.Quests.QuestWidgets;
 
 namespace Quorvane.Quests;
 
-/// <summary>The quests of one content.</summary>
 public sealed class PopupContentQuest : Popup
 {
     private ViewLocale _content;

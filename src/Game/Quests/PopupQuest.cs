@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>The quests of the day, and those for the whole life of an account.</summary>
+/// <summary>The daily quests, and those that last as long as the account.</summary>
 public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repeat, IContentLockManager locks, INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1290;

@@ -1,13 +1,13 @@
 namespace Quorvane.Quests;
 
-/// <summary>What is paid for reaching a number of points.</summary>
+/// <summary>The reward for reaching a number of points.</summary>
 public sealed record ProgressQuestData(int Goal, RewardData Reward);
 
-/// <summary>Rewards for gathering points: each step pays once, until the points start again.</summary>
+/// <summary>Rewards for collecting points. Each step pays once, until the points are reset.</summary>
 public sealed class ProgressQuestTrack(
     ItemManager itemManager, ItemTrace trace, int maxPoint, Func<int> points, Func<int, bool> isTaken, Action<int> take, ProgressQuestData[] steps)
 {
-    /// <summary>Where the gauge is full.</summary>
+    /// <summary>The points that fill the gauge.</summary>
     public int MaxPoint { get; } = maxPoint;
 
     public IReadOnlyList<ProgressQuestData> Steps => steps;
@@ -22,7 +22,7 @@ public sealed class ProgressQuestTrack(
 
     public bool CanClaim(int index) => steps[index].Goal <= Points && !isTaken(index);
 
-    /// <summary>Pays every step that is reached; answers what to show.</summary>
+    /// <summary>Claims every step reached; returns what to show.</summary>
     public List<ItemBase> Claim()
     {
         var reached = Enumerable.Range(0, steps.Length).Where(CanClaim).ToList();

@@ -3,7 +3,7 @@ namespace Quorvane.Quests;
 /// <summary>Keeps the saved records of quests in step with their table.</summary>
 internal static class QuestRecords
 {
-    /// <summary>One record a row, in the table's order: known ones stay, others are made, and those without a row go.</summary>
+    /// <summary>Keeps one record per row, in table order: adds missing ones and drops those without a row.</summary>
     public static void Align<T>(List<T> records, Func<T, string?> keyOf, IEnumerable<string> rows, Func<string, T> create)
     {
         var known = records.Where(record => !string.IsNullOrEmpty(keyOf(record))).DistinctBy(keyOf).ToDictionary(record => keyOf(record)!);
@@ -11,7 +11,7 @@ internal static class QuestRecords
         records.AddRange(rows.Select(key => known.GetValueOrDefault(key) ?? create(key)));
     }
 
-    /// <summary>Binds daily, weekly or repeatable quests to their records; each later change of a badge is told.</summary>
+    /// <summary>Binds daily, weekly or repeatable quests to their records, and reports later badge changes.</summary>
     public static IDisposable Bind(IReadOnlyList<BasicQuestData> quests, List<QuestSaveData> records, Action onBadgeChange)
     {
         // A table that can't be read must not cost the player's progress.

@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>Quests for the whole life of an account: each round asks for more than the last.</summary>
+/// <summary>Quests that last as long as the account. Each round has a higher goal.</summary>
 public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler, ISaveHandler, IBadgeHandler
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
@@ -17,21 +17,21 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
 
     public void CheckBadge() => _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value);
 
-    /// <summary>What all rounds that are done pay, or else what the next one will.</summary>
+    /// <summary>The rewards of all finished rounds, or else of the next one.</summary>
     public static IEnumerable<RewardData> GetRewards(BasicQuestData quest) => RewardsOf(quest, BigInteger.Max(1, quest.GetRemainClearCount()));
 
-    /// <summary>How many rounds so far have brought that ability.</summary>
+    /// <summary>How often claimed rounds granted that ability.</summary>
     public int CountGifts(AbilityType type) => QuestDataTable
         .Where(quest => quest.Reward.Exists(reward => reward.ItemType == ItemType.Ability && reward.SubType == type.ToString())).Sum(static quest => (int)quest.TotalGet);
 
-    /// <summary>Claims every round of every quest that is done; answers what to show.</summary>
+    /// <summary>Claims all finished rounds of all quests; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
         var done = QuestDataTable.Where(quest => !quest.IsGet()).Select(quest => (Quest: quest, Rounds: quest.GetRemainClearCount()))
             .Where(entry => entry.Rounds > 0).ToList();
         var shown = itemManager.Add(done.SelectMany(entry => RewardsOf(entry.Quest, entry.Rounds)),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
-        // What couldn't be paid can be claimed again.
+        // Last, so a failure leaves rounds claimable.
         done.ForEach(entry => Finish(entry.Quest, entry.Rounds));
         CheckBadge();
         _refresh.OnNext(Unit.Default);
@@ -42,7 +42,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
     {
         var record = saveData.PlayData.RepeatQuest ??= new RepeatQuestSaveData();
         var limits = QuestDataTable.ToDictionary(quest => quest.Key, quest => quest.MaxCompleteCount);
-        // A limit that was raised since opens the quest again.
+        // A raised limit reopens the quest.
         foreach (var quest in record.quests.Where(quest => quest.IsGet && quest.TotalGet < limits.GetValueOrDefault(quest.key ?? "")))
             quest.IsGet = false;
         _subscriptions?.Dispose();

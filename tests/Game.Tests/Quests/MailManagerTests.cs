@@ -9,7 +9,7 @@ public class MailManagerTests
     private static readonly long Noon = new DateTimeOffset(2026, 5, 4, 12, 30, 0, TimeSpan.FromHours(9)).ToUnixTimeMilliseconds();
 
     [Fact]
-    public void All_mails_show_as_one_reward_and_only_what_can_be_paid_goes()
+    public void Claiming_all_mails_shows_one_reward_and_keeps_those_that_fail()
     {
         using var game = Start(out var mails, out var network);
         var now = TimeUtils.GetCurrentTime();
@@ -30,7 +30,7 @@ public class MailManagerTests
     }
 
     [Fact]
-    public void A_mail_leaves_when_its_time_is_over()
+    public void An_expired_mail_disappears()
     {
         using var game = Start(out var mails, out var network);
         var now = TimeUtils.GetCurrentTime();
@@ -66,7 +66,7 @@ public class MailManagerTests
     [InlineData(90, null)]
     [InlineData(450, "EquipLegendaryKey")]
     [InlineData(630, null)]
-    public void A_present_comes_in_its_hours(int minutesAfterHalfPastTwelve, string? reward)
+    public void A_daily_gift_comes_only_in_its_hours(int minutesAfterHalfPastTwelve, string? reward)
     {
         using var game = Start(out _, out var network);
 
@@ -79,7 +79,7 @@ public class MailManagerTests
     }
 
     [Fact]
-    public void A_present_comes_once_a_window_and_is_tried_until_it_is_stored()
+    public void A_daily_gift_comes_once_per_window_and_is_retried_until_stored()
     {
         using var game = Start(out _, out var network);
         network.IsDown = true;
@@ -117,7 +117,7 @@ public class MailManagerTests
 
         ((StubBackend)BackendHost.Current).Answer = ResCode.Error;
         network.Restore(new RestoreData { Key = "order 9", Pid = "zv_gem_0" });
-        Assert.False(network.Ended.Contains("order 9"), "Whatever isn't saved comes again.");
+        Assert.False(network.Ended.Contains("order 9"), "An unsaved purchase must stay restorable.");
     }
 
     private static void Send(long time) => Assert.True(DailyPushManager.SendPush(Main.Instance.Get<MailManager>(), Main.Instance.Get<SaveManager>(), time).IsCompletedSuccessfully);

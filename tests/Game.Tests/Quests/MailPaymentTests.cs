@@ -3,7 +3,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Quests;
 
-/// <summary>Mails with a real backend behind them, and a game that ends at the worst moment.</summary>
+/// <summary>Mails on a real backend, with the game killed at the worst moments.</summary>
 public class MailPaymentTests
 {
     /// <summary>More than the history usually holds.</summary>
@@ -13,17 +13,17 @@ public class MailPaymentTests
     {
         Never,
         BeforeTheSave,
-        BeforeNotingTheMail,
+        BeforeMarkingTheMailRead,
         BeforeRemovingTheMail,
-        BeforeNotingTheSecond,
+        BeforeMarkingTheSecondRead,
     }
 
     [Theory]
     [InlineData(Killed.Never)]
     [InlineData(Killed.BeforeTheSave)]
-    [InlineData(Killed.BeforeNotingTheMail)]
+    [InlineData(Killed.BeforeMarkingTheMailRead)]
     [InlineData(Killed.BeforeRemovingTheMail)]
-    [InlineData(Killed.BeforeNotingTheSecond)]
+    [InlineData(Killed.BeforeMarkingTheSecondRead)]
     public void A_mail_is_paid_once_whenever_the_game_is_killed(Killed moment)
     {
         using var game = new MailboxGame();
@@ -46,7 +46,7 @@ public class MailPaymentTests
 
     private sealed class MailboxGame : OnlineGame
     {
-        /// <summary>Starts with the save that the backend has, takes all mail, and ends at that moment.</summary>
+        /// <summary>Starts from the backend's save, claims all mail, and dies at that moment.</summary>
         public void Play(Killed moment)
         {
             var saves = Enter(Wait(FunctionManager.GetUserData())!);
@@ -62,23 +62,23 @@ public class MailPaymentTests
             mails.ReceiveAllMail();
             Assert.Empty(mails.GetUnreadMailList());
             Wait(saves.Save());
-            if (moment is Killed.Never or Killed.BeforeNotingTheSecond)
+            if (moment is Killed.Never or Killed.BeforeMarkingTheSecondRead)
                 Until(() => Wait(Documents.GetPrivateMailList())!.Count == (moment is Killed.Never ? 0 : Mails - 1));
             Wait(saves.Save());
         }
     }
 
-    /// <summary>Leads to the mails at the backend, until it is cut.</summary>
+    /// <summary>Forwards mail calls to the backend until it is cut.</summary>
     private sealed class Cable(IMailNetwork network, Killed moment) : IMailNetwork
     {
-        private int _noted;
+        private int _marked;
 
         public Task GetMail(MailSaveData mark, Action<List<MailData>> callback) => network.GetMail(mark, callback);
 
         public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 
         public Task<bool> AddMailRead(MailData mail) =>
-            moment is Killed.BeforeNotingTheMail || moment is Killed.BeforeNotingTheSecond && _noted++ > 0 ? Task.FromResult(false) : network.AddMailRead(mail);
+            moment is Killed.BeforeMarkingTheMailRead || moment is Killed.BeforeMarkingTheSecondRead && _marked++ > 0 ? Task.FromResult(false) : network.AddMailRead(mail);
 
         public Task<List<MailData>?> GetReadMailList() => network.GetReadMailList();
 

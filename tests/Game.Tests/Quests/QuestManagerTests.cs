@@ -51,11 +51,11 @@ public class QuestManagerTests
     [InlineData("CatacombLevel", 2, 4, 4, 35)]
     [InlineData("Fire_Ice_Master", 18, 500, 20, 60)]
     [InlineData("Fire_Ice_Master", 20, 500, 20, 0)]
-    public void A_repeated_quest_pays_every_round_that_is_done(string key, int claimed, int progress, int claimedAfter, int gems)
+    public void A_repeat_quest_pays_every_finished_round(string key, int claimed, int progress, int claimedAfter, int gems)
     {
         using var game = new EconomySession();
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(QuestType.None, quest => quest.GetSaveData()!.Progress));
-        // Who has finished a quest goes on with it when its limit is raised.
+        // A finished quest continues when its limit is raised.
         var record = new QuestSaveData { key = key, Progress = progress, TotalGet = claimed, IsGet = claimed >= 18 };
         game.Save.PlayData.RepeatQuest = new RepeatQuestSaveData { quests = [record, new() { key = "gone" }] };
         var quests = game.Register(new RepeatQuestManager(game.Items));
@@ -106,7 +106,7 @@ public class QuestManagerTests
         Assert.Equal((0, 5), (locked.GetProgress(), unlocked.GetProgress()));
         Assert.Empty(event7.ObtainQuest(unlocked));
         event7.ObtainDayQuests(1);
-        Assert.False(event7.OnIsBadge.CurrentValue, "What is done waits for its day.");
+        Assert.False(event7.OnIsBadge.CurrentValue, "A finished quest of a later day must not light the badge.");
         game.Take(CurrencyType.Event7DayQuestPoint, game.Items.Get(CurrencyType.Event7DayQuestPoint));
 
         event7.DailyReset(Tuesday);
@@ -132,7 +132,7 @@ public class QuestManagerTests
     }
 
     [Fact]
-    public void Standing_values_are_read_and_not_reported()
+    public void Level_quests_read_the_current_level_instead_of_counting()
     {
         using var game = Start(out var progress);
         game.Save.ItemData = new ItemData { SpiritStone = new SpiritStoneWorkshopSave { Level = 6 } };
@@ -147,7 +147,7 @@ public class QuestManagerTests
     }
 
     [Fact]
-    public void Every_quest_can_be_read_won_and_paid()
+    public void Every_quest_has_a_title_a_key_and_a_valid_reward()
     {
         using var game = Start(out var progress);
         var daily = game.Register(new DailyQuestManager(game.Items, progress)).QuestDataTable;
@@ -164,7 +164,7 @@ public class QuestManagerTests
         Assert.All(repeated.SelectMany(quest => quest.Reward).Concat(beginners.Select(quest => quest.Reward)),
             reward => Assert.NotNull(game.Items.ConvertToDisplayItem(reward)));
         Assert.True(beginners.Sum(quest => quest.EventPoint) >= event7.TotalTrack.MaxPoint);
-        // No battle of the first weeks brings a hero further; see `./bench days`.
+        // No hero gets further in the first weeks; see `./bench days`.
         Assert.All(beginners.Where(quest => quest.Type == QuestType.ReachCombatLevel), quest => Assert.InRange((int)quest.Goal, 1, 20));
     }
 
@@ -183,7 +183,7 @@ public class QuestManagerTests
 
 internal static class QuestSession
 {
-    /// <summary>Adds a service and hands out the saves.</summary>
+    /// <summary>Registers a service and binds the save data.</summary>
     public static T Register<T>(this EconomySession game, T manager) where T : IManager
     {
         Main.Instance.Register(manager);

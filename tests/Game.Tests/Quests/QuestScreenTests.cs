@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Quests;
 
-/// <summary>Mailbox and quests, pressed and read as a player would.</summary>
+/// <summary>Mailbox and quests, used the way a player would.</summary>
 public sealed class QuestScreenTests : IDisposable
 {
     private readonly GameStage _stage = new();
@@ -14,7 +14,7 @@ public sealed class QuestScreenTests : IDisposable
     private BigInteger Gems => _stage.Items.Get(CurrencyType.Gem);
 
     [Fact]
-    public void A_mail_is_paid_once_and_then_lies_with_the_read_ones()
+    public void A_mail_pays_once_and_moves_to_the_read_ones()
     {
         var gems = Gems;
         Press("btnMainPopupMail");
@@ -38,7 +38,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_reads_a_mail_that_runs_out_is_told_so()
+    public void A_mail_that_expires_while_open_says_so()
     {
         Press("btnMainPopupMail");
         Press("Harvest feast in the Willow Glade", "btnMail");
@@ -53,7 +53,7 @@ public sealed class QuestScreenTests : IDisposable
     [InlineData(true, 27, "1h 0m ago")]
     [InlineData(false, 27, "Expires in 1d 3h")]
     [InlineData(false, null, "")]
-    public void A_mail_tells_how_long_it_stays_and_once_read_how_old_it_is(bool isRead, int? hours, string shown)
+    public void A_mail_shows_when_it_expires_and_once_read_its_age(bool isRead, int? hours, string shown)
     {
         var now = TimeUtils.GetCurrentTime();
         var end = hours is { } left ? now + left * TimeUtils.OneHourMillisecond : TimeUtils.MaxTime;
@@ -78,7 +78,7 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(20, track.Points);
         Assert.DoesNotContain("Log in 1×", Titles()[..2]);
 
-        // What was done all the same is shown, though its place is closed.
+        // A quest with progress is shown even if its place is locked.
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.SummonEquip, 1);
         Press("dailyProgress/btnGet0");
         _stage.ClosePopup();
@@ -88,7 +88,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_wants_to_take_the_next_quest_too_isnt_led_away()
+    public void Claiming_quests_in_a_row_doesnt_lead_away()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseFastBattle, 2);
         Press("btnMainPopupQuest");
@@ -101,7 +101,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_way_that_was_there_before_is_open_at_once()
+    public void A_go_button_that_was_there_before_works_at_once()
     {
         Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnMainPopupQuest"))!.Value, 0.4f);
         _stage.Screens.ShowGetCurrencyAnimation("ui_star", default, _stage.Tree.Find<Node>("btnClose"), 1);
@@ -109,9 +109,9 @@ public sealed class QuestScreenTests : IDisposable
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
     }
 
-    /// <summary>Where gifts were taken, ticks have stood since.</summary>
+    /// <summary>Before the switch, the claimed rows showed a tick there instead of a button.</summary>
     [Fact]
-    public void The_ways_of_another_day_are_open_at_once()
+    public void The_go_buttons_of_another_day_work_at_once()
     {
         SampleQuests.PlayUntilDay(3);
         foreach (var quest in Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(1))
@@ -126,7 +126,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Lifelong_quests_ask_for_more_each_time()
+    public void Repeat_quests_raise_their_goal_each_round()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseEnergy, 250);
         Press("btnMainPopupQuest");
@@ -144,7 +144,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_lifelong_quest_that_keeps_its_place_counts_its_rounds()
+    public void A_repeat_quest_that_keeps_its_row_updates_its_rounds()
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.SwordMaster, 10);
         Press("btnMainPopupQuest");
@@ -161,11 +161,11 @@ public sealed class QuestScreenTests : IDisposable
     [InlineData(QuestType.StatueLevel, 40)]
     [InlineData(QuestType.CatacombLevel, 140)]
     [InlineData(QuestType.MineLevel, 28)]
-    public void A_lifelong_quest_ends_with_what_it_counts(QuestType type, int rounds)
+    public void A_repeat_quest_disappears_after_its_last_possible_round(QuestType type, int rounds)
     {
         var quests = Main.Instance.Get<RepeatQuestManager>().QuestDataTable;
         var quest = quests.Single(quest => quest.Type == type);
-        // The list has no rows for what lies further down.
+        // The list only builds visible rows.
         foreach (var other in quests)
             ((QuestSaveData)other.GetSaveData()!).IsGet = other != quest;
         foreach (var claimed in new[] { rounds - 1, rounds })
@@ -194,7 +194,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void Quests_of_a_day_open_with_it_and_are_taken_together()
+    public void Quests_of_a_day_unlock_with_it_and_are_claimed_together()
     {
         SampleQuests.PlayUntilDay(2);
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayMainGame, 3);
@@ -211,7 +211,7 @@ public sealed class QuestScreenTests : IDisposable
 
         Press("btnDay2");
         Assert.Contains("Days played: 2", Titles());
-        // Whoever has to wait for another day can't go anywhere for it.
+        // A quest that waits for another day leads nowhere.
         Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(2).First(static quest => quest.Type == QuestType.Login).GetSaveData()!.Init();
         _stage.Step(0.1f);
         Assert.False(RowOf("Days played: 2").Find("btnGoto")!.IsShown);
@@ -226,7 +226,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_content_pays_its_done_quests_and_is_returned_to_for_the_others()
+    public void Done_quests_of_a_content_pay_and_the_others_lead_back_to_it()
     {
         var content = new SampleContent();
         _stage.Screens.Pop<PopupContentQuest>(popup => popup.InitQuest(ViewLocale.DungeonRune, content));
@@ -258,7 +258,7 @@ public sealed class QuestScreenTests : IDisposable
         _stage.Step(0.6f);
     }
 
-    /// <summary>What the rows of the open list say, from top to bottom.</summary>
+    /// <summary>The titles in the open list, from top to bottom.</summary>
     private string[] Titles() => [.. Rows().Select(static title => title.Text)];
 
     private Node RowOf(string title)

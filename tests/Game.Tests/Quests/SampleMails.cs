@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Quests;
 
-/// <summary>What lies in the mailbox of the gallery's player.</summary>
+/// <summary>The gallery player's mails.</summary>
 internal static class SampleMails
 {
     public static MailData[] New =>

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Quests;
 
-/// <summary>Lets the gallery's player do what his quests ask for.</summary>
+/// <summary>Makes progress on the gallery player's quests.</summary>
 internal static class SampleQuests
 {
     public static void PlayADay()
@@ -14,7 +14,7 @@ internal static class SampleQuests
         daily.GetDailyQuest(daily.QuestDataTable.First(static quest => quest.Type == QuestType.Login));
     }
 
-    /// <summary>Comes back on each day up to the given one; the game began on the first.</summary>
+    /// <summary>Logs in each day up to the given one; the game began on day 1.</summary>
     public static void PlayUntilDay(int day)
     {
         var (checkIn, quests) = (Main.Instance.Get<CheckIn7EventManager>(), Main.Instance.Get<Quest7DaysEventManager>());

@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>Presents for the first seven days on which the game is opened, whenever those are.</summary>
+/// <summary>Gifts for the first seven days on which the game is opened, consecutive or not.</summary>
 public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler, IDailyResetHandler, IBadgeHandler
 {
     private static readonly RewardData[][] Rewards =
@@ -23,13 +23,13 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
 
     public int GetLoginDays() => _record.CheckIn;
 
-    /// <summary>How many days are paid.</summary>
+    /// <summary>Days already rewarded.</summary>
     public int GetRewardIndex() => _record.GetIndex;
 
     /// <param name="day">From 1 to 7.</param>
     public static IReadOnlyList<RewardData>? GetRewards(int day) => day >= 1 && day <= Days ? Rewards[day - 1] : null;
 
-    /// <summary>Pays every day up to now that isn't paid, whichever of them is asked for; answers what to show.</summary>
+    /// <summary>Claims all unclaimed days so far, whichever is pressed; returns what to show.</summary>
     public List<ItemBase> ObtainRewards(int day)
     {
         if (day > _record.CheckIn || _record.GetIndex >= _record.CheckIn)

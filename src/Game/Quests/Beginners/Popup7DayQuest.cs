@@ -5,7 +5,7 @@ namespace Quorvane.Quests;
 /// <summary>Quests for each of the first seven days, whose points bring rewards of their own.</summary>
 public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationManager navigation) : Popup
 {
-    /// <summary>To which points fly.</summary>
+    /// <summary>Where points fly to.</summary>
     public const string PointIcon = "dailyQuestPointRect";
 
     private int _day = 1;

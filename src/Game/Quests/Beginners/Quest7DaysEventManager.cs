@@ -51,13 +51,13 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public bool IsAllGet() => _quests.TrueForAll(quest => quest.IsGet()) && TotalTrack.IsAllTaken;
 
-    /// <summary>Claims a quest; answers what to show.</summary>
+    /// <summary>Claims a quest; returns what to show.</summary>
     public List<ItemBase> ObtainQuest(Quest7DaysQuestData quest) => Obtain([quest]);
 
-    /// <summary>Claims all quests of a day that are done; answers what to show.</summary>
+    /// <summary>Claims all completed quests of a day; returns what to show.</summary>
     public List<ItemBase> ObtainDayQuests(int day) => Obtain(_questsOfDay[day]);
 
-    /// <summary>Claims every reward that the points reach; answers what to show.</summary>
+    /// <summary>Claims every reward reached; returns what to show.</summary>
     public List<ItemBase> ObtainTotalReward()
     {
         var shown = IsOver ? [] : TotalTrack.Claim();

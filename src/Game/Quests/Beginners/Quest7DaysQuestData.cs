@@ -14,7 +14,7 @@ public sealed class Quest7DaysQuestData(
     public int SubType { get; } = subType;
     public RewardData Reward { get; } = reward;
 
-    /// <summary>What it adds to the points of the event.</summary>
+    /// <summary>The event points it gives.</summary>
     public int EventPoint { get; } = eventPoint;
 
     /// <summary>The day that it belongs to, from 1 to 7.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>Takes the codes that a player types in. The rewards come by mail.</summary>
+/// <summary>Redeems codes that the player enters. Rewards come by mail.</summary>
 public sealed class CouponManager(NetworkManager networkManager) : IManager
 {
     public async Task<CouponState> UseCoupon(string code)

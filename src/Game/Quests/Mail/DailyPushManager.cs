@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>Sends a present at noon and one in the evening, Korean time, to whoever is playing then.</summary>
+/// <summary>Mails a gift at noon and one in the evening, Korean time, if the game runs then.</summary>
 public static class DailyPushManager
 {
     private static readonly Window[] Windows =
@@ -9,7 +9,7 @@ public static class DailyPushManager
         new(20, 23, nameof(Lang.K.main_daily_push_desc_night), (CurrencyType.EquipLegendaryKey, 1), (CurrencyType.Energy, 15)),
     ];
 
-    /// <summary>Sends the present of the window that the time lies in. The window closes once the mail is stored.</summary>
+    /// <summary>Sends the gift of the window that contains the time. The window closes once the mail is stored.</summary>
     public static async Task SendPush(MailManager mails, SaveManager saves, long time)
     {
         var korea = TimeUtils.TimestampToKoreaDateTime(time);
@@ -20,7 +20,7 @@ public static class DailyPushManager
         if (info.latestPushTime >= start)
             return;
         var here = TimeUtils.TimestampToLocalDateTime(time);
-        // The same present has the same id until it is noted, so that no second one can follow from another try.
+        // The id stays the same until the gift is recorded, so that a retry can't send a second one.
         var mail = MailData.Builder()
             .WithMailId($"mail_reward_daily_push_{start}_{info.getPushCount}")
             .WithSender("Local")

@@ -6,7 +6,7 @@ public sealed record ItemMail(MailData Mail, bool IsRead)
     public IReadOnlyList<RewardData> Rewards { get; } =
         [.. Mail.Rewards.Where(static reward => !reward.IsHiddenInRewardList).Select(static reward => reward.ToRewardData())];
 
-    /// <summary>How long ago it came once it is read, before that how long it stays.</summary>
+    /// <summary>Time since it came if read, else time left until it expires.</summary>
     public string GetTimeText()
     {
         var now = TimeUtils.GetCurrentTime();

@@ -4,7 +4,7 @@ public sealed partial class MailManager
 {
     private const int HistoryLength = 40;
 
-    /// <summary>Mails that are paid but still lie at the backend. The history must not forget them.</summary>
+    /// <summary>Granted mails not yet removed from the backend. The history must keep them.</summary>
     private readonly HashSet<string> _unremoved = [];
 
     public void ReceiveMail(string? mailId)
@@ -45,7 +45,7 @@ public sealed partial class MailManager
         ShowChange();
     }
 
-    /// <summary>Grants all rewards of a mail; one that can't be granted stays unread.</summary>
+    /// <summary>Grants all of a mail's rewards; if that fails, the mail stays unread.</summary>
     private bool Pay(MailData mail, List<ItemBase> shown)
     {
         try
@@ -67,7 +67,7 @@ public sealed partial class MailManager
         return true;
     }
 
-    /// <summary>If the save fails, the mails come back with the next start and are removed then.</summary>
+    /// <summary>If the save fails, the next start removes the mails that a later save has recorded, and delivers the others again.</summary>
     private async Task RemoveOnceSaved(List<MailData> paid)
     {
         if (!await saveManager.Save())
@@ -76,14 +76,14 @@ public sealed partial class MailManager
             await Remove(mail);
     }
 
-    /// <summary>Removes mails whose payment the save already holds; those that wait for their save are left to it.</summary>
+    /// <summary>Removes mails already granted in the save, except those still waiting for their own save.</summary>
     private void RemovePaid(List<MailData> paid)
     {
         foreach (var mail in paid.FindAll(mail => _unremoved.Add(mail.MailId!)))
             _ = Remove(mail);
     }
 
-    /// <summary>Whoever has left the game meanwhile finds the mail again, and then it is removed.</summary>
+    /// <summary>If the session ends meanwhile, the mail comes back next time and is removed then.</summary>
     private async Task Remove(MailData mail)
     {
         if (saveManager.IsOver || !await Network.AddMailRead(mail) || saveManager.IsOver || !await Network.DeleteMailbox(mail))

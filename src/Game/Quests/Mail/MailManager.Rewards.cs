@@ -1,9 +1,9 @@
 namespace Quorvane.Quests;
 
-// Rewards that reach the player by mail because their event, season or week is over.
+// Rewards mailed to the player because their event, season or week is over.
 public sealed partial class MailManager
 {
-    /// <summary>Sends the rewards added up. False when the mail couldn't be stored. The same id never arrives twice.</summary>
+    /// <summary>Mails the summed-up rewards. False if the mail couldn't be stored. The same id never arrives twice.</summary>
     public async Task<bool> SendRewards(string id, string sender, MailSource source, KeptText title, KeptText text, IEnumerable<ItemBase> rewards)
     {
         var sums = new List<ItemBase>();
@@ -11,7 +11,7 @@ public sealed partial class MailManager
         var isStored = await SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
             .WithRewards([.. sums.Select(static reward => new MailReward(reward))]).Build(), source);
         if (!isStored)
-            Log.Error("[Mail] This mail isn't stored and will be tried again: " + id);
+            Log.Error("[Mail] Can't store this mail, will retry: " + id);
         return isStored;
     }
 }

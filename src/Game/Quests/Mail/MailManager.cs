@@ -1,8 +1,8 @@
 namespace Quorvane.Quests;
 
 /// <summary>
-/// The player's mailbox. A reward is granted and its mail's id noted in the same save, and only when that save is kept
-/// does the mail leave the backend. Whatever is cut short, the mail comes back, and the note says whether it is paid.
+/// The player's mailbox. One save stores a reward and its mail's id, and only then is the mail removed from the backend. After any interruption the mail
+/// comes back, and the id tells whether it was granted.
 /// </summary>
 public sealed partial class MailManager(ItemManager itemManager, SaveManager saveManager, ShopManager shops, TimerManager timers, IMailNetwork? mailNetwork)
     : IBadgeHandler, ISaveHandler
@@ -30,7 +30,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     public void CheckBadge() => _isBadge.Value = _mailData.Count > 0;
 
-    /// <summary>Fetches the mailbox in the background; what goes wrong is logged.</summary>
+    /// <summary>Fetches the mailbox in the background; errors are logged.</summary>
     public async void InitMail()
     {
         try
@@ -43,12 +43,10 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         }
     }
 
-    /// <summary>Fetches the mailbox once, however often it is called; after a failure it tries again.</summary>
+    /// <summary>Fetches the mailbox only once; a call after a failure retries.</summary>
     public Task InitMailAsync() => _initialization is { IsFaulted: false } begun ? begun : _initialization = FetchMails();
 
-    /// <summary>
-    /// Stores a mail to the player. It reaches the mailbox through the backend, and never twice under the same id.
-    /// </summary>
+    /// <summary>Sends a mail to the player through the backend, never twice under the same id.</summary>
     public Task<bool> SendPersonalMail(MailData mail, MailSource source)
     {
         if (saveManager.IsOver)
@@ -84,11 +82,11 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     private async Task FetchMails()
     {
-        await Network.GetMail(_record ?? throw new InvalidOperationException("Mails need a save."), Deliver);
+        await Network.GetMail(_record ?? throw new InvalidOperationException("No save data is bound to the mailbox."), Deliver);
         Network.GetRestoreData(restore => _ = Restore(restore));
         if (await Network.GetReadMailList() is not { } read || _record is null)
             return;
-        // Some may have been taken meanwhile.
+        // Some may have been read meanwhile.
         _readMailData.AddRange(read.ExceptBy(_readMailData.Select(static mail => mail.MailId), static mail => mail.MailId));
         _refresh.OnNext(Unit.Default);
     }
@@ -113,10 +111,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
         _refresh.OnNext(Unit.Default);
     }
 
-    /// <summary>
-    /// Grants a purchase again. The shop answers with a mail, which gets the record's own id: a record that comes back
-    /// because it couldn't be ended brings no second one.
-    /// </summary>
+    /// <summary>Grants a purchase again. The shop's mail takes the restore record's id: if the record comes again, no second mail is sent.</summary>
     private async Task Restore(RestoreData restore)
     {
         if (_record is null)

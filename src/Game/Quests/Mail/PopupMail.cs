@@ -1,6 +1,6 @@
 namespace Quorvane.Quests;
 
-/// <summary>The mailbox: what waits for the player first, then what he has taken.</summary>
+/// <summary>The mailbox: unread mails first, then read ones.</summary>
 public sealed class PopupMail(MailManager mails) : Popup
 {
     private const float RewardSize = 108;
@@ -24,7 +24,7 @@ public sealed class PopupMail(MailManager mails) : Popup
                 .EnabledWhile(() => mails.GetUnreadMailList().Count > 0).Wide(390)).Spaced(20),
         CloseButton(Close)).Following(mails.OnRefresh, SetMail);
 
-    /// <summary>What couldn't be fetched before may be there now.</summary>
+    /// <summary>Retries a fetch that failed before.</summary>
     protected override void Opening() => mails.InitMail();
 
     private void SetMail() => _items =

@@ -25,7 +25,7 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
         return rewards;
     }
 
-    /// <summary>A mail may run out while it is read.</summary>
+    /// <summary>A mail may expire while it is open.</summary>
     private void CloseIfGone()
     {
         if (!IsOpen || _item.IsRead || mails.FindMail(_item.Mail.MailId) is not null)

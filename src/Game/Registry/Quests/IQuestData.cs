@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>A quest: its definition together with how far it has come.</summary>
+/// <summary>A quest's definition and progress.</summary>
 public interface IQuestData
 {
     BigInteger Goal { get; }
@@ -34,7 +34,7 @@ public interface IQuestData
         CheckBadge();
     }
 
-    /// <summary>Takes progress that concerns the quest. Where a calculator serves the type, nothing is stored.</summary>
+    /// <summary>Applies progress that counts for the quest. Nothing is stored for types with a calculator.</summary>
     static bool ApplyProgress(IQuestData quest, QuestType type, int subType, BigInteger progress)
     {
         if (quest.IsLocked() || quest.GetSaveData() is not { } record || type != quest.Type || subType != quest.SubType)

@@ -5,7 +5,7 @@ public interface IQuestProgressCalculator
 {
     BigInteger CalculateProgress(IQuestData quest);
 
-    /// <summary>The most there can be of what it counts; none where there is always more.</summary>
+    /// <summary>The highest possible value; null if there is no limit.</summary>
     BigInteger? Highest => null;
 
     /// <summary><see cref="QuestType.None"/> serves every type that has no calculator of its own.</summary>

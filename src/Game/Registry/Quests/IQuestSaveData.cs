@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>How far a quest has come, as the save keeps it.</summary>
+/// <summary>A quest's progress in the save.</summary>
 public interface IQuestSaveData
 {
     BigInteger Progress { get; set; }

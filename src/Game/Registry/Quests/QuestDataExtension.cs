@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Progress and completion of quests, whatever keeps the progress.</summary>
+/// <summary>Progress and completion of quests, stored or calculated.</summary>
 public static class QuestDataExtension
 {
     private static Dictionary<QuestType, IQuestProgressCalculator> Calculators => Session.State<CalculatorMap>().ByType;
@@ -10,7 +10,7 @@ public static class QuestDataExtension
     public static void AddQuestProgressCalculator(IQuestProgressCalculator calculator)
     {
         if (!Calculators.TryAdd(calculator.HandleType, calculator))
-            Log.Error($"QuestProgressCalculator already exists: {calculator.HandleType}");
+            Log.Error($"[Quest] QuestProgressCalculator already exists: {calculator.HandleType}");
     }
 
     public static void ClearQuestProgressCalculator() => Calculators.Clear();
@@ -21,10 +21,10 @@ public static class QuestDataExtension
 
     public static bool IsCompleted(this IQuestData quest) => quest.GetProgress() >= quest.GetCurrentGoal();
 
-    /// <summary>Whether it asks for more than there is, such as a chapter after the last.</summary>
+    /// <summary>Whether the goal can't be reached, such as a chapter after the last.</summary>
     public static bool IsOutOfReach(this IQuestData quest) => Calculators.GetValueOrDefault(quest.Type)?.Highest < quest.GetCurrentGoal();
 
-    /// <summary>Whether the reward is claimed; true as well where there is none to claim.</summary>
+    /// <summary>Whether the reward is claimed; also true if there is none.</summary>
     public static bool IsGet(this IQuestData quest) => quest.GetSaveData() switch
     {
         QuestSaveData record => record.IsGet,

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Hands everything countable that the player does to all quests; each decides whether it counts.</summary>
+/// <summary>Reports everything countable the player does to all quests; each decides whether it counts.</summary>
 public sealed class QuestManager : IManager, IManagerRegistry<IQuestHandler>
 {
     private const int AnySubType = -1;
@@ -10,13 +10,13 @@ public sealed class QuestManager : IManager, IManagerRegistry<IQuestHandler>
     public void Register(IQuestHandler questsHandler)
     {
         if (!_questManagers.TryAdd(questsHandler.GetType(), questsHandler))
-            Log.Error($"QuestManager already contains {questsHandler.GetType().Name}");
+            Log.Error($"[Quest] QuestManager already contains {questsHandler.GetType().Name}");
     }
 
     public void UpdateProgress(QuestType type, BigInteger progress) =>
         UpdateQuestsProgress(type, AnySubType, progress);
 
-    /// <summary>Quests for that kind count it, and so do quests for any kind.</summary>
+    /// <summary>Counts for quests of that subtype and of any subtype.</summary>
     public void UpdateProgress(QuestType type, int subType, BigInteger progress)
     {
         UpdateQuestsProgress(type, subType, progress);
@@ -24,7 +24,7 @@ public sealed class QuestManager : IManager, IManagerRegistry<IQuestHandler>
             UpdateQuestsProgress(type, AnySubType, progress);
     }
 
-    /// <summary>Starts the service's quests of that cycle again; a new day counts as a login at once.</summary>
+    /// <summary>Restarts the service's quests of that cycle; a new day counts as a login at once.</summary>
     public void ResetQuest(IQuestHandler questHandler, ResetCycle resetCycle)
     {
         foreach (var quest in questHandler.GetQuests().ToList())

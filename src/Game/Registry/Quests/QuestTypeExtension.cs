@@ -2,7 +2,7 @@ namespace Quorvane.Registry;
 
 public static class QuestTypeExtension
 {
-    /// <summary>What the quest asks for, a narrower kind included.</summary>
+    /// <summary>What the quest asks for, including its subtype.</summary>
     public static string GetQuestName(this QuestType type, int subType, params object?[] values) =>
         Lang.GetStringFromKey(subType < 0 ? $"quest_{type}" : $"quest_{type}_{subType}", values);
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>What each action brings in the rush event that counts it.</summary>
+/// <summary>Points per action in the rush event that counts it.</summary>
 public static class RushPoints
 {
     public const int PerEnergy = 3;
@@ -13,7 +13,7 @@ public static class RushPoints
         _ => 50,
     };
 
-    /// <summary>A chest of the mine.</summary>
+    /// <summary>For a mine chest.</summary>
     public static int OfChest(Tier grade) => grade switch
     {
         Tier.D => 10,
@@ -23,7 +23,7 @@ public static class RushPoints
         _ => 300,
     };
 
-    /// <summary>Says so to whoever races.</summary>
+    /// <summary>Explains the points.</summary>
     public static string Describe(QuestType counted) => counted switch
     {
         QuestType.RushSummonEquip => Lang.K.main_rushevent_points_box(Of(BoxType.Common), Of(BoxType.Hero), Of(BoxType.Legendary)),
