@@ -1,22 +1,22 @@
 namespace Quorvane.Economy;
 
-/// <summary>Begins battles for the screens that offer them.</summary>
+/// <summary>Starts battles for the screens that offer them.</summary>
 public interface IBattleEntrance
 {
-    /// <summary>What is shown is about to go: nothing else can begin there any more.</summary>
+    /// <summary>The screen is about to change: nothing new may start.</summary>
     bool IsChanging { get; }
 
-    /// <summary>Begins a battle behind a closed cover; false while the screen is changing already.</summary>
+    /// <summary>Starts a battle behind a screen transition; false if the screen is already about to change.</summary>
     bool Enter(BattleContents contents, int level);
 
-    /// <summary>The same at once, for a screen that leads over by itself.</summary>
+    /// <summary>Starts at once, for screens with their own transition.</summary>
     void SetGame(BattleContents content, int level);
 }
 
-/// <summary>Leads screens to the running game.</summary>
+/// <summary>Links screens to the running game.</summary>
 public static class BattleEntrance
 {
-    /// <summary>None outside the game scene.</summary>
+    /// <summary>Null outside the game scene.</summary>
     public static IBattleEntrance? Current
     {
         get => Session.State<Holder<IBattleEntrance>>().Value;

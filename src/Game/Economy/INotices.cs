@@ -1,12 +1,12 @@
 namespace Quorvane.Economy;
 
-/// <summary>What services tell the player of their own accord. The screens answer it.</summary>
+/// <summary>Messages from services to the player, implemented by the screens.</summary>
 public interface INotices
 {
-    /// <param name="subject">What is said about the same takes the place of the last word; empty for the text itself.</param>
+    /// <param name="subject">A new toast replaces the last one on the same subject; empty means the text itself.</param>
     void Toast(string text, string subject = "");
 
-    /// <summary>Says that progress can't be saved just now.</summary>
+    /// <summary>Says that progress can't be saved at the moment.</summary>
     void Unsaved();
 
     /// <summary>Says that a currency ran short, and where to get more of it.</summary>
@@ -14,17 +14,17 @@ public interface INotices
 
     void Rewards(IReadOnlyList<ItemBase> items);
 
-    /// <summary>Lets the player say how many he wants to buy.</summary>
+    /// <summary>Asks the player how many to buy.</summary>
     void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy);
 
-    /// <summary>Does something once the player has agreed; without an action he is only told.</summary>
+    /// <summary>Runs an action once the player confirms; without one it only informs him.</summary>
     /// <param name="goods">What he gets for it.</param>
     void Ask(string title, string text, Action? agreed = null, string? agree = null, IReadOnlyList<ItemBase>? goods = null);
 
     void PowerChange(BigNumber before, BigNumber after);
 }
 
-/// <summary>Leads services to the screens of the running game.</summary>
+/// <summary>Connects services to the running game's screens.</summary>
 public static class Notices
 {
     /// <summary>Null as long as there are no screens.</summary>

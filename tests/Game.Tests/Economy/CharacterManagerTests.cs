@@ -44,7 +44,7 @@ public class CharacterManagerTests
     }
 
     [Fact]
-    public void The_last_star_is_the_last_level()
+    public void A_character_levels_up_until_its_last_stat()
     {
         using var game = Start(out var characters);
         game.Give(CurrencyType.ExpPotion, 10_000);

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Economy;
 public class CurrencyManagerTests
 {
     [Fact]
-    public void Currencies_of_unknown_names_leave_the_others_alone()
+    public void Unknown_currencies_leave_the_others_alone()
     {
         var save = new SaveData();
         save.CurrencyData.Currency = new()
@@ -28,7 +28,7 @@ public class CurrencyManagerTests
     [InlineData(CurrencyType.RandomRewardBox)]
     [InlineData(CurrencyType.RuneRandomBox_SS)]
     [InlineData(CurrencyType.EquipSummonTicketA)]
-    public void The_bag_says_that_a_box_waits_until_it_is_looked_into(CurrencyType box)
+    public void A_new_box_puts_a_badge_on_the_bag_until_the_bag_is_opened(CurrencyType box)
     {
         SaveData save;
         using (var game = new EconomySession().Begin())
@@ -49,7 +49,7 @@ public class CurrencyManagerTests
     }
 
     [Fact]
-    public void A_new_day_begins_the_daily_totals_once()
+    public void A_new_day_resets_the_daily_totals_once()
     {
         using var game = new EconomySession().Begin();
         game.Give(CurrencyType.Gold, 10);

@@ -3,7 +3,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Economy;
 
-/// <summary>A game whose player holds currencies, with every notice and counted quest written down.</summary>
+/// <summary>A game whose player holds currencies; records every notice and counted quest.</summary>
 internal sealed class EconomySession : IDisposable
 {
     private readonly RegistrySession _session;
@@ -64,7 +64,7 @@ internal sealed class NoticeRecorder : INotices
     public void PowerChange(BigNumber before, BigNumber after) => All.Add((before, after));
 }
 
-/// <summary>A quest of every kind at once: notes what is counted.</summary>
+/// <summary>A quest of every kind that records what is counted.</summary>
 internal sealed class QuestRecorder : IQuestHandler, IQuestData
 {
     public List<(QuestType Type, int SubType, BigInteger Progress)> Counted { get; } = [];

@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Economy;
 
 public class EnergyManagerTests
 {
-    /// <summary>Points come back to the second, whatever happened meanwhile; the rest of a started point isn't lost.</summary>
+    /// <summary>Points regenerate to the second, whatever happened meanwhile; a started point isn't lost.</summary>
     [Theory]
     [InlineData(10, 3_000, 12, 600)]
     [InlineData(10, 1_199, 10, 1_199)]
@@ -37,7 +37,7 @@ public class EnergyManagerTests
     }
 
     [Fact]
-    public void A_spend_from_full_energy_starts_a_whole_point()
+    public void Spending_from_full_energy_starts_the_next_point_from_zero()
     {
         using var game = Return(held: 30, secondsAway: 0);
         Pass(game, 5_000);

@@ -90,7 +90,7 @@ public class ItemManagerTests
     }
 
     [Fact]
-    public void A_shortage_is_told_only_when_asked_for()
+    public void A_shortage_shows_a_notice_only_on_request()
     {
         using var game = new EconomySession().Begin();
 

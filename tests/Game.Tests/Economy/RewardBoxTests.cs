@@ -6,7 +6,7 @@ public class RewardBoxTests
     private static readonly RewardGate[] All = Enum.GetValues<RewardGate>();
 
     [Fact]
-    public void Boxes_opened_together_hold_one_entry_a_kind()
+    public void Boxes_opened_together_list_each_kind_once()
     {
         using var game = new EconomySession().Begin();
 
@@ -20,7 +20,7 @@ public class RewardBoxTests
     }
 
     [Fact]
-    public void A_box_holds_nothing_that_is_locked_and_shows_certain_things_first()
+    public void A_box_holds_nothing_locked_and_lists_certain_drops_first()
     {
         using var game = new EconomySession().Begin();
 
@@ -36,11 +36,11 @@ public class RewardBoxTests
     [Theory]
     [InlineData(CurrencyType.Energy, 1, 5)]
     [InlineData(CurrencyType.EquipStone, 20, 40)]
-    public void A_box_may_hold_all_that_it_shows(CurrencyType kind, int least, int most)
+    public void A_box_can_drop_every_amount_in_its_range(CurrencyType kind, int min, int max)
     {
         using var game = new EconomySession().Begin();
         var amounts = Enumerable.Range(0, 1_000).SelectMany(static _ => Roller(All).Open(1)).Where(item => item.GetKey() == kind.ToString()).Select(static item => (int)item.Amount);
-        Assert.Equal(Enumerable.Range(least, most - least + 1), amounts.Distinct().Order());
+        Assert.Equal(Enumerable.Range(min, max - min + 1), amounts.Distinct().Order());
     }
 
     [Theory]

@@ -14,11 +14,11 @@ public class StatCalculatorTests
         Assert.Empty(game.Seen.All);
     }
 
-    /// <summary>All multipliers of a stat add up; those that one content puts on top multiply, but only where they help.</summary>
+    /// <summary>A stat's multipliers add up; a content's own multiplier applies on top, but only where it helps.</summary>
     [Theory]
     [InlineData(0.25, 187.5)]
     [InlineData(-0.25, 150)]
-    public void Contents_multiply_each_other(float runes, double expected)
+    public void Bonuses_from_different_sources_multiply(float runes, double expected)
     {
         using var game = new EconomySession();
         Main.Instance.Register(new FirstShare(stats => stats.Equipments[StatType.Attack] = 98));
@@ -46,16 +46,16 @@ public class StatCalculatorTests
     [InlineData(StatType.All_AttackSpeed, 250)]
     [InlineData(StatType.Sword_Speed_Mult, 232.5)]
     [InlineData(StatType.Fire_AttributeDamage, 217.5)]
-    public void Everything_that_helps_in_battle_is_power(StatType stat, double expected)
+    public void Every_battle_stat_adds_power(StatType stat, double expected)
     {
         var stats = new Dictionary<StatType, BigNumber> { [StatType.Attack] = 100, [StatType.Hp] = 500, [StatType.CritDamage] = 1.5f, [stat] = 0.5f };
 
         Assert.Equal(expected, StatCalculator.CalcBattlePower(stats).ToDouble(), 0.01);
     }
 
-    /// <summary>Else the next hero would seem to have grown, or shrunk, from the last one.</summary>
+    /// <summary>Otherwise the next hero would seem to have grown or shrunk.</summary>
     [Fact]
-    public void A_game_that_is_over_tells_of_no_more_changes()
+    public void A_finished_game_reports_no_more_changes()
     {
         using var game = new EconomySession().Begin();
         var stats = Main.Instance.Get<StatManager>();
@@ -86,7 +86,7 @@ public class StatCalculatorTests
     }
 
     [Fact]
-    public void Records_come_back_empty_and_only_once()
+    public void Pooled_records_come_back_empty_and_only_once()
     {
         using var game = new EconomySession();
         var manager = Main.Instance.Get<StatManager>();

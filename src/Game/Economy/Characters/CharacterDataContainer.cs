@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>A character together with what the player has made of it.</summary>
+/// <summary>A character and the player's progress with it.</summary>
 public sealed class CharacterDataContainer(CharacterDataTable data, CharacterData? saveData)
 {
     private const int ExpPerLevel = 100;
@@ -13,7 +13,7 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
     public int Level => SaveData?.Level ?? 0;
     public int Exp => SaveData?.Exp ?? 0;
 
-    /// <summary>The next level that brings something, and what that is.</summary>
+    /// <summary>The next stat that a higher level unlocks.</summary>
     public CharacterOwnedStat? NextGift => Data.OwnedStats.Where(stat => stat.Level > Level).MinBy(static stat => stat.Level);
 
     public bool IsMaxLevel => NextGift is null;
@@ -28,14 +28,14 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
         IsEquipped = isEquipped;
     }
 
-    /// <summary>Not used by the game, whose heroes rise by <see cref="CharacterManager.CharacterLevelUp"/>.</summary>
+    /// <summary>Unused by the game; levels come from <see cref="CharacterManager.CharacterLevelUp"/>.</summary>
     public void AddExp(int exp)
     {
         Record.Exp += exp;
         LevelUp();
     }
 
-    /// <summary>Gains one level at most, however much experience there is. Not used by the game, like <see cref="AddExp"/>.</summary>
+    /// <summary>Gains at most one level, however much experience there is. Unused by the game, like <see cref="AddExp"/>.</summary>
     public void LevelUp()
     {
         var needed = GetMaxExp();
@@ -45,7 +45,7 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
         Record.Exp -= needed;
     }
 
-    /// <summary>What the next level takes from the experience. Not used by the game, like <see cref="AddExp"/>.</summary>
+    /// <summary>Experience needed for the next level. Unused by the game, like <see cref="AddExp"/>.</summary>
     public int GetMaxExp() => Level * ExpPerLevel;
 
     public void Recruit()

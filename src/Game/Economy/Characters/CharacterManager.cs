@@ -1,14 +1,13 @@
 namespace Quorvane.Economy;
 
-/// <summary>The playable characters. Every one that the player owns adds to the hero's stats, chosen or not.</summary>
+/// <summary>The playable characters. Every owned one adds to the hero's stats, selected or not.</summary>
 public sealed class CharacterManager(ItemManager itemManager, StatManager statManager) : ISaveHandler, IStatHandler
 {
     public const CharacterKey DefaultCharacter = CharacterKey.Tuskel;
 
     private const int LevelUpPrice = 100;
 
-    /// <summary>For each level that he then has.</summary>
-    private const int PriceOfStar = 5;
+    private const int TierUpPricePerLevel = 5;
 
     private readonly OrderedDictionary<CharacterKey, CharacterDataContainer> _characters = [];
     private CharacterSaveData? _characterSaveData;
@@ -18,7 +17,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 
     public IReadOnlyDictionary<CharacterKey, CharacterDataContainer> Characters => _characters;
 
-    /// <summary>A character that is missing or locked gives way to the default one.</summary>
+    /// <summary>Selects the default character if this one is missing or locked.</summary>
     public void SetSelectedCharacter(CharacterKey key)
     {
         if (_characterSaveData is null || OwnedOrDefault(key) is not { } selected)
@@ -35,14 +34,14 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
 
     public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, character.Data.Price);
 
-    /// <summary>A level that brings a star asks for ambition rather than for work.</summary>
+    /// <summary>Levels that grant a stat cost tier potions instead.</summary>
     public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character)
     {
         var next = character.Level + 1;
-        return character.Data.OwnedStats.Exists(stat => stat.Level == next) ? (CurrencyType.TierUpPotion, PriceOfStar * next) : (CurrencyType.ExpPotion, LevelUpPrice);
+        return character.Data.OwnedStats.Exists(stat => stat.Level == next) ? (CurrencyType.TierUpPotion, TierUpPricePerLevel * next) : (CurrencyType.ExpPotion, LevelUpPrice);
     }
 
-    /// <summary>Pays for a new character and unlocks it; false when the player can't pay.</summary>
+    /// <summary>Buys a character; false if already owned or unaffordable.</summary>
     public bool Recruit(CharacterDataContainer character)
     {
         var (currency, price) = GetRecruitPrice(character);

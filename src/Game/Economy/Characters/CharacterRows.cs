@@ -2,7 +2,6 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Economy;
 
-/// <summary>A playable character.</summary>
 public sealed class CharacterDataTable
 {
     public CharacterKey Key { get; set; }
@@ -17,7 +16,7 @@ public sealed class CharacterDataTable
     public List<CharacterOwnedStat> OwnedStats { get; set; } = [];
 }
 
-/// <summary>A stat that a character gives its owner from some level on.</summary>
+/// <summary>A stat that a character grants from a given level on.</summary>
 public sealed class CharacterOwnedStat
 {
     [JsonProperty("statType")] public StatType StatType { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Holds every currency. Grants and spends come through <see cref="ItemManager"/> only.</summary>
+/// <summary>Holds the currency balances. Add and spend only through <see cref="ItemManager"/>.</summary>
 public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandler<CurrencyType>, IDailyResetHandler, IContentLockBinder
 {
     private readonly CurrencyStorage<CurrencyItem, CurrencyType> _currencyStorage = new();
@@ -12,16 +12,16 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public ItemType ItemType => ItemType.Currency;
 
-    /// <summary>Rises with every change of a balance.</summary>
+    /// <summary>Incremented on every balance change.</summary>
     public int Revision => _currencyStorage.Revision;
 
-    /// <summary>A box or ticket waits that the player hasn't seen in his bag since the game began.</summary>
+    /// <summary>Whether the bag holds a box or ticket that the player hasn't seen this session.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
-    /// <summary>A new player's save gets its stage record only after this service has taken its part.</summary>
+    /// <summary>A new save has no stage record yet when this service binds to it.</summary>
     private int Chapter => _play?.Stage?.Chapter ?? 0;
 
-    /// <summary>Boxes hold what the chapter earns by itself.</summary>
+    /// <summary>Boxes pay the chapter's idle income.</summary>
     public void BindManagers(IIdleIncome income) => _income = income;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) =>
@@ -38,7 +38,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public bool CanUse(CurrencyType type) => IsUsable(type) && GetAmount(type) > 0;
 
-    /// <summary>What one box of that type yields; of a random one, what it may yield.</summary>
+    /// <summary>The contents of one box, or the possible contents of a random one.</summary>
     public List<ItemBase> GetUsableReward(CurrencyType type) => type switch
     {
         CurrencyType.WeaponSelectionTicketA => [new CurrencyItem(type)],
@@ -80,7 +80,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public Observable<BigInteger> GetObservable(CurrencyType type) => _currencyStorage.GetObservable(type);
 
-    public void Reset(CurrencyType type) => throw new NotSupportedException("Only events take their currency back.");
+    public void Reset(CurrencyType type) => throw new NotSupportedException("Only event currencies can be reset.");
 
     public List<ItemBase> Add(ItemBase item) => item is CurrencyItem currency ? [Add(currency.SubType, currency.Amount)] : [];
 
@@ -92,7 +92,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
             Use(currency.SubType, currency.Amount);
     }
 
-    /// <summary>Unlike a spend, it counts for no quest.</summary>
+    /// <summary>Doesn't count as spending for quests.</summary>
     public void TakeBack(ItemBase stored)
     {
         if (stored is CurrencyItem currency)
@@ -111,7 +111,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         _isBadgeInventory.Value = Enum.GetValues<CurrencyType>().Any(CanUse);
     }
 
-    /// <summary>A new day begins for all totals of items.</summary>
+    /// <summary>Resets the daily totals of every item.</summary>
     public void DailyReset(long resetTime)
     {
         if (_currencySaveData is null || _currencySaveData.LogDailyReset >= resetTime)
@@ -133,7 +133,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
             return null;
         if (Enum.TryParse<CurrencyType>(reward.SubType, ignoreCase: true, out var type))
             return type;
-        Log.Error("Unknown currency type: " + reward.SubType);
+        Log.Error("[Currency] Unknown currency type: " + reward.SubType);
         return null;
     }
 

@@ -70,7 +70,7 @@ public static class CurrencySources
     public static IReadOnlyList<ViewLocale>? GetGoto(this EventCurrencyType currency) =>
         currency is EventCurrencyType.DiceBlackjackTicket ? DicePlaces : null;
 
-    /// <summary>How more of it comes to whoever only plays on; null when that isn't so.</summary>
+    /// <summary>How it replenishes through normal play; null if it doesn't.</summary>
     public static string? GetRefillText(this CurrencyType currency) => currency switch
     {
         CurrencyType.PvpCoin or CurrencyType.RuneShopCoin => Lang.K.main_popup_lack_currency_each_fight,

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>The balances of one family of currencies. They are the items of the save itself; each can be observed.</summary>
+/// <summary>Observable balances of one currency family, backed by the items in the save.</summary>
 public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
     where TItem : WalletItem<TItem, TCurrency>, new()
     where TCurrency : struct, Enum
@@ -8,10 +8,10 @@ public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
     private readonly Dictionary<TCurrency, TItem> _currencies = [];
     private readonly Dictionary<TCurrency, ReactiveProperty<BigInteger>> _currencyObservers = [];
 
-    /// <summary>Rises with every change, so that lists know when to be made anew.</summary>
+    /// <summary>Incremented on every change, so lists know when to rebuild.</summary>
     public int Revision { get; private set; }
 
-    /// <summary>Binds every currency to its entry in the save. Entries of unknown names stay there untouched.</summary>
+    /// <summary>Binds each currency to its save entry. Entries with unknown names are left untouched.</summary>
     public void Init(Dictionary<string, TItem> saved)
     {
         foreach (var type in Enum.GetValues<TCurrency>())
@@ -28,7 +28,7 @@ public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
 
     public ReactiveProperty<BigInteger> GetObservable(TCurrency type) => _currencyObservers[type];
 
-    /// <summary>Changes the balance, tells who observes it, and answers an item with the change.</summary>
+    /// <summary>Changes the balance, notifies observers, and returns the change as an item.</summary>
     public TItem Add(TCurrency type, BigInteger amount)
     {
         Set(type, GetAmount(type) + amount);

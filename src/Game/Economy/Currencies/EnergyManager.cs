@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Energy comes back one point after another while there is less than the maximum; a few more can be bought each day.</summary>
+/// <summary>Regenerates energy one point at a time up to the maximum, and limits how much can be bought each day.</summary>
 public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
 {
     public const int MaxBuyAd = 2;
@@ -27,14 +27,14 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
 
     public int GetMaxEnergy() => (int)MathF.Round(MaxEnergy + _abilityManager.ValueOf(AbilityType.MaxEnergy));
 
-    /// <summary>Seconds that one point takes.</summary>
+    /// <summary>Seconds per point.</summary>
     public float GetEnergyRecoveryTime()
     {
-        var saved = _abilityManager.ValueOf(AbilityType.EnergyRecovery) + StatCalculator.GetStat(StatType.EnergyRecovery).ToFloat();
-        return Math.Max(1, MathF.Round((1 - saved) * BaseEnergyRecoveryTime, 2));
+        var reduction = _abilityManager.ValueOf(AbilityType.EnergyRecovery) + StatCalculator.GetStat(StatType.EnergyRecovery).ToFloat();
+        return Math.Max(1, MathF.Round((1 - reduction) * BaseEnergyRecoveryTime, 2));
     }
 
-    /// <summary>Purchases by advertisement left today.</summary>
+    /// <summary>Ad-paid purchases left today.</summary>
     public int GetRemainBuyAd() => _saveData?.RemainAD ?? 0;
 
     public int GetRemainBuyGem() => _saveData?.RemainGem ?? 0;

@@ -1,10 +1,10 @@
 namespace Quorvane.Economy;
 
 /// <summary>
-/// Gives something back, one unit after another, as long as the player has less than a cap. Units are counted from a
-/// stored moment, never by the timer alone, so that time with the game closed or the computer asleep counts to the second.
+/// Restores one unit at a time while the player is below a cap. Units are computed from a stored
+/// timestamp, not by the timer, so time with the game closed or the computer asleep counts in full.
 /// </summary>
-/// <param name="grant">Gets the units, and whether they came back while the game was closed.</param>
+/// <param name="grant">Receives the units and whether the game was closed meanwhile.</param>
 public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType timerType, Func<BigInteger> getMissing, Func<float> getIntervalSeconds,
     Action<BigInteger, bool> grant)
 {
@@ -14,24 +14,24 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
     private Action<long> _setSince = _ => { };
     private bool _isRunning;
 
-    /// <summary>Says where the moment is stored from which the next unit counts.</summary>
+    /// <summary>Sets where the start time of the next unit is stored.</summary>
     public void Bind(Func<long> getSince, Action<long> setSince)
     {
         _isRunning = false;
         (_getSince, _setSince) = (getSince, setSince);
     }
 
-    /// <summary>The hero's stats may shorten the wait and are formed after all saves are bound: the timers' first turn is soon enough.</summary>
+    /// <summary>Starts on the first timer tick: hero stats can shorten the interval and are only ready once all saves are bound.</summary>
     public void StartSoon() => timers.StartRepeatingTimer(timerType, 0, Start);
 
-    /// <summary>Counts the time away, and goes on from there.</summary>
+    /// <summary>Credits the time away, then continues.</summary>
     public void Start()
     {
         _isRunning = true;
         Recover(isAway: true);
     }
 
-    /// <summary>To be called whenever balance, cap or interval have changed.</summary>
+    /// <summary>Call whenever the balance, cap or interval changes.</summary>
     public void Refresh()
     {
         if (_isRunning)
@@ -71,7 +71,7 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
             return;
         }
         _setSince(since + (long)units * interval);
-        // The new balance comes back here, which sets the timer or ends the recovery.
+        // The balance change calls Refresh, which sets the timer or ends recovery.
         grant(units, isAway);
     }
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Economy;
 
-/// <summary>An ability of the account. It isn't counted: its amount is its value in thousandths.</summary>
+/// <summary>An account ability. It isn't countable: its amount is its value in thousandths.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class ItemAbility : ItemBase
 {
@@ -18,7 +18,7 @@ public sealed class ItemAbility : ItemBase
 
     [JsonProperty] public AbilityType SubType { get; private set; }
 
-    /// <summary>The value, a fraction where it is shown as a percentage.</summary>
+    /// <summary>The value; a fraction if displayed as a percentage.</summary>
     [JsonProperty] public float Stat { get; private set; }
 
     public BigInteger TotalAmount { get; set; }

@@ -1,9 +1,9 @@
 namespace Quorvane.Economy;
 
-/// <summary>Whatever the player can own, win, buy or be shown as a reward.</summary>
+/// <summary>Anything the player can own, win, buy or be shown as a reward.</summary>
 public interface ItemBase : IDisposable
 {
-    /// <summary>Tells items of one type apart.</summary>
+    /// <summary>Identifies the kind of item within its type.</summary>
     string Key { get; }
 
     ItemType Type { get; }
@@ -12,7 +12,7 @@ public interface ItemBase : IDisposable
 
     BigInteger Amount { get; }
 
-    /// <summary>A total that a holder may note here, such as that of one kind in a reward list.</summary>
+    /// <summary>A total for the holder's use, such as the count of one kind in a reward list.</summary>
     BigInteger TotalAmount { get; set; }
 
     string GetSubType();
@@ -23,7 +23,7 @@ public interface ItemBase : IDisposable
 
     Sprite? GetImage();
 
-    /// <summary>By which the item is looked up and grouped.</summary>
+    /// <summary>The key for lookup and grouping.</summary>
     string GetKey();
 
     ItemBase Clone();
@@ -32,7 +32,7 @@ public interface ItemBase : IDisposable
 
     void LoadFromSerializationData(ItemSerializationData data);
 
-    /// <summary>The chance of a possible reward; 1 is certain.</summary>
+    /// <summary>The drop chance; 1 is certain.</summary>
     float DropChance { get; set; }
 
     void IDisposable.Dispose()
@@ -40,7 +40,7 @@ public interface ItemBase : IDisposable
     }
 }
 
-/// <summary>An item that is counted. Whether there is enough is for the caller to check: the amount may go below 0.</summary>
+/// <summary>A countable item. The caller must check that there is enough: the amount can go negative.</summary>
 public interface ItemBaseCountable : ItemBase
 {
     void SetAmount(BigInteger amount);
@@ -53,13 +53,13 @@ public static class ItemBaseCountableExtensions
     public static void Use(this ItemBaseCountable item, BigInteger amount) => item.SetAmount(item.Amount - amount);
 }
 
-/// <summary>The range shown in place of an amount that is still to be drawn.</summary>
+/// <summary>The range shown instead of an amount that is yet to be rolled.</summary>
 public interface ItemRewardPreview
 {
     BigInteger PreviewMin { get; set; }
 
     BigInteger PreviewMax { get; set; }
 
-    /// <summary>Whether the amount is only about what will come.</summary>
+    /// <summary>Whether the amount is only an estimate.</summary>
     bool IsExpected { get; set; }
 }

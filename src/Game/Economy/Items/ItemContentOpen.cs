@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Opens a content of the game.</summary>
+/// <summary>Unlocks a part of the game.</summary>
 public sealed class ItemContentOpen : ItemBase
 {
     public ViewLocale SubType { get; set; }

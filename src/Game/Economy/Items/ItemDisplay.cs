@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>An entry of a reward list that nobody can hold.</summary>
+/// <summary>A display-only entry in a reward list.</summary>
 public sealed class ItemDisplay : ItemBase
 {
     public ItemDisplay()
@@ -18,7 +18,7 @@ public sealed class ItemDisplay : ItemBase
     public ItemType Type => ItemType.Display;
     public Tier Tier => SubType.GetTier();
 
-    /// <summary>Entries are grouped by what they are called.</summary>
+    /// <summary>Entries are grouped by name.</summary>
     public string GetKey() => GetName();
 
     public string GetSubType() => Key;

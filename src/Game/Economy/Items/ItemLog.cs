@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>How much of every item was got and used, kept in the save.</summary>
+/// <summary>Gained and spent totals of every item, kept in the save.</summary>
 internal sealed class ItemLog(Dictionary<ItemType, Dictionary<string, LogItem>> items)
 {
     public LogItem Of(ItemType type, string key)

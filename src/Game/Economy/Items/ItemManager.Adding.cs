@@ -14,7 +14,7 @@ public sealed partial class ItemManager
     public List<ItemBase> Add(ItemBase item, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge = false) =>
         Add([item], logType, detailType, trace, isMerge);
 
-    /// <summary>Grants all items, or none when one fails. Answers what to show, equal kinds as one if they shall merge.</summary>
+    /// <summary>Grants all items, or none if one fails. Returns what to show, with equal kinds merged on request.</summary>
     public List<ItemBase> Add(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
         bool isMerge = false) => Grant(items, item => HandlerOf(item.Type), (handler, item) => handler.Add(item), logType, detailType, trace, isMerge);
 
@@ -36,8 +36,7 @@ public sealed partial class ItemManager
     }
 
     /// <summary>
-    /// Takes an item into a list to show. With merging, equal kinds become one entry whose total says how many there were,
-    /// and the item itself is disposed of.
+    /// Adds an item to a display list. When merging, equal kinds share one entry whose total counts them, and the items merged into it are disposed.
     /// </summary>
     public void MakeTotalItemBase(List<ItemBase>? target, ItemBase? item, bool isMerge)
     {
@@ -62,7 +61,7 @@ public sealed partial class ItemManager
         }
     }
 
-    /// <summary>Pieces of equipment stay apart, but for those that only promote others.</summary>
+    /// <summary>Equipment pieces stay separate, except merge ingredients.</summary>
     private static bool IsMergeable(ItemBase item) => item is not EquipmentItem { IsPromotion: false };
 
     private List<ItemBase> Grant<T>(IEnumerable<T> inputs, Func<T, IItemHandler?> handlerOf, Func<IItemHandler, T, List<ItemBase>> store,
@@ -87,12 +86,12 @@ public sealed partial class ItemManager
         var shown = new List<ItemBase>();
         foreach (var (_, item) in stored)
         {
-            // Merging disposes of the item, so its amount counts first.
+            // Merging may dispose the item, so log its amount first.
             _log.Got(item, trace);
             MakeTotalItemBase(shown, item, isMerge);
         }
         WriteActionLog(shown, logType, detailType, trace);
-        // What the player has seen himself get must not go with the power.
+        // A power cut mustn't lose rewards the player has already seen.
         saves.LateSaveData();
         return shown;
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Nothing is spent that the player doesn't have: such a request answers false and changes nothing.</summary>
+/// <summary>Spending more currency than the player has returns false and changes nothing.</summary>
 public sealed partial class ItemManager
 {
     public bool Use(CurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
@@ -79,7 +79,7 @@ public sealed partial class ItemManager
         or CurrencyType.EquipCommonKey or CurrencyType.EquipGoldenKey or CurrencyType.EquipLegendaryKey or CurrencyType.RunePickaxe
         || Dungeon.All.Any(dungeon => dungeon.Ticket == type);
 
-    /// <summary>Saves at the loop's next turn: by then the caller has granted what was paid for, and no save holds one without the other.</summary>
+    /// <summary>Saves on the next loop turn, once the caller has granted the purchase: no save has the payment without the goods.</summary>
     private void Save() => MainThread.Run(() => _ = saves.Save());
 
     private void CountForQuests(CurrencyType type, BigInteger amount)

@@ -1,8 +1,8 @@
 namespace Quorvane.Economy;
 
 /// <summary>
-/// The one way by which items come and go; each type has one service that holds it. Every change is totalled in the save,
-/// logged, and counted for quests here, so that callers can't forget it.
+/// The only way to add or remove items; each type is held by one service. Every change is
+/// totalled in the save, logged and counted for quests here, so callers can't forget to.
 /// </summary>
 public sealed partial class ItemManager(SaveManager saves, QuestManager quests) : IManagerRegistry<IItemHandler>, ISaveHandler
 {
@@ -19,14 +19,14 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     public void Register(IItemHandler manager)
     {
         if (!_itemManagers.TryAdd(manager.ItemType, manager))
-            Log.Error($"ItemManager already contains {manager.ItemType}");
+            Log.Error($"[Item] ItemManager already contains {manager.ItemType}");
     }
 
     public BigInteger Get(CurrencyType type) => Currencies?.GetAmount(type) ?? 0;
 
     public BigInteger Get(EventCurrencyType type) => EventCurrencies?.GetAmount(type) ?? 0;
 
-    /// <summary>How much of such an item the player has, however many of it are shown to him.</summary>
+    /// <summary>How many of such an item the player owns, regardless of the amount shown.</summary>
     public BigInteger CountOwned(ItemBase item) => item switch
     {
         CurrencyItem currency => Get(currency.SubType),
@@ -34,17 +34,17 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
         _ => HandlerOf(item.Type)?.CountOwned(item) ?? item.Amount,
     };
 
-    /// <summary>Tells the balance now and after every change.</summary>
+    /// <summary>Reports the balance now and on every change.</summary>
     public IDisposable? SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) => Currencies?.SubscribeCurrency(type, onNext);
 
     public IDisposable? SubscribeCurrency(EventCurrencyType type, Action<BigInteger> onNext) => EventCurrencies?.SubscribeCurrency(type, onNext);
 
-    /// <summary>Whether the player can pay that much; if not, a notice can say where to get more.</summary>
+    /// <summary>Whether the player can afford it; if not, a notice can say where to get more.</summary>
     public bool CheckAmount(CurrencyType type, BigInteger amount, bool showNotice = false) => IsEnough(Get(type), amount, type, showNotice);
 
     public bool CheckAmount(EventCurrencyType type, BigInteger amount, bool showNotice = false) => IsEnough(Get(type), amount, type, showNotice);
 
-    /// <summary>Ends an event's currency: nothing is left of it, totals included.</summary>
+    /// <summary>Clears an event currency, including its totals.</summary>
     public void ResetEventCurrency(EventCurrencyType type)
     {
         if (EventCurrencies is not { } currencies)

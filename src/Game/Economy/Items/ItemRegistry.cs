@@ -1,11 +1,11 @@
 namespace Quorvane.Economy;
 
-/// <summary>Builds items from their form in definition tables.</summary>
+/// <summary>Creates items from definition table rows.</summary>
 public static class ItemRegistry
 {
     private static Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories => Session.State<FactoryMap>().Factories;
 
-    /// <summary>Null when nothing builds items of that type or the data can't be read.</summary>
+    /// <summary>Null if the type has no factory or the data can't be read.</summary>
     public static ItemBase? CreateItem(ItemSerializationData data) =>
         Factories.TryGetValue(data.ItemType, out var factory) ? factory(data) : null;
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Economy;
 
-/// <summary>An item as definition tables write it.</summary>
+/// <summary>An item's form in definition tables.</summary>
 public sealed class ItemSerializationData
 {
     [JsonProperty("item_type")] public ItemType ItemType;
@@ -15,10 +15,10 @@ public sealed class ItemSerializationData
 
     internal BigInteger ReadAmount() => BigInteger.Parse(Amount, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
-    /// <summary>The same for rows that others write: the name may have any case, and whatever is wrong is told.</summary>
-    /// <param name="item">The class that reads the row, one of these types.</param>
-    /// <param name="name">What a reader calls the item.</param>
-    /// <param name="part">What he calls its sub-type.</param>
+    /// <summary>Reads the sub-type, in any letter case, and the amount. Also checks the item type; errors name the invalid value.</summary>
+    /// <param name="item">The calling class's name, for errors.</param>
+    /// <param name="name">Item name for errors.</param>
+    /// <param name="part">Sub-type name for errors.</param>
     internal static (T SubType, BigInteger Amount) Check<T>(ItemSerializationData data, string item, string name, string part, params ReadOnlySpan<ItemType> types)
         where T : struct, Enum
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>A currency with what the player has of it, whether it is an ordinary one or an event's.</summary>
+/// <summary>An ordinary or event currency, with the player's balance.</summary>
 public readonly record struct Purse
 {
     private readonly CurrencyType _type = CurrencyType.None;
@@ -21,7 +21,7 @@ public readonly record struct Purse
     /// <summary>Where the currency can be earned.</summary>
     public IReadOnlyList<ViewLocale> Sources => (IsEventCurrency ? _eventType.GetGoto() : _type.GetGoto()) ?? [];
 
-    /// <summary>How more comes by itself; null when it doesn't.</summary>
+    /// <summary>How it replenishes; null if it doesn't.</summary>
     public string? RefillText => _type.GetRefillText();
 
     /// <summary>What the store offers when it runs short.</summary>

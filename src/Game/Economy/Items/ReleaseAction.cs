@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>What happens to an item when it is disposed of. Doesn't keep the action's owner alive.</summary>
+/// <summary>Runs when an item is disposed. Held weakly, so the action's owner isn't kept alive.</summary>
 internal struct ReleaseAction<T> where T : class
 {
     private WeakReference<Action<T>>? _action;

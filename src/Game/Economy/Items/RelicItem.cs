@@ -18,7 +18,7 @@ public sealed class RelicItem : ItemBase
     [JsonProperty] public int BaseExp { get; set; }
     [JsonProperty] public int ExpInc { get; set; }
 
-    /// <summary>Levels for each tier.</summary>
+    /// <summary>Levels per tier.</summary>
     [JsonProperty] public int MaxLevel { get; set; }
 
     [JsonProperty] public int MaxTier { get; set; }

@@ -15,7 +15,7 @@ public sealed class RewardData : IEquatable<RewardData>
     {
     }
 
-    /// <summary>A copy that is certain, whatever the chance of the other.</summary>
+    /// <summary>A copy with a drop chance of 1, whatever the original's.</summary>
     public RewardData(RewardData other) : this(other.ItemType, other.SubType, other.Amount, other.Tier, other.Grade)
     {
     }
@@ -27,7 +27,7 @@ public sealed class RewardData : IEquatable<RewardData>
     public BigNumber Amount { get; set; }
     public float DropChance { get; set; } = 1f;
 
-    /// <summary>Whether both give the same; grade and chance don't count.</summary>
+    /// <summary>Ignores grade and drop chance.</summary>
     public bool Equals(RewardData? other) =>
         other is not null && ItemType == other.ItemType && SubType == other.SubType && Tier == other.Tier && Amount.Equals(other.Amount);
 

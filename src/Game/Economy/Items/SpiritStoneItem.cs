@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>A spirit stone around its record. Equipped, it adds its options to the hero and lends him its skill.</summary>
+/// <summary>Wraps a spirit stone's record. While equipped, it gives the hero its options and its skill.</summary>
 public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<StatType, BigNumber> optionStats) : ItemBase
 {
     public SpiritStoneSave SaveData { get; } = saveData;
@@ -25,7 +25,7 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
         set => SaveData.Equipped = value;
     }
 
-    /// <summary>Whether the player has kept the stone; a new one waits for that.</summary>
+    /// <summary>False until the player decides to keep a new stone.</summary>
     public bool IsInventory
     {
         get => SaveData.IsInventory;
@@ -35,7 +35,7 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
     /// <summary>How strong the stone makes its skill.</summary>
     public float UniqueValue => UniqueStat?.GetStat(Level, Tier) ?? 0;
 
-    /// <summary>The level at which the stone lends its skill.</summary>
+    /// <summary>The level of the skill that the stone grants.</summary>
     public int UniqueLevel => UniqueLevelOf(Tier);
 
     public static int UniqueLevelOf(Tier tier) => tier is Tier.SSS ? 2 : 1;
@@ -65,7 +65,7 @@ public sealed class SpiritStoneItem(SpiritStoneSave saveData, SortedDictionary<S
 
     public ItemBase Clone() => Clone(1);
 
-    /// <summary>Each stone is one of its kind, so a copy is only good for showing.</summary>
+    /// <summary>Each stone is unique, so a copy is for display only.</summary>
     public ItemBase Clone(BigInteger amount) => new SpiritStoneItem(SaveData, optionStats);
 
     public void LoadFromSerializationData(ItemSerializationData data)

@@ -16,7 +16,7 @@ public sealed class StatueItem : ItemBaseCountable
 
     public StatueType SubType { get; private set; }
 
-    /// <summary>The stat that the statue raises, by <see cref="BaseStat"/> a level.</summary>
+    /// <summary>The stat that the statue raises, by <see cref="GetStatValue(int)"/>.</summary>
     public StatType Stat { get; private set; }
 
     public float BaseStat { get; private set; }
@@ -31,7 +31,7 @@ public sealed class StatueItem : ItemBaseCountable
     public bool HasStatue => Save is { Level: >= 1 } or { Exp.Sign: > 0 };
     public bool IsLocked => Save is null or { Level: 0 };
 
-    /// <summary>Attack and health grow faster than the level; all other stats keep pace with it.</summary>
+    /// <summary>Attack and health grow faster than the level, all other stats linearly.</summary>
     private bool GrowsFaster => SubType is StatueType.AttackPowerIncrease or StatueType.HealthIncrease;
 
     public string GetKey() => Key;
@@ -40,7 +40,7 @@ public sealed class StatueItem : ItemBaseCountable
 
     public string GetName() => SubType.GetStatueName();
 
-    /// <summary>What it is good for, whether the player has it or not.</summary>
+    /// <summary>Its effect, whether the player owns it or not.</summary>
     public string GetDescription()
     {
         var (stat, value) = (Stat.GetStatName(), StatCategory.FormatValue(Stat, GetStatValue(1)));
@@ -77,7 +77,7 @@ public sealed class StatueItem : ItemBaseCountable
 
     public bool CanLevelUp() => !IsMaxLevel() && Save?.Exp >= GetRequiredExp();
 
-    /// <summary>Raises the level alone; the experience is spent by the caller.</summary>
+    /// <summary>Raises only the level; the caller spends the experience.</summary>
     public void LevelUp()
     {
         if (Save is not null)

@@ -2,10 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Economy;
 
-/// <summary>
-/// A currency and how much of it there is. Only the amount is stored: whoever keeps a map of currencies
-/// sets each sub-type from its key after loading.
-/// </summary>
+/// <summary>A currency and its amount. Only the amount is stored: after loading, the owner of a currency map sets each sub-type from its key.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger amount) : ItemBaseCountable
     where TSelf : WalletItem<TSelf, TCurrency>
@@ -40,18 +37,18 @@ public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger
 
     public void Set(TCurrency type, BigInteger amount) => (SubType, Amount) = (type, amount);
 
-    /// <summary>Takes the name of a currency in any case; an unknown one is logged and changes nothing.</summary>
+    /// <summary>Accepts a currency name in any case; unknown names are logged and ignored.</summary>
     public void Set(string type, BigInteger amount)
     {
         if (Enum.TryParse<TCurrency>(type, ignoreCase: true, out var currency))
             Set(currency, amount);
         else
-            Log.Error("Unknown currency type: " + type);
+            Log.Error("[Currency] Unknown currency type: " + type);
     }
 
     public void SetAmount(BigInteger amount) => Amount = amount;
 
-    /// <summary>What to do when the item is disposed of, for who pools items; the game doesn't. The caller keeps the action alive.</summary>
+    /// <summary>Runs when the item is disposed, for pooling; unused by the game. The caller must keep the action alive.</summary>
     public void SetReleaseAction(Action<TSelf> action) => _release.Set(action);
 
     public void Dispose() => _release.Run((TSelf)this);

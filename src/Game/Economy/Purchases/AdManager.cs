@@ -1,9 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>
-/// The one way to pay for watching an advertisement. A desktop has nobody who shows any, so the player gets the reward at
-/// once, as a gift; who grants it shows what came.
-/// </summary>
+/// <summary>All ad rewards go through here. The desktop game has no ads, so the reward is granted at once; the caller that grants it also shows it.</summary>
 public sealed class AdManager
 {
     public static AdManager Instance => Session.State<AdManager>();
@@ -18,6 +15,6 @@ public sealed class AdManager
         finished?.Invoke();
     }
 
-    /// <summary>Whether the player has bought freedom from advertisements.</summary>
+    /// <summary>Whether the player has bought ad removal.</summary>
     public bool HasRemoveAd() => Main.Instance.Get<ShopManager>().HasBought(nameof(PidType.zv_remove_ad));
 }

@@ -11,7 +11,7 @@ public interface IShopModel
 
     ResetCycle ResetCycle { get; }
 
-    /// <summary>Whether a store would ask money for it. There is none: the player pays with <see cref="ShopManager.Credit"/>.</summary>
+    /// <summary>Whether it is priced in money. There is no real store: the player pays with <see cref="ShopManager.Credit"/>.</summary>
     bool IsForMoney { get; }
 
     string GetName();

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>A product together with the player's purchases of it.</summary>
+/// <summary>A product and the player's purchases of it.</summary>
 public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
 {
     public IShopModel Model => model;
@@ -14,13 +14,13 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
 
     public bool HasAdRemain => saveData is ShopSaveData { AdCount: > 0 };
 
-    /// <summary>There is something to take that costs nothing.</summary>
+    /// <summary>Whether something can be claimed for free.</summary>
     public bool IsGift => HasAdRemain || CanBuy && model is ShopModel { IsFree: true };
 
-    /// <summary>Has that many granted, and takes the price; false when that can't be, and then nothing has changed.</summary>
+    /// <summary>Grants that many and takes the price; if that isn't possible, returns false and changes nothing.</summary>
     public bool TrySell(int count, PurchaseSource source, ItemTrace trace, Action<ShopModel> grant)
     {
-        // There is no store that could deliver a purchase again.
+        // No store exists that could restore purchases.
         if (source is PurchaseSource.Restored || count < 1 || !CanBuy || Remain < count || model is not ShopModel goods)
             return false;
         var price = goods.IsForMoney ? 0 : (BigInteger)goods.Price * count;
@@ -32,7 +32,7 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
         return true;
     }
 
-    /// <summary>Fills up the limits if they belong to the cycle that begins anew.</summary>
+    /// <summary>Refills the limits if they belong to the given cycle.</summary>
     public void Reset(ResetCycle cycle)
     {
         if (cycle != model.ResetCycle || saveData is null)

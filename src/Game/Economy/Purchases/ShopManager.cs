@@ -3,16 +3,14 @@ namespace Quorvane.Economy;
 /// <summary>Knows every shop of the game; each purchase begins and ends here.</summary>
 public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandler>, ISaveHandler, IMonthlyResetHandler
 {
-    /// <summary>In won, as the prices are. It reaches for the dearest offer: some come only once, for a day.</summary>
+    /// <summary>In won, like the prices. Must cover the most expensive offer, because some appear only once, for a day.</summary>
     public const int MonthlyCredit = 150_000;
 
     private readonly OrderedDictionary<string, IShopHandler> _managers = [];
     private ShopData _record = new();
     private StoreCreditSaveData _credit = new();
 
-    /// <summary>
-    /// What the player can spend on offers for which a store would ask money. Each month brings more, and what is left stays.
-    /// </summary>
+    /// <summary>Store credit, which pays for offers priced in money. Topped up monthly; unspent credit carries over.</summary>
     public long Credit => _credit.Left;
 
     public bool HasBought(string productId) => _record.BuyData.ContainsKey(productId);
@@ -20,15 +18,15 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     public void Register(IShopHandler manager)
     {
         if (!_managers.TryAdd(manager.ShopName, manager))
-            Log.Error("ShopManager already contains " + manager.ShopName);
+            Log.Error("[Shop] ShopManager already contains " + manager.ShopName);
     }
 
-    /// <summary>Whether that shop has something to fetch.</summary>
+    /// <summary>Whether the shop has something to claim.</summary>
     public bool HasNews(ShopType shop) => _managers.GetValueOrDefault(shop.ToString())?.OnIsBadge.CurrentValue is true;
 
     public ShopDataContainer? FindShopData(string productId) => FindSeller(productId)?.GetShopData(productId);
 
-    /// <summary>Lets the player take a product for what it costs, be that nothing, an advertisement or a currency.</summary>
+    /// <summary>Sells a product that is free or paid by ad or in-game currency.</summary>
     public void BuyItemToInGame(ShopDataContainer product)
     {
         if (product is { CanBuy: true, Model: ShopModel { Price: > 0 } model })
@@ -42,7 +40,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             AdManager.Instance.ShowReward(_ => Take(product, 1, isAd: true), product.Pid);
     }
 
-    /// <summary>Lets the player take an offer for credit, once he has agreed. What is free he gets at once.</summary>
+    /// <summary>Sells an offer for store credit after confirmation; free ones are granted at once.</summary>
     public void BuyItemToInApp(ShopDataContainer product)
     {
         if (!product.Model.IsForMoney)
@@ -60,7 +58,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
                 () => Take(product, 1), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
     }
 
-    /// <summary>Lets the shop that has the product grant it, and saves; false when no shop has it, or has none left.</summary>
+    /// <summary>Buys a product from its shop and saves; false if it is unknown, sold out or unaffordable.</summary>
     public bool FinalizePurchase(string? productId, int count, PurchaseSource source, bool isAd)
     {
         if (string.IsNullOrEmpty(productId) || FindSeller(productId) is not { } seller || seller.GetShopData(productId) is not { Model: { } model })
@@ -98,14 +96,14 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     public void Dispose() => _managers.Clear();
 
-    /// <summary>Those in which nobody played bring as much as others; the first is that in which the game is first opened.</summary>
+    /// <summary>Months without play count too; the first is the one in which the game is first opened.</summary>
     private static long CountMonths(long last, long now)
     {
         var (from, to) = (TimeUtils.TimestampToDateTime(last), TimeUtils.TimestampToDateTime(now));
         return last == 0 ? 1 : Math.Max(1, 12 * (to.Year - from.Year) + to.Month - from.Month);
     }
 
-    /// <summary>The shop may have closed while the player was being asked.</summary>
+    /// <summary>The shop may have closed while the player was deciding.</summary>
     private void Take(ShopDataContainer product, int count, bool isAd = false)
     {
         if (!FinalizePurchase(product.Pid, count, PurchaseSource.Purchase, isAd))

@@ -10,29 +10,29 @@ public sealed class ShopModel(string pid, params IReadOnlyList<ItemBase> rewards
     /// <summary>What one unit grants.</summary>
     public IReadOnlyList<ItemBase> Rewards => rewards;
 
-    /// <summary>None for what is free, comes for an advertisement, or costs money.</summary>
+    /// <summary>None if free, paid by ad, or priced in money.</summary>
     public CurrencyType CurrencyType { get; init; } = CurrencyType.None;
 
-    /// <summary>The currency of an event, if the product is paid with one.</summary>
+    /// <summary>Set if the price is in an event currency.</summary>
     public EventCurrencyType EventCurrencyType { get; init; } = EventCurrencyType.None;
 
-    /// <summary>In won, where it costs money.</summary>
+    /// <summary>In won if priced in money.</summary>
     public int Price { get; init; }
 
     public int BuyMax { get; init; }
 
-    /// <summary>Purchases by advertisement allowed until the next reset.</summary>
+    /// <summary>Ad-paid purchases allowed until the next reset.</summary>
     public int AdMax { get; init; }
 
     public ResetCycle ResetCycle { get; init; } = ResetCycle.None;
 
-    /// <summary>In percent; the price is already the lower one.</summary>
+    /// <summary>In percent; already deducted from the price.</summary>
     public int DiscountRate { get; init; }
 
-    /// <summary>How many times its price the product is worth.</summary>
+    /// <summary>Value as a multiple of the price.</summary>
     public int BenefitValue { get; init; }
 
-    /// <summary>Where the reward is of use. The product stays away until the player gets there.</summary>
+    /// <summary>Where the reward is used; the product is hidden until the player gets there.</summary>
     public ViewLocale UsedIn { get; init; } = ViewLocale.None;
 
     /// <summary>The chapter that the player must have reached.</summary>
@@ -46,7 +46,7 @@ public sealed class ShopModel(string pid, params IReadOnlyList<ItemBase> rewards
 
     public string GetName() => Lang.TryGetStringFromKey("shop_" + pid, out var name) ? name : rewards[0].GetName();
 
-    /// <summary>The rewards with the points that the player gets for supporting the game.</summary>
+    /// <summary>The rewards, plus the points earned by spending money.</summary>
     public IEnumerable<ItemBase> GetAllRewards() =>
         IsForMoney ? rewards.Append(new CurrencyItem(CurrencyType.InAppPoint, Price / WonPerPoint)) : rewards;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>What a chapter of the main stage earns by itself in a span of hours.</summary>
+/// <summary>A main stage chapter's idle income over a number of hours.</summary>
 public interface IIdleIncome
 {
     int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle);

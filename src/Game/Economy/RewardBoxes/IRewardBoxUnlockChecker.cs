@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Tells whether the player can already use what a box may hold.</summary>
+/// <summary>Whether the player can already use what a box may contain.</summary>
 public interface IRewardBoxUnlockChecker
 {
     bool IsEquipmentUnlocked();

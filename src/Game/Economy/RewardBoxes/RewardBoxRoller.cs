@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Opens random reward boxes. Their worth grows with the chapter, and they hold nothing that is still locked.</summary>
+/// <summary>Opens random reward boxes. Their value grows with the chapter, and they never hold anything still locked.</summary>
 public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewardBoxUnlockChecker unlockChecker)
 {
     private static readonly RewardLine[] Table =
@@ -20,11 +20,11 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
 
     private static RandomSource Random => Session.Current.World.Random;
 
-    /// <summary>What that many boxes hold together, one entry a kind.</summary>
+    /// <summary>The merged contents of the boxes, one entry per kind.</summary>
     public List<ItemBase> Open(int count)
     {
         var found = new OrderedDictionary<(ItemType, string), ItemBaseCountable>();
-        var lines = OpenLines();
+        var lines = AvailableLines();
         for (var box = 0; box < count; box++)
         {
             foreach (var (line, perHour) in lines)
@@ -42,8 +42,8 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
         return [.. found.Values];
     }
 
-    /// <summary>What a box may hold, with chances and ranges; the certain ones first.</summary>
-    public List<ItemBase> Preview() => [.. OpenLines().Select(entry => Show(entry.Line, entry.PerHour)).OrderBy(item => item.DropChance < 1)];
+    /// <summary>The possible contents with chances and ranges, certain ones first.</summary>
+    public List<ItemBase> Preview() => [.. AvailableLines().Select(entry => Show(entry.Line, entry.PerHour)).OrderBy(item => item.DropChance < 1)];
 
     private static ItemBase Show(RewardLine line, int perHour)
     {
@@ -58,8 +58,8 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
 
     private static int Draw(RewardLine line, int perHour) => Random.Range(line.Min * perHour, line.Max * perHour + 1);
 
-    /// <summary>The lines that can yield something now, each with the worth of one hour, or 1 where pieces are counted.</summary>
-    private List<(RewardLine Line, int PerHour)> OpenLines() =>
+    /// <summary>The lines that can drop now, each with its hourly income, or 1 if counted in pieces.</summary>
+    private List<(RewardLine Line, int PerHour)> AvailableLines() =>
         [.. Table.Where(line => IsOpen(line.Gate)).Select(line => (Line: line, PerHour: PerHour(line.Base))).Where(static entry => entry.PerHour > 0)];
 
     private bool IsOpen(RewardGate gate) => gate switch

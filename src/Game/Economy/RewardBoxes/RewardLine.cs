@@ -8,7 +8,7 @@ public enum RewardGate
     Shop = 3,
 }
 
-/// <summary>What an amount is measured by.</summary>
+/// <summary>What an amount scales with.</summary>
 public enum PerHourBase
 {
     None = 0,
@@ -18,8 +18,8 @@ public enum PerHourBase
 }
 
 /// <summary>
-/// One thing that a random box may hold. <paramref name="Min"/> and <paramref name="Max"/>, both included, are pieces or,
-/// with a base, hours of the chapter's income.
+/// A possible drop of a random box. <paramref name="Min"/> and <paramref name="Max"/>
+/// are inclusive, in pieces or, with a base, in hours of the chapter's income.
 /// </summary>
-/// <param name="Item">The kind; its amount doesn't count.</param>
+/// <param name="Item">The kind; its amount is ignored.</param>
 public sealed record RewardLine(ItemBaseCountable Item, float Chance, RewardGate Gate, int Min, int Max, PerHourBase Base = PerHourBase.None);

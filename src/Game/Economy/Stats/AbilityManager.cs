@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Lasting bonuses of the account, one value for each type. They only ever grow.</summary>
+/// <summary>Permanent account bonuses, one value per type. They only ever grow.</summary>
 public sealed class AbilityManager(StatManager statManager) : IItemHandler
 {
     private readonly OrderedDictionary<AbilityType, ItemAbility> _abilities = [];
@@ -18,7 +18,7 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
     /// <summary>Null before the save is bound.</summary>
     public Observable<float>? GetAbilityObserver(AbilityType type) => _abilityObservers.GetValueOrDefault(type);
 
-    /// <summary>Answers what was granted, not the new total.</summary>
+    /// <summary>Returns what was granted, not the new total.</summary>
     public List<ItemBase> Add(ItemBase item)
     {
         if (item is ItemAbility ability)

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>What each growth content adds to one player's stats. Records are reused: dispose them after reading.</summary>
+/// <summary>What each growth content adds to a player's stats. Pooled: dispose after reading.</summary>
 public sealed class ContentStat : IDisposable
 {
     private Action<ContentStat>? _releaseToPool;
@@ -26,7 +26,7 @@ public sealed class ContentStat : IDisposable
     public List<SkillModifier> RuneSkillModifier { get; } = [];
     public Dictionary<StatType, BigNumber> Relic { get; } = [];
 
-    /// <summary>Skills that the mastery trees give to the hero.</summary>
+    /// <summary>Skills granted by the mastery trees.</summary>
     public Dictionary<SkillName, BigNumber> MasterySkill { get; } = [];
 
     public List<SkillModifier> MasterySkillModifier { get; } = [];
@@ -34,12 +34,12 @@ public sealed class ContentStat : IDisposable
     /// <summary>Points spent in the mastery tree of each element.</summary>
     public Dictionary<SkillAttribute, int> MasteryPoints { get; } = [];
 
-    /// <summary>Skills that the tiers of worn equipment have opened, and that of the relic.</summary>
+    /// <summary>Skills unlocked by the tiers of worn equipment, and the relic's skill.</summary>
     public List<LoadoutSkill> EquipmentSkills { get; } = [];
 
     public List<SkillName> RuneSkills { get; } = [];
 
-    /// <summary>The shares that make up the final stats.</summary>
+    /// <summary>Summed up into the final stats.</summary>
     public IReadOnlyList<Dictionary<StatType, BigNumber>> StatDictionaries { get; }
 
     public void SetPool(Action<ContentStat> releaseToPool)

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Multipliers that one growth content puts on top of all others, and the stat that each multiplies.</summary>
+/// <summary>Content-specific multipliers, applied after all others, and the stat that each multiplies.</summary>
 public static class ContentStatMap
 {
     public static IReadOnlyDictionary<StatType, StatType> Map { get; } = new OrderedDictionary<StatType, StatType>

@@ -1,9 +1,9 @@
 namespace Quorvane.Economy;
 
-/// <summary>Gathers what a player's growth gives to a hero in battle.</summary>
+/// <summary>Builds a hero's battle loadout from a player's progress.</summary>
 public static class HeroLoadouts
 {
-    /// <summary>The loadout of the player whose game this is.</summary>
+    /// <summary>The local player's loadout.</summary>
     public static HeroLoadout OfPlayer() => Of(StatCalculator.GetUserStatData(Main.Instance.Get<SaveManager>().GetSaveData()));
 
     public static HeroLoadout Of(UserStatSourceData source)
@@ -34,7 +34,7 @@ public static class HeroLoadouts
         _ => SkillName.None,
     };
 
-    /// <summary>Of several stones for one skill the strongest counts.</summary>
+    /// <summary>Only the strongest stone per skill counts.</summary>
     private static IEnumerable<LoadoutSkill> StoneSkills(List<SpiritStoneSave> stones) => stones
         .Where(stone => stone.UniqueStat is not null)
         .GroupBy(stone => stone.UniqueStat!.Skill)

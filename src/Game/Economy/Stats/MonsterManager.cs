@@ -18,7 +18,7 @@ public sealed class MonsterManager : IManager
 
     public IReadOnlyList<MonsterDataTable> MonsterDataTables { get; }
 
-    /// <summary>Each monster's stats on the first day; copy them before changing anything.</summary>
+    /// <summary>Each monster's base stats; copy them before changing anything.</summary>
     public IReadOnlyDictionary<MonsterKey, Dictionary<StatType, BigNumber>> MonsterStatDic { get; }
 
     public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => _rows.GetValueOrDefault(key);

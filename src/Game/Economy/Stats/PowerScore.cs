@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Power as it is told to others, and how it is shown: everywhere the same number.</summary>
+/// <summary>Power as a shareable score and as text, so it reads the same everywhere.</summary>
 public static class PowerScore
 {
     public static long Of(BigNumber power) => power.ToBigInt(true).ToLongScore();

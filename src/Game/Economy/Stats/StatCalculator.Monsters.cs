@@ -1,23 +1,23 @@
 namespace Quorvane.Economy;
 
-/// <summary>How strong a monster is in a chapter, a wave and a rank.</summary>
+/// <summary>Monster strength by chapter, wave and rank.</summary>
 public static partial class StatCalculator
 {
     private const float AttackGrowthCut = 0.04f;
     private const float LateGrowth = 1.15f;
 
-    /// <summary>Up to which level the multiplier grows by how much a level.</summary>
+    /// <summary>Growth factor per level, for levels up to the given one.</summary>
     private static readonly (int Level, float Growth)[] Growth =
     [
         (1, 2f), (2, 1.5f), (3, 2f), (4, 2f), (10, 1.5f), (15, 1.4f), (20, 1.3f), (30, 1.25f), (40, 1.2f), (50, 1.15f), (60, 1.15f),
     ];
 
-    /// <summary>The first chapters are easier than the curve; from the tenth on it holds.</summary>
+    /// <summary>Health factors that ease levels 2 to 9; 1 from level 10 on.</summary>
     private static readonly float[] EarlyHp = [0, 0, 0.2f, 0.2f, 0.35f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f];
 
     public static float GetChapterStat(int chapter, bool isAttackMult) => GetChapterMultiplier(chapter, isAttackMult);
 
-    /// <summary>The curve drawn smoothly through every fifth level.</summary>
+    /// <summary>Interpolates the curve between every fifth level.</summary>
     public static float GetChapterMultiplier(int level, bool isAttackMult)
     {
         if (level <= 4)
@@ -42,9 +42,9 @@ public static partial class StatCalculator
         return level > reached ? result * MathF.Pow(level - reached, LateGrowth) : result;
     }
 
-    /// <summary>The stats of a monster that a battle spawns now.</summary>
-    /// <param name="contents">Whose rules of growth count.</param>
-    /// <param name="originContent">The battle itself, which may grow by the rules of another content.</param>
+    /// <summary>The stats of a monster that spawns now.</summary>
+    /// <param name="contents">Selects the growth rules.</param>
+    /// <param name="originContent">The battle itself, which may use another content's growth rules.</param>
     /// <param name="subLevel">The wave.</param>
     public static Dictionary<StatType, BigNumber> CalcMonsterStat(MonsterKey key, CharacterType type, BattleContents contents,
         BattleContents originContent, int level, int subLevel)

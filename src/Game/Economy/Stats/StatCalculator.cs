@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>Turns what a player has grown into the final stats of a fighter.</summary>
+/// <summary>Turns a player's progress into a fighter's final stats.</summary>
 public static partial class StatCalculator
 {
     /// <summary>How strong the player's hero is, in one number.</summary>
@@ -18,7 +18,7 @@ public static partial class StatCalculator
         [StatType.MoveSpeed] = 5,
     };
 
-    /// <summary>The final stats of that player. Multipliers stay among them.</summary>
+    /// <summary>The player's final stats, multipliers included.</summary>
     public static Dictionary<StatType, BigNumber> Calc(UserStatSourceData source, Dictionary<StatType, BigNumber>? abilityStats = null)
     {
         var stats = CreateBaseStats();
@@ -41,7 +41,7 @@ public static partial class StatCalculator
         var stats = new Dictionary<StatType, BigNumber>();
         foreach (var (type, ability) in Main.Instance.Get<AbilityManager>().Abilities)
         {
-            // Has a picture of its own, unlike those that GetStatType knows.
+            // GetStatType leaves it out, so that it keeps its own icon.
             var stat = type is AbilityType.BattleExp ? StatType.ExpGain : type.GetStatType();
             if (stat is not StatType.None && ability.Stat > 0)
                 stats[stat] = stats.GetValueOrDefault(stat) + ability.Stat;
@@ -49,7 +49,7 @@ public static partial class StatCalculator
         return stats;
     }
 
-    /// <summary>Brings the hero's stats up to date; see <see cref="StatManager.Changed"/>.</summary>
+    /// <summary>Recalculates the hero's stats; see <see cref="StatManager.Changed"/>.</summary>
     public static void CalcPlayerStat(bool isShowChange)
     {
         var before = BattlePower.Value;
@@ -61,21 +61,21 @@ public static partial class StatCalculator
 
     public static void InitPlayerBaseStat() => CalcPlayerStat(isShowChange: false);
 
-    /// <summary>The next game may be another hero's.</summary>
+    /// <summary>The next game may use another hero.</summary>
     internal static void ForgetPlayer() => Own.Stats = null;
 
-    /// <summary>The hero's final stats themselves, null before they are first formed; copy them before changing anything.</summary>
+    /// <summary>The hero's live final stats, null until first calculated; copy them before changing anything.</summary>
     public static Dictionary<StatType, BigNumber>? GetPlayerStat() => Own.Stats;
 
     public static BigNumber GetStat(StatType type) => Own.Stats is { } stats ? GetStatInDic(stats, type) : 0;
 
     public static BigNumber GetStatInDic(Dictionary<StatType, BigNumber> dic, StatType type) => dic.GetValueOrDefault(type);
 
-    /// <summary>Whether the stat multiplies another one together with all contents' shares.</summary>
+    /// <summary>Whether the stat is a common multiplier, not specific to one content.</summary>
     public static bool IsMultStat(StatType type) =>
         type is not StatType.None && type.ConvertBaseEnumToMult() == type && !ContentStatMap.IsContentMult(type);
 
-    /// <summary>Adds one content's share.</summary>
+    /// <summary>Adds one content's stats.</summary>
     public static void ApplyStatSource(Dictionary<StatType, BigNumber> target, Dictionary<StatType, BigNumber> source)
     {
         foreach (var (stat, value) in source)
@@ -87,7 +87,7 @@ public static partial class StatCalculator
 
     private static void Multiply(Dictionary<StatType, BigNumber> stats)
     {
-        // Setting the value of a key that is there doesn't disturb the walk.
+        // Updating an existing key doesn't invalidate the enumerator.
         foreach (var stat in stats.Keys)
         {
             if (!IsMultStat(stat) && !ContentStatMap.IsContentMult(stat))

@@ -1,13 +1,13 @@
 namespace Quorvane.Economy;
 
-/// <summary>In which order and under which of four headings every list of stats shows them.</summary>
+/// <summary>The order and heading (one of four) of each stat in stat lists.</summary>
 public static class StatCategory
 {
     public const int Count = 4;
 
     private const int Others = Count - 1;
 
-    /// <summary>Below so many percent a level or a better piece may bring hundredths.</summary>
+    /// <summary>Percentages below this show two decimals: upgrades can be that small.</summary>
     private const int SmallShare = 10;
 
     private static readonly StatType[][] Groups =
@@ -41,7 +41,7 @@ public static class StatCategory
         .Select((entry, order) => (entry.stat, Place: (entry.category, order)))
         .ToDictionary(entry => entry.stat, entry => entry.Place);
 
-    /// <summary>A content's own multiplier stands with the common one.</summary>
+    /// <summary>Maps a content-specific multiplier to the common one.</summary>
     public static StatType Resolve(StatType stat) => !ContentStatMap.Map.TryGetValue(stat, out var multiplied) ? stat
         : multiplied.ConvertBaseEnumToMult() is var common and not StatType.None ? common : multiplied;
 
@@ -54,7 +54,7 @@ public static class StatCategory
     public static List<KeyValuePair<StatType, BigNumber>> Order(IEnumerable<KeyValuePair<StatType, BigNumber>> source) =>
         [.. source.OrderBy(entry => GetOrder(entry.Key))];
 
-    /// <summary>By heading; one without stats has no entry.</summary>
+    /// <summary>By heading; empty headings are omitted.</summary>
     public static Dictionary<int, List<KeyValuePair<StatType, BigNumber>>> Group(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) =>
         stats.GroupBy(entry => GetIndex(entry.Key)).ToDictionary(group => group.Key, group => group.ToList());
 
@@ -65,6 +65,6 @@ public static class StatCategory
         return shown.GetUnitString(isShare && BigNumber.Abs(shown) < SmallShare ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
     }
 
-    /// <summary>The value, or nothing when its text would read so.</summary>
+    /// <summary>The value, or 0 if it would be displayed as 0.</summary>
     public static BigNumber ReadableValue(StatType stat, BigNumber value) => FormatValue(stat, value) == FormatValue(stat, 0) ? 0 : value;
 }

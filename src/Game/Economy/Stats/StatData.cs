@@ -1,21 +1,21 @@
 namespace Quorvane.Economy;
 
-/// <summary>What the player has equipped right now. Each service places its own records here and keeps them current.</summary>
+/// <summary>What the player currently has equipped. Each service keeps its own records here up to date.</summary>
 public sealed class StatData : IStatData
 {
     private const int RuneSlots = 3;
 
-    /// <summary>By <see cref="EquipmentSlotType"/>; none where nothing is worn.</summary>
+    /// <summary>By <see cref="EquipmentSlotType"/>; null for empty slots.</summary>
     public EquipmentSave?[] EquipmentData { get; } = new EquipmentSave?[EquipmentSlotTypeHelper.ValidLength];
 
-    /// <summary>The stone in each piece of equipment.</summary>
+    /// <summary>By <see cref="SkillAttribute"/>.</summary>
     public SpiritStoneSave?[] EquippedStones { get; } = new SpiritStoneSave?[EquipmentSlotTypeHelper.ValidLength];
 
     public RuneItemSaveData?[] EquippedRunes { get; } = new RuneItemSaveData?[RuneSlots];
 
     public UpgradeSaveData Upgrade { get; set; } = new();
 
-    /// <summary>Kept current, but not read by the game, which asks <see cref="CharacterManager.GetCurrentSelectedCharacter"/>.</summary>
+    /// <summary>Kept up to date, but the game reads <see cref="CharacterManager.GetCurrentSelectedCharacter"/> instead.</summary>
     public CharacterDataContainer? SelectedCharacter { get; set; }
 
     public EquipmentKey GetWeaponKey() => EquipmentData[(int)EquipmentSlotType.Weapon]?.Key ?? 0;

@@ -12,14 +12,11 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
 
     public IStatData StatData => statData;
 
-    /// <summary>Tells that the hero has been brought up to date.</summary>
+    /// <summary>Fires after the hero's stats are recalculated.</summary>
     public Observable<Unit> OnUpdated => _updated;
 
-    /// <summary>
-    /// Every service says so when something that the hero has or wears is different. He is brought up to date once for all
-    /// that happens in the same turn of the loop.
-    /// </summary>
-    /// <param name="isShown">The player sees how his power changes.</param>
+    /// <summary>Call when anything the hero owns or wears changes. All changes within one loop turn share a single recalculation.</summary>
+    /// <param name="isShown">Whether to show the power change.</param>
     public void Changed(bool isShown = true)
     {
         _isShown |= isShown;
@@ -59,7 +56,7 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
         _updated.Dispose();
     }
 
-    /// <summary>Before the hero is first formed there is nothing to bring up to date.</summary>
+    /// <summary>Does nothing until the hero's stats are first calculated.</summary>
     private void Update()
     {
         if (!_isStale)

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Economy;
 
-/// <summary>A box of artifacts; its table row says what opening one adds to the bonus.</summary>
+/// <summary>A box of artifacts. Opening one adds its bonus points to the gauge that earns extra boxes.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
 {

@@ -19,7 +19,7 @@ public static class ArtifactBoxTierExtensions
 
 public static class ArtifactBoxItemTypeExtension
 {
-    /// <summary>The tier of the artifacts that the entry holds; <see cref="Tier.None"/> when it holds none.</summary>
+    /// <summary>The tier of the entry's artifacts; <see cref="Tier.None"/> if it has none.</summary>
     public static Tier GetTier(this ArtifactBoxItemType type) => type switch
     {
         ArtifactBoxItemType.Box or ArtifactBoxItemType.Common => Tier.None,

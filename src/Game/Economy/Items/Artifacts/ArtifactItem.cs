@@ -15,7 +15,7 @@ public sealed class ArtifactItem : ItemBaseCountable
     /// <summary>How many fragments make one artifact.</summary>
     public int CompletedCount { get; set; }
 
-    /// <summary>What the price of a higher grade is scaled from.</summary>
+    /// <summary>The base price that higher grades scale from.</summary>
     public int DefaultPrice { get; set; }
 
     public int MaxGrade { get; set; }
@@ -67,7 +67,7 @@ public sealed class ArtifactItem : ItemBaseCountable
         return copy;
     }
 
-    /// <summary>A copy of its own: changing it leaves this artifact and its record alone.</summary>
+    /// <summary>An independent copy: changes don't affect this artifact or its record.</summary>
     public ArtifactItem Clone(bool withSaveData)
     {
         var copy = new ArtifactItem

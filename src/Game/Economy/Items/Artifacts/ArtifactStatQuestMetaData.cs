@@ -1,13 +1,13 @@
 namespace Quorvane.Economy;
 
-/// <summary>A passive stat that grows by completing a quest again and again.</summary>
+/// <summary>A passive stat that grows each time its quest is completed.</summary>
 public sealed class ArtifactStatQuestMetaData : ArtifactStatMetaData, IQuestData
 {
     private ArtifactQuestSaveData? _saveData;
 
     public string QuestStringKey { get; set; } = "";
 
-    /// <summary>The goal of each level.</summary>
+    /// <summary>Multiplied by the level; see <see cref="GetCurrentGoal"/>.</summary>
     public BigInteger Goal { get; set; }
 
     public QuestType Type { get; set; }

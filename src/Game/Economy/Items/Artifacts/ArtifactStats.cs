@@ -22,7 +22,7 @@ public class ArtifactStatMetaData
     }
 }
 
-/// <summary>The main stat, which grows with the artifact's grade: the higher, the faster, unless it multiplies attack or health.</summary>
+/// <summary>The main stat. It grows ever faster with the artifact's grade; attack and health multipliers grow linearly.</summary>
 public sealed class ArtifactMainStatMetaData : ArtifactStatMetaData
 {
     public override BigNumber GetStat(int grade) => StatType is StatType.Artifact_Attack_Mult or StatType.Artifact_Hp_Mult

@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>A kind of content of the boxes of one tier.</summary>
+/// <summary>A possible drop of the boxes of one tier.</summary>
 public sealed class BoxItemMetaData
 {
     public ArtifactBoxTier BoxTier { get; set; }

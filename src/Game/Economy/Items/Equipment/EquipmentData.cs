@@ -1,6 +1,6 @@
 namespace Quorvane.Economy;
 
-/// <summary>One kind of equipment. Its tier stats are indexed by tier: a piece has those of its own tier and of all below.</summary>
+/// <summary>One kind of equipment. Its tier stats are indexed by tier; a piece has those of its own tier and all below.</summary>
 public sealed record EquipmentData(
     EquipmentKey Key,
     EquipmentType EquipmentType,

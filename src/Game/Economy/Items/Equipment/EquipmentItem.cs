@@ -5,10 +5,10 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
 {
     public EquipmentData MetaData => metaData;
 
-    /// <summary>The record of an owned piece is the one in the save, so a change here is a change there.</summary>
+    /// <summary>For an owned piece this is the save's own record, so changes are saved.</summary>
     public EquipmentSave SaveData => saveData;
 
-    /// <summary>Handed back by a reset: it doesn't count as won.</summary>
+    /// <summary>Refunded by a reset; not counted as a new find.</summary>
     public bool IsReturned { get; init; }
 
     public long Id => saveData.Id;
@@ -68,7 +68,7 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
     public Dictionary<StatType, BigNumber> CalculateStats(int resonanceLevel = 0, float typeMult = 0) =>
         EquipmentStats.Calculate(metaData, GetCurrentStatContext(resonanceLevel, typeMult));
 
-    /// <summary>Takes as many of the levels as the ascension allows; answers how many.</summary>
+    /// <summary>Levels up as far as the ascension allows; returns the levels gained.</summary>
     public int LevelUp(int count = 1)
     {
         var levels = Math.Clamp(count, 0, Math.Max(0, MaxLevel - Level));
@@ -94,13 +94,13 @@ public sealed class EquipmentItem(EquipmentData metaData, EquipmentSave saveData
         (saveData.Tier, saveData.Grade) = IsTierPromotion ? (Tier + 1, 0) : (Tier, Grade + 1);
     }
 
-    /// <summary>Takes over how far the other piece has grown.</summary>
+    /// <summary>Copies the other piece's progress.</summary>
     public void CopyFrom(EquipmentItem other) =>
         (saveData.Ascension, saveData.Level, saveData.Tier, saveData.Grade) = (other.Ascension, other.Level, other.Tier, other.Grade);
 
     public void SetAmount(BigInteger amount) => saveData.Amount = (int)amount;
 
-    /// <summary>A copy that nobody owns.</summary>
+    /// <summary>A copy that isn't owned.</summary>
     public ItemBase Clone() => new EquipmentItem(metaData, new EquipmentSave(saveData)) { IsReturned = IsReturned, TotalAmount = TotalAmount };
 
     public ItemBase Clone(BigInteger amount)

@@ -1,9 +1,9 @@
 namespace Quorvane.Economy;
 
-/// <summary>How far pieces of each tier can grow, and what merging asks for.</summary>
+/// <summary>Growth limits of each tier, and the cost of merging.</summary>
 public static class EquipmentRules
 {
-    /// <summary>Merging ends within tier SS, so no piece gets beyond this level.</summary>
+    /// <summary>Merging stops at tier SS, so no piece can exceed this level.</summary>
     public static int MaxLevel => GetMaxLevel(GetMaxAscension(Tier.SS));
 
     public static int GetMaxGrade(this Tier tier) => tier switch
@@ -31,7 +31,7 @@ public static class EquipmentRules
         _ => -1,
     };
 
-    /// <summary>Whether the next merge raises the tier, which takes equal pieces, and not the grade, which takes any of the slot.</summary>
+    /// <summary>Whether the next merge raises the tier (needs identical pieces) and not the grade (takes any piece of the slot).</summary>
     public static bool IsTierPromotion(Tier tier, int grade) => tier is >= Tier.D and < Tier.SSS && grade >= tier.GetMaxGrade();
 
     public static bool IsMaxTier(Tier tier, int grade) => tier > Tier.SS || tier is Tier.SS && grade >= Tier.SS.GetMaxGrade();

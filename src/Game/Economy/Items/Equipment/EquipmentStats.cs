@@ -1,11 +1,11 @@
 namespace Quorvane.Economy;
 
-/// <summary>Everything but its kind that a piece's stats depend on.</summary>
+/// <summary>Everything a piece's stats depend on besides its kind.</summary>
 /// <param name="ResonanceLevel">The lowest level of a full set.</param>
 /// <param name="TypeMult">What artifacts add to this type of equipment.</param>
 public readonly record struct EquipmentStatContext(int Level, int Ascension, Tier Tier, int Grade, int ResonanceLevel = 0, float TypeMult = 0);
 
-/// <summary>The stats of equipment. All arithmetic is in single precision, as players compare the numbers.</summary>
+/// <summary>Calculates equipment stats. Keep the single precision: doubles would round some of the displayed numbers differently.</summary>
 public sealed class EquipmentStats
 {
     private const float ResonanceValue = 0.005f;
@@ -35,7 +35,7 @@ public sealed class EquipmentStats
         }
     }
 
-    /// <summary>The share by which a full set at that level strengthens every piece.</summary>
+    /// <summary>The bonus a full set at that level gives every piece, as a fraction.</summary>
     public static float GetResonanceStat(int level) => level * ResonanceValue;
 
     /// <summary>One of the two stats that grow with the piece.</summary>
@@ -78,7 +78,7 @@ public sealed class EquipmentStats
         _ => 0,
     };
 
-    /// <summary>A row of the growth table stands for the levels up to its own, and for the ascensions that open them.</summary>
+    /// <summary>Each growth row covers the levels up to its own, and the ascensions that unlock them.</summary>
     private static float CalcBasicStat(float start, EquipmentStatContext target, float perLevel, float perAscension)
     {
         var (value, level, ascension) = (start, 0, 0);

@@ -12,7 +12,7 @@ public static class RuneBalance
     /// <summary>How many levels cost the same.</summary>
     public static int GetLevelSection(Tier tier) => Tiers[IndexOf(tier)].LevelSection;
 
-    /// <summary>The copies, or master pieces in their place, that the next level takes.</summary>
+    /// <summary>The copies, or master pieces in their place, that the next level costs.</summary>
     public static int GetLevelUpCost(Tier tier, int currentLevel) => (currentLevel - 1) / GetLevelSection(tier) + 1;
 
     public static int GetDissolveEssence(Tier tier) => Tiers[IndexOf(tier)].DissolveEssence;

@@ -76,7 +76,7 @@ public sealed class RuneItem : ItemBaseCountable
         return copy;
     }
 
-    /// <summary>A copy of its own: changing it leaves this rune and its record alone.</summary>
+    /// <summary>An independent copy: changes don't affect this rune or its record.</summary>
     public RuneItem Clone(bool withSaveData)
     {
         var copy = (RuneItem)MemberwiseClone();
@@ -90,7 +90,7 @@ public sealed class RuneItem : ItemBaseCountable
 
     public void Dispose() => SaveData = null;
 
-    /// <summary>The stat with its value at that level, and the skill that it is for.</summary>
+    /// <summary>The stat, its value at that level and the skill it applies to.</summary>
     public static string FormatStat(RuneStat stat, int level)
     {
         var skill = stat is RuneEquipStat { SkillName: not SkillName.None } own ? $"[{GetSkillDisplayName(own.SkillName)}] " : "";
