@@ -4,10 +4,7 @@ using Quorvane.Backend.Coop;
 
 namespace Quorvane.Backend;
 
-/// <summary>
-/// The game's client of the document databases: it feeds server and account documents into the live state,
-/// and keeps accounts, mails and coupons.
-/// </summary>
+/// <summary>The game's client for the document databases: publishes server and account documents to the game and manages accounts, mails and coupons.</summary>
 public sealed partial class DocumentDatabaseManager(NetworkManager networkManager) : IMailNetwork
 {
     private readonly Dictionary<string, IDisposable> _listeners = [];
@@ -31,7 +28,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
 
     public void Init() => Quit();
 
-    /// <summary>Binds the character in play; listeners that run keep their paths.</summary>
+    /// <summary>Sets the current character; running listeners keep their paths.</summary>
     public void SetSubUser(SubUserInfo subUserInfo)
     {
         _serverIndex = subUserInfo.serverIndex;
@@ -39,7 +36,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
         _numberId = subUserInfo.numberId;
     }
 
-    /// <summary>Listens to the documents of servers, account and character; a listener that runs already is replaced.</summary>
+    /// <summary>Listens to the server, account and character documents; replaces running listeners.</summary>
     public void StartSubscribe()
     {
         Listen(Live, Server / "Time", fields => TimeUtils.PublishTimeData(To<TimeChangeData>(fields)));
@@ -67,7 +64,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
         _listeners.Clear();
     }
 
-    /// <summary>Reads an enciphered document; none when it can't be deciphered.</summary>
+    /// <summary>Decrypts a document; null if that fails.</summary>
     public static T? DecryptData<T>(DataContainer container) where T : class
     {
         if (string.IsNullOrEmpty(container.Data))
@@ -97,11 +94,11 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
             Listen(Live, (DataPath)"Users" / uid, fields => SubscribeData.UserInfo.Value = To<UserInfo>(fields), name: "Account");
     }
 
-    /// <param name="database">Where the document lies.</param>
+    /// <param name="database">Holds the document.</param>
     /// <param name="document">What to listen to.</param>
-    /// <param name="changed">Takes the fields of the present document and of each later one.</param>
+    /// <param name="changed">Gets the fields of the current document and of each update.</param>
     /// <param name="missing">Called when there is none.</param>
-    /// <param name="name">What the listener replaces; the path when not given.</param>
+    /// <param name="name">The listener to replace; by default the path's.</param>
     private void Listen(IDocumentDatabase database, DataPath document, Action<IReadOnlyDictionary<string, object?>> changed,
         Action? missing = null, string? name = null) =>
         Replace(name ?? document.Text, database.Listen(document, found =>
@@ -119,7 +116,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
         _listeners[name] = listener;
     }
 
-    /// <summary>A document in the wrong shape changes nothing.</summary>
+    /// <summary>Ignores malformed documents.</summary>
     private static void Guard(DataPath document, Action read)
     {
         try

@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>A record in the form in which the databases keep it.</summary>
+/// <summary>Converts records to the form that databases store.</summary>
 public static class Fields
 {
     public static Dictionary<string, object?> Of(object record) => DataConvertManager.ObjectToDictionary(record)!;

@@ -2,7 +2,7 @@ using Quorvane.Backend.Coop;
 
 namespace Quorvane.Backend;
 
-/// <summary>The game's way to the backend: its clients, the character in play and that character's server.</summary>
+/// <summary>Access to the backend: its clients, the current character and that character's server.</summary>
 public sealed class NetworkManager : IGlobalManager
 {
     private SubUserInfo? _subUserInfo;
@@ -16,13 +16,13 @@ public sealed class NetworkManager : IGlobalManager
     public CoopDataManager CoopDataManager { get; private set; } = null!;
     public ClearLogFetcher ClearLogFetcher { get; private set; } = null!;
 
-    /// <summary>The server that hosts the character in play.</summary>
+    /// <summary>The server that hosts the current character.</summary>
     public PartServerInfo? PartServerInfo { get; private set; }
 
-    /// <summary>Why the backend could not be had, if it couldn't.</summary>
+    /// <summary>Why the backend is unavailable, if it is.</summary>
     public BackendStatus Status { get; private set; }
 
-    /// <summary>Starts the clients. Callers that come while a start is under way share it; after a failure the next one tries again.</summary>
+    /// <summary>Starts the clients. Concurrent callers share one start; after a failure, the next call retries.</summary>
     public Task<bool> Init()
     {
         if (_initTask is null || _initTask.IsCompleted && !_initialized)
@@ -30,14 +30,14 @@ public sealed class NetworkManager : IGlobalManager
         return _initTask;
     }
 
-    /// <summary>Binds the signed-in account.</summary>
+    /// <summary>Sets the signed-in account.</summary>
     public void SetAuth(string uid)
     {
         Log.Info("[Network] SetAuth " + uid);
         DbManager.SetUser(uid);
     }
 
-    /// <summary>Selects the character to play. After a merger of servers it moves to the one that hosts it now.</summary>
+    /// <summary>Selects the character to play. If servers were merged, it moves to its current host.</summary>
     public async Task SetSubUser(SubUserInfo subUserInfo)
     {
         Log.Info("[Network] SetSubUser " + subUserInfo.GetUserKey());
@@ -58,8 +58,8 @@ public sealed class NetworkManager : IGlobalManager
     }
 
     /// <summary>
-    /// The character in play as the account document shows it now, or as it was selected. Whoever changes characters plays
-    /// on with the old one until the scene ends, while the account names the next one already.
+    /// The current character as in the account document, or as selected. When switching characters,
+    /// the old one stays current until the scene ends, while the account already names the next one.
     /// </summary>
     public SubUserInfo? GetCurrentSubUserInfo() => _subUserInfo is { } played
         ? SubscribeData.UserInfo.Value?.subUsers.GetValueOrDefault(played.userIndex) ?? played
@@ -69,7 +69,7 @@ public sealed class NetworkManager : IGlobalManager
 
     public long GetUserNumberId() => _subUserInfo?.numberId ?? 0;
 
-    /// <summary>The key of the character's entries on boards; empty while none is selected.</summary>
+    /// <summary>The key of the character's board entries; empty if none is selected.</summary>
     public string GetUserNumberIdString() => _subUserInfo is null ? "" : $"P{_subUserInfo.numberId}";
 
     /// <summary>Removes all listeners.</summary>
@@ -101,7 +101,7 @@ public sealed class NetworkManager : IGlobalManager
         }
     }
 
-    /// <summary>The notices to show, or none.</summary>
+    /// <summary>The notices to show, or null.</summary>
     public async Task<List<NoticeData>?> GetNotices()
     {
         if (BackendHost.Find() is not { } backend)

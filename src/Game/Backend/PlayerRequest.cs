@@ -1,11 +1,11 @@
 namespace Quorvane.Backend;
 
-/// <summary>The form in which friend and co-op actions are asked for.</summary>
+/// <summary>Builds the requests for friend and co-op actions.</summary>
 public static class PlayerRequest
 {
     public const string NoAuth = "no auth";
 
-    /// <summary>The request of the character in play, or none before one is selected.</summary>
+    /// <summary>A request by the current character; null before one is selected.</summary>
     public static Dictionary<string, object?>? Of(NetworkManager networkManager, string action, Dictionary<string, object?>? payload)
     {
         var uid = networkManager.GetUserId();

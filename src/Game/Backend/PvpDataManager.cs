@@ -1,8 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>
-/// What the arena keeps: everybody's stats, against which others fight, and the board of ratings.
-/// </summary>
+/// <summary>The arena's data: everyone's stats, for others to fight against, and the rating board.</summary>
 public sealed class PvpDataManager(NetworkManager networkManager)
 {
     private static readonly string[] CopiedFields = ["name", "portrait", "weaponKey", "power", "recordTime", "lc", "pt"];
@@ -15,7 +13,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 
     private string Own => networkManager.GetUserNumberIdString();
 
-    /// <summary>Whether a stored lock flag says locked; empty when it can't be read.</summary>
+    /// <summary>Whether a stored lock flag says locked; null if unreadable.</summary>
     public static bool? ParseLockValue(object? value) => value switch
     {
         bool flag => flag,
@@ -24,7 +22,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         _ => null,
     };
 
-    /// <summary>The stats of a stored opponent, or none.</summary>
+    /// <summary>The stats of a stored opponent, or null.</summary>
     public async Task<UserStatSourceData?> GetUserPvPData(long numberId)
     {
         UserStatSourceData? data = null;
@@ -51,7 +49,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         return await Guard("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
     }
 
-    /// <summary>Shows the character's rating on the board, which rises by one match at a time within a week.</summary>
+    /// <summary>Publishes the character's rating, which rises by at most one match at a time within a week.</summary>
     public async Task SetRank(RankData data)
     {
         var serverKey = ResolvePvpServerKey();
@@ -87,7 +85,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     /// <summary>Opponents with about that rating, the nearest first; a negative count looks downwards.</summary>
     public Task<List<RankData>> GetPvPListScore(long score, int count) => GetPvPList(score, count, "score");
 
-    /// <summary>The character's place in the week settled last; empty without one, none when it can't be read.</summary>
+    /// <summary>The character's rank in the last settled week; empty if it had none, null if unreadable.</summary>
     public async Task<RankData?> GetWeekRank()
     {
         var serverKey = ResolvePvpServerKey();
@@ -99,7 +97,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         return rank;
     }
 
-    /// <summary>Whether the arena is closed while a week is settled; empty when that isn't known.</summary>
+    /// <summary>Whether the arena is closed while a week is settled; null if unknown.</summary>
     public async Task<bool?> IsPvPLocked()
     {
         bool? isLocked = null;
@@ -126,7 +124,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         changes["score"] = StoredScore.Of((long)Math.Clamp(data.score, 0, highest));
         changes["uid"] = networkManager.GetUserId();
         changes["numberId"] = networkManager.GetUserNumberId();
-        // The country is that of the first match: it doesn't change with the device.
+        // The first match sets the country; it doesn't change with the device.
         if (stored?.GetValueOrDefault("country") is null)
             changes["country"] = data.country;
         return changes;
@@ -155,7 +153,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         return entries;
     }
 
-    /// <summary>Whether the work was done; a failure is logged.</summary>
+    /// <summary>Whether it succeeded; failures are logged.</summary>
     private static async Task<bool> Guard(string operation, Func<Task> work)
     {
         try
@@ -165,7 +163,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         }
         catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
         {
-            Log.Error($"[PvP] {operation} error {exception.Message}");
+            Log.Error($"[PvP] {operation} failed: {exception.Message}");
             return false;
         }
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>Keeps a backup for each hour: the plain save and the log of items got and used.</summary>
+/// <summary>Hourly backups: the unencrypted save and the log of items gained and used.</summary>
 public static class StorageManager
 {
     public static string GetPath(string node) =>
@@ -9,7 +9,7 @@ public static class StorageManager
     public static Task<bool> SaveBackup(string? node, string? data) =>
         string.IsNullOrEmpty(node) ? NothingToSave() : SaveData(GetPath(node), data);
 
-    /// <summary>Sends the log's entries; those that arrived leave the local file, later ones stay for the next backup.</summary>
+    /// <summary>Uploads the log. Uploaded entries leave the local file; later ones wait for the next backup.</summary>
     public static async Task SaveActionLog(string? node)
     {
         if (string.IsNullOrEmpty(node))
@@ -35,14 +35,14 @@ public static class StorageManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Backup] Error {exception.Message}");
+            Log.Error($"[Backup] Upload failed: {exception.Message}");
             return false;
         }
     }
 
     private static Task<bool> NothingToSave()
     {
-        Log.Info("[Backup] Some data is empty.");
+        Log.Info("[Backup] Nothing to back up.");
         return Task.FromResult(false);
     }
 }

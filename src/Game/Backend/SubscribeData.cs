@@ -8,27 +8,27 @@ public static class SubscribeData
     public static ReactiveProperty<ServerInfo?> ServerInfo => State.ServerInfo;
     public static ReactiveProperty<bool> ServerOff => State.ServerOff;
 
-    /// <summary>Empty while it isn't known whether the arena is open.</summary>
+    /// <summary>Null while unknown.</summary>
     public static ReactiveProperty<bool?> PvpCanBattle => State.PvpCanBattle;
 
     public static ReactiveProperty<UserInfo?> UserInfo => State.UserInfo;
     public static ReactiveProperty<Dictionary<string, EventType>?> EventMap => State.EventMap;
     public static ReactiveProperty<Dictionary<string, EventPartType>?> EventPartMap => State.EventPartMap;
 
-    /// <summary>A content under whose name is false is switched off.</summary>
+    /// <summary>Content is switched off if its name maps to false.</summary>
     public static ReactiveProperty<Dictionary<string, bool>?> ContentsLocks => State.ContentsLocks;
 
     public static ReactiveProperty<FriendFlag?> FriendFlag => State.FriendFlag;
     public static ReactiveProperty<CoopInviteDoc?> Invite => State.Invite;
 
-    /// <summary>True under a board's name while its week is being settled.</summary>
+    /// <summary>True for a board while its week is being settled.</summary>
     public static ReactiveProperty<Dictionary<string, bool>?> RankingLocks => State.RankingLocks;
 
     public static Subject<ExitType> ExitApp => State.ExitApp;
 
     private static LiveState State => Session.State<LiveState>();
 
-    /// <summary>Forgets the values; subscriptions stay.</summary>
+    /// <summary>Clears the values; subscriptions stay.</summary>
     public static void Reset()
     {
         ServerInfo.Value = null;

@@ -3,12 +3,12 @@ namespace Quorvane.Tests.Backend;
 public class AccountTests
 {
     [Fact]
-    public void A_nickname_belongs_to_one_character_in_whatever_case()
+    public void Nicknames_are_unique_ignoring_case()
     {
         using var game = new OnlineGame();
         Assert.True(game.Wait(FunctionManager.SetUserName(0, "Wanderer")));
         Assert.Equal("Wanderer", game.Wait(game.Documents.GetUserInfo())!.subUsers[0].nickname);
-        // His own name stays his, also when an answer was lost.
+        // Claiming his own name again works, so he can retry.
         Assert.True(game.Wait(FunctionManager.SetUserName(0, "wanderer")));
 
         game.NewPlayer();
@@ -31,7 +31,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void The_account_is_followed_live()
+    public void Account_changes_arrive_live()
     {
         using var game = new OnlineGame();
         game.Network.StartSubscribe();
@@ -44,7 +44,7 @@ public class AccountTests
     }
 
     [Fact]
-    public void Without_a_sign_in_the_account_is_unread_and_not_missing()
+    public void Without_a_sign_in_the_account_is_unreachable_not_missing()
     {
         using var game = new OnlineGame();
         game.Backend.Authentication.SignOut();

@@ -30,7 +30,7 @@ public class MailTests
     }
 
     [Fact]
-    public void A_mail_that_has_run_out_is_removed()
+    public void An_expired_mail_is_removed()
     {
         using var game = new MailGame();
         var mail = MailData.Builder().WithMailId("short").WithRemainTime(game.Now + 1000).Build();
@@ -44,7 +44,7 @@ public class MailTests
     }
 
     [Fact]
-    public void Taken_mails_are_shown_for_thirty_days()
+    public void Claimed_mails_are_shown_for_thirty_days()
     {
         using var game = new MailGame();
         int Shown() => game.Wait(game.Documents.GetReadMailList())!.Count;
@@ -88,7 +88,7 @@ public class MailTests
     }
 
     [Fact]
-    public void A_coupon_pays_a_hero_who_is_younger_than_the_servers_last_word_about_the_time()
+    public void A_coupon_pays_a_hero_created_after_the_last_server_time()
     {
         using var game = new MailGame();
         var hero = game.NewPlayer();
@@ -106,14 +106,14 @@ public class MailTests
     [InlineData("")]
     [InlineData("../../Mail")]
     [InlineData("GIFT.x")]
-    public void A_typed_code_leads_nowhere_else(string code)
+    public void A_typed_code_cant_reach_other_documents(string code)
     {
         using var game = new MailGame();
         Assert.Equal(CouponState.NotExist, game.UseCoupon(code).State);
     }
 
     [Fact]
-    public void A_coupon_that_nobody_answered_need_not_be_typed_again()
+    public void An_unanswered_coupon_neednt_be_typed_again()
     {
         using var stage = new Stage();
         stage.Screens.Pop(new PopupCoupon(new CouponManager(null!)));

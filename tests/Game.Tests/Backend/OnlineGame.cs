@@ -2,7 +2,7 @@ using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests.Backend;
 
-/// <summary>A game that is connected to a backend of its own, with an account and its first character.</summary>
+/// <summary>A game with its own backend, an account and a first character.</summary>
 internal class OnlineGame : IDisposable
 {
     private readonly SynchronizationContext? _before = SynchronizationContext.Current;
@@ -33,7 +33,7 @@ internal class OnlineGame : IDisposable
 
     public long Now => TimeUtils.GetCurrentTime();
 
-    /// <summary>Signs in as somebody else, with a first character, and plays it.</summary>
+    /// <summary>Signs in as a new player and plays his first character.</summary>
     public SubUserInfo NewPlayer()
     {
         Backend.Authentication.SignOut();
@@ -59,7 +59,6 @@ internal class OnlineGame : IDisposable
 
     public void Wait(Task task) => _loop.Wait(task);
 
-    /// <summary>Runs the loop until something has happened.</summary>
     public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, _loop.Pump);
 
     public void Pass(TimeSpan time) => _session.World.Clock.Advance(time);

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Backend;
 public class RankingTests
 {
     [Fact]
-    public void Of_equal_scores_the_earlier_stands_higher()
+    public void The_earlier_of_equal_scores_ranks_higher()
     {
         using var game = new RankedGame();
         // Above the knights that stand on the board from the start.
@@ -47,7 +47,7 @@ public class RankingTests
     }
 
     [Fact]
-    public void A_rating_comes_as_it_is_rises_by_one_match_at_a_time_and_falls_as_it_must()
+    public void A_rating_starts_as_given_rises_by_one_match_at_a_time_and_falls_freely()
     {
         using var game = new RankedGame();
         var arena = game.Network.PvpDataManager;
@@ -61,7 +61,7 @@ public class RankingTests
         game.Wait(Assert.ThrowsAsync<BackendException>(() => game.Backend.Tree(TreeStore.Arena).Set(
             (DataPath)"PvP" / "s000001" / game.Network.GetUserNumberIdString(), new Dictionary<string, object?> { ["score"] = 21.5 })));
 
-        // Weeks have passed on the board, but the player has lost a single tier.
+        // Weeks cost him several tiers on the board, but only one in his save.
         game.Wait(game.Backend.OperatorTree(TreeStore.Arena).Set((DataPath)"PvP" / "s000001" / game.Network.GetUserNumberIdString() / "score", 1000L));
         game.Wait(arena.SetRank(new RankData { score = 1420 }));
         Assert.Equal(1420, game.Wait(arena.GetRank())!.score);
@@ -89,7 +89,7 @@ public class RankingTests
     [InlineData(700, 4)]
     [InlineData(350, 1501)]
     [InlineData(-50, 3000)]
-    public void Guesses_a_place_below_the_known_top(long score, int expected) =>
+    public void Estimates_a_rank_below_the_known_top(long score, int expected) =>
         Assert.Equal(expected, RankingEstimator.EstimateBeyondList(3, score, lastScore: 700));
 
     [Fact]
@@ -111,7 +111,7 @@ public class RankingTests
         Assert.Empty(game.Wait(game.Tree.GetStageClearLog(BattleContents.MainStage, 600)));
     }
 
-    /// <summary>A game with boards that fill up.</summary>
+    /// <summary>A game that fills its boards.</summary>
     private sealed class RankedGame : OnlineGame
     {
         public static Dictionary<string, object?> Clear(int time) => new()

@@ -99,7 +99,7 @@ public class SaveTransferTests
         var saves = game.Enter(save);
         TimeUtils.PublishTimeData(new TimeChangeData(1, game.Now, 1, 1, 1));
 
-        // The hour's own backup is on its way when he leaves.
+        // The hourly backup is uploading when he leaves.
         _ = saves.Save();
         Assert.Equal(1, KeptAfter(1, saves.SaveWithBackup));
         Assert.Equal(1, KeptAfter(2, saves.Save));

@@ -1,13 +1,13 @@
 namespace Quorvane.Backend;
 
-// The account with its characters, the reserved nicknames, and what others see of a character.
+// The account with its characters, and what others see of a character.
 public sealed partial class DocumentDatabaseManager
 {
     private static DataPath Summaries => Group / "UserSimple";
 
     private DataPath Account => (DataPath)"Users" / Uid;
 
-    /// <summary>The account; none when there is no whole one, and one in the state <see cref="UserStateType.LoadFail"/> when it can't be reached.</summary>
+    /// <summary>The account; null if missing or damaged, in the state <see cref="UserStateType.LoadFail"/> if it can't be reached.</summary>
     public async Task<UserInfo?> GetUserInfo()
     {
         var unread = new UserInfo { userState = UserStateType.LoadFail };
@@ -24,7 +24,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (Newtonsoft.Json.JsonException exception)
         {
-            Log.Error($"[Documents] The account is damaged and made anew: {exception.Message}");
+            Log.Error($"[Documents] The account is damaged and will be created again: {exception.Message}");
             return null;
         }
     }
@@ -32,7 +32,7 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> CreateUserInfo(UserInfo userInfo) => Write("Userinfo set", () =>
         Live.Set((DataPath)"Users" / userInfo.uid!, Fields.Of(userInfo)));
 
-    /// <summary>Prepares a new character on that server, or answers none; the caller stores it in the account.</summary>
+    /// <summary>Prepares a new character on that server, or returns null; the caller stores it.</summary>
     public async Task<SubUserInfo?> MakeSubUserInfo(UserInfo userInfo, int serverIndex)
     {
         _ = networkManager.DbManager.AddServerCount(serverIndex);
@@ -43,7 +43,7 @@ public sealed partial class DocumentDatabaseManager
         var now = TimeUtils.GetCurrentTime();
         return new SubUserInfo
         {
-            // An account that was lost finds its hero as others know him.
+            // After an account loss, restore the hero's public name.
             nickname = (await GetUserSimpleData(numberId))?.name ?? Lang.K.main_username(DefaultName(numberId)),
             loginTime = now,
             created = now,
@@ -56,7 +56,7 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> AddSubUserData(int userIndex, SubUserInfo subUser) =>
         UpdateAccount(($"subUsers.{userIndex}", Fields.Of(subUser)));
 
-    /// <summary>Adds a character and makes him the one who is played, both or neither.</summary>
+    /// <summary>Adds a character and makes it the current one, atomically.</summary>
     public Task<bool> AddCurrentSubUser(SubUserInfo subUser) =>
         UpdateAccount(($"subUsers.{subUser.userIndex}", Fields.Of(subUser)), (nameof(UserInfoKey.currentUserIndex), subUser.userIndex));
 
@@ -80,16 +80,16 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> UpdateCurrentUserIndex(int userIndex) =>
         UpdateAccount((nameof(UserInfoKey.currentUserIndex), userIndex));
 
-    /// <summary>What others see of a character, if there is one. Fails when the backend can't say.</summary>
+    /// <summary>What others see of a character; null if none. Throws if the backend fails.</summary>
     public Task<UserSimpleData?> GetUserSimpleData(long numberId) =>
         ReadSummary(async () => await Live.Get(Summaries / numberId.ToString()));
 
-    /// <summary>Finds a character by its exact nickname. Fails when the backend can't say.</summary>
+    /// <summary>Finds a character by its exact nickname. Throws if the backend fails.</summary>
     public Task<UserSimpleData?> GetUserSimpleData(string? name) => string.IsNullOrEmpty(name)
         ? Task.FromResult<UserSimpleData?>(null)
         : ReadSummary(async () => (await Live.List(new DocumentQuery(Summaries) { Equal = ("name", name), Limit = 1 })).FirstOrDefault());
 
-    /// <summary>Shows the character in play to the others.</summary>
+    /// <summary>Publishes the current character's summary.</summary>
     public async Task<bool> SetUserSimpleData(UserSimpleData data)
     {
         if (_numberId < 1)
@@ -101,7 +101,7 @@ public sealed partial class DocumentDatabaseManager
             Live.Set(Summaries / _numberId.ToString(), Fields.Of(data)));
     }
 
-    /// <summary>Ids begin with a 1 and zeros, which say nothing to a player.</summary>
+    /// <summary>The leading 1 and zeros of an id mean nothing to a player.</summary>
     private static string DefaultName(long numberId)
     {
         var digits = numberId.ToString();
@@ -124,7 +124,7 @@ public sealed partial class DocumentDatabaseManager
     private Task<bool> UpdateAccount(params (string Field, object? Value)[] changes) => Write("account", () =>
         Live.Update(Account, changes.ToDictionary(change => change.Field, change => change.Value)));
 
-    /// <summary>Whether the work was done; a failure is logged.</summary>
+    /// <summary>Whether it succeeded; failures are logged.</summary>
     private static async Task<bool> Write(string what, Func<Task> work)
     {
         try
@@ -134,7 +134,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Documents] {what} Error {exception.Message}");
+            Log.Error($"[Documents] {what} failed: {exception.Message}");
             return false;
         }
     }

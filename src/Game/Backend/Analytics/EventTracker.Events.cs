@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-// One line in the log for each event: its name and what it carries. Chapters are reported as the player sees them, from 1.
+// One log line per event: its name and parameters. Chapters are reported as the player sees them, from 1.
 public static partial class EventTracker
 {
     private const int FirstWeek = 7;

@@ -1,11 +1,11 @@
 namespace Quorvane.Backend;
 
-/// <summary>Notes what the player does, for whoever reads his log. No note ever fails its caller.</summary>
+/// <summary>Logs what the player does. A logging error never reaches the caller.</summary>
 public static partial class EventTracker
 {
     private static Holder<WorkshopActionLogBatch> Batch => Session.State<Holder<WorkshopActionLogBatch>>();
 
-    /// <summary>Keeps a record of items got or used until the next backup takes it.</summary>
+    /// <summary>Keeps a record of items gained or used until the next backup.</summary>
     public static void ActionLog(ItemActionLog log)
     {
         if (Batch.Value is { } batch && log.Source is ItemTrace.WorkshopCraft or ItemTrace.EquipStoneSell)
@@ -14,7 +14,7 @@ public static partial class EventTracker
             WriteActionLogPayload(log);
     }
 
-    /// <summary>Gathers the logs of an automatic workshop run into one; dispose it when the run ends.</summary>
+    /// <summary>Merges the logs of an automatic workshop run into one; dispose it when the run ends.</summary>
     public static WorkshopActionLogBatch BeginWorkshopActionLogBatch()
     {
         if (Batch.Value is not null)

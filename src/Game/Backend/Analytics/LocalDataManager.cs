@@ -1,9 +1,9 @@
 namespace Quorvane.Backend;
 
-/// <summary>Keeps the log of won and spent items on this device until the hourly backup has taken it.</summary>
+/// <summary>Stores the log of gained and spent items locally until the hourly backup includes it.</summary>
 public static class LocalDataManager
 {
-    /// <summary>None where the session keeps nothing.</summary>
+    /// <summary>Null if the session stores no files.</summary>
     public static string? FolderPath => Session.Current.PathOf("AppData");
 
     public static string? SaveFilePath => FolderPath is { } folder ? Path.Combine(folder, "actionlog.json") : null;
@@ -12,7 +12,7 @@ public static class LocalDataManager
 
     private static ActionLog Actions => Session.State<ActionLog>();
 
-    /// <summary>Takes up what an earlier run has left; later calls do nothing, since the file is older than the entries by then.</summary>
+    /// <summary>Loads what an earlier run left. Later calls do nothing, because the file is outdated by then.</summary>
     public static void LoadActionLog()
     {
         if (Actions.IsLoaded)
@@ -55,7 +55,7 @@ public static class LocalDataManager
         }
     }
 
-    /// <summary>Forgets the oldest entries, so that those added during an upload stay.</summary>
+    /// <summary>Removes the oldest entries, so that those added during an upload stay.</summary>
     public static void RemoveFirstActionLogs(int count)
     {
         Actions.Entries.RemoveRange(0, Math.Min(count, ActionLogCount));

@@ -17,7 +17,7 @@ public sealed partial class CoopDataManager
 
     private string OwnId => networkManager.GetUserNumberId() is > 0 and var numberId ? numberId.ToString() : "";
 
-    /// <summary>Tells when the player has come into a session with a partner.</summary>
+    /// <summary>Reports when the player enters a session with a partner.</summary>
     public void StartPlayListener(Action<CoopPlayDoc> callback)
     {
         if (OwnId.Length == 0)
@@ -38,7 +38,7 @@ public sealed partial class CoopDataManager
 
     public void StopPlayListener() => Stop(ref _playListener);
 
-    /// <summary>Hands over the session's document at each change, and none once it is gone.</summary>
+    /// <summary>Passes on the session's document on each change, or null once it is gone.</summary>
     public void StartSessionListener(Action<CoopSessionDoc?> callback, string? sid)
     {
         if (string.IsNullOrEmpty(sid))
@@ -58,7 +58,7 @@ public sealed partial class CoopDataManager
         (CurrentSid, PeerId) = ("", "");
     }
 
-    /// <summary>Hands over the events for this player that come after the one seen last.</summary>
+    /// <summary>Passes on the events sent to this player after the last one seen.</summary>
     public void StartEventListener(Action<CoopEventDoc> callback, string? sid, string? myId, long fromSeq)
     {
         if (string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(myId))
@@ -87,7 +87,7 @@ public sealed partial class CoopDataManager
         StopSessionListener();
     }
 
-    /// <summary>Tells the partner something; a write that fails is tried again, but never made twice.</summary>
+    /// <summary>Sends an event to the partner; failed writes are retried, but never duplicated.</summary>
     public void SendEvent(string? sid, string? peerId, CoopEventDoc? data)
     {
         if (string.IsNullOrEmpty(data?.Type) || string.IsNullOrEmpty(sid) || string.IsNullOrEmpty(peerId) || OwnId.Length == 0)
@@ -115,7 +115,7 @@ public sealed partial class CoopDataManager
         {
             try
             {
-                // Before a second try: the first may have arrived, and only its answer was lost.
+                // The first try may have arrived and only its response been lost.
                 if (tries == 1 || await Store.Get(document) is null)
                     await Store.Set(document, fields);
                 return;

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend.Coop;
 
-/// <summary>Brings two players together, and carries what they tell each other during a session.</summary>
+/// <summary>Matches two players and relays their events during a session.</summary>
 public sealed partial class CoopDataManager(NetworkManager networkManager)
 {
     private const int MaxTries = 3;
@@ -27,7 +27,7 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
             ["reward"] = reward?.ToDictionary(entry => entry.Key, entry => (object?)entry.Value),
         });
 
-    /// <summary>Calls only when the text that the action needs is there.</summary>
+    /// <summary>Calls only if the required argument is there.</summary>
     private Task<CoopResult> Ask(string action, string? required, Dictionary<string, object?> payload)
     {
         if (!string.IsNullOrEmpty(required))

@@ -27,10 +27,10 @@ public sealed class CoopPlayerEntry
     public long FinishedAt { get; set; }
 }
 
-/// <summary>Something that one player tells the other.</summary>
+/// <summary>An event from one player to the other.</summary>
 public sealed class CoopEventDoc
 {
-    /// <summary>The sender's running number.</summary>
+    /// <summary>Numbered per sender.</summary>
     public long Seq { get; set; }
 
     public string? NumberId { get; set; }

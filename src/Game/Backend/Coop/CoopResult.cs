@@ -13,7 +13,7 @@ public sealed record CoopResult(ResCode Code, CoopError Error, string? Msg, Coop
 
     public bool IsSuccess => Code == ResCode.Success;
 
-    /// <summary>A further value of the answer, or the default when it is missing or of another kind.</summary>
+    /// <summary>Another value of the answer; the fallback if it is missing or of the wrong type.</summary>
     public T? P<T>(string key, T? fallback = default)
     {
         if (Data?.P?.GetValueOrDefault(key) is not { } value)

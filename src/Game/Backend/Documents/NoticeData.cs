@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-/// <summary>An announcement of the operators.</summary>
+/// <summary>An announcement by the operators.</summary>
 public sealed class NoticeData
 {
     public string? Category { get; set; }
@@ -15,7 +15,7 @@ public sealed class NoticeData
     public string NoticeId { get; set; } = "";
 }
 
-/// <summary>The same words in several languages, by their codes.</summary>
+/// <summary>A text in several languages, by language code.</summary>
 public sealed class NoticeTitle() : Dictionary<string, string>(StringComparer.OrdinalIgnoreCase)
 {
     private const string Fallback = "en";

@@ -14,7 +14,7 @@ public sealed class UserInfo
 
     public UserStateType userState { get; set; }
 
-    /// <summary>Where the account was last signed in; it plays on one device at a time.</summary>
+    /// <summary>The last device signed in; the account plays on one device at a time.</summary>
     public string? deviceId { get; set; }
 
     public int currentUserIndex { get; set; }
@@ -23,7 +23,7 @@ public sealed class UserInfo
     public long loginTime { get; set; }
     public Dictionary<int, SubUserInfo> subUsers { get; set; } = [];
 
-    /// <summary>The character in play.</summary>
+    /// <summary>The current character.</summary>
     public SubUserInfo? FindCurrent() => subUsers.GetValueOrDefault(currentUserIndex);
 }
 

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-/// <summary>Everything that a player's stats are computed from: one's own, or those of a stored opponent.</summary>
+/// <summary>Everything a player's stats are computed from: the player's own, or a stored opponent's.</summary>
 public sealed class UserStatSourceData
 {
     public const int CurrentSchemaVersion = 1;
@@ -38,7 +38,7 @@ public sealed class UserStatSourceData
         return new UserSimpleStatData { Equipments = pieces, SpiritStones = stones, Runes = [.. runes] };
     }
 
-    /// <summary>Makes a snapshot from any source safe to compute with.</summary>
+    /// <summary>Creates missing lists and drops empty entries, so that stats can be computed from any stored snapshot.</summary>
     public void Normalize()
     {
         Upgrade?.Initialize();

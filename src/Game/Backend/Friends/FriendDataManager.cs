@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-/// <summary>Asks the backend for friend actions and finds other players.</summary>
+/// <summary>Calls the backend's friend actions and finds other players.</summary>
 public sealed class FriendDataManager(NetworkManager networkManager)
 {
     private const long LastNameLikeNumber = 9_999_999;

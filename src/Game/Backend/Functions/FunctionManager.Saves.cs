@@ -6,10 +6,7 @@ namespace Quorvane.Backend;
 
 public static partial class FunctionManager
 {
-    /// <summary>
-    /// Sends the whole save. Its text is formed here and now, in one go; ciphering and writing happen elsewhere,
-    /// so what the player does meanwhile can't tear it.
-    /// </summary>
+    /// <summary>Sends the whole save. It is serialized at once, so later changes can't corrupt it; encryption and writing run on other threads.</summary>
     public static async Task<ResData> SetUserData(SaveData save)
     {
         var uid = GetUserId();
@@ -35,7 +32,7 @@ public static partial class FunctionManager
         return answer;
     }
 
-    /// <summary>The part of a save that the loop's thread pays for: stamps the document and turns it into text.</summary>
+    /// <summary>The part of saving that blocks the loop's thread: stamps and serializes the document.</summary>
     public static StringBuilder FormSaveText(SaveData save, string uid, long time)
     {
         save.VersionUp(time);
@@ -45,10 +42,10 @@ public static partial class FunctionManager
         return SaveText.Form(save);
     }
 
-    /// <summary>The character's save, a fresh one when it has none yet, or none when it can't be had.</summary>
+    /// <summary>The character's save: a new one if it has none yet, null if it can't be loaded.</summary>
     public static async Task<SaveData?> GetUserData() => (await DownloadSave()).Save;
 
-    /// <summary>Fetches the save, or the copy before it, and says what became of it.</summary>
+    /// <summary>Downloads the save or the previous copy, and reports the outcome.</summary>
     public static async Task<SaveDownload> DownloadSave(SaveCopy copy = SaveCopy.Latest)
     {
         var answer = await FunctionCall(FunctionType.GetUser, new()

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-/// <summary>Calls the backend's functions for the character in play. A failed call is an answer, never an exception.</summary>
+/// <summary>Calls the backend's functions for the current character. Failed calls return an error and never throw.</summary>
 public static partial class FunctionManager
 {
     public const string Server = "live";
@@ -10,7 +10,7 @@ public static partial class FunctionManager
     public static void SetSubUser(SubUserInfo subUserInfo) => Session.State<Holder>().User = new UserContext(
         subUserInfo.serverIndex, subUserInfo.userIndex, subUserInfo.GetUserKey(), subUserInfo.numberId.ToString());
 
-    /// <summary>The signed-in account, or an empty text.</summary>
+    /// <summary>The signed-in account's id, or "".</summary>
     public static string GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid ?? "";
 
     public static string? GetUserKey() => User.UserKey;
@@ -52,7 +52,7 @@ public static partial class FunctionManager
         }
     }
 
-    /// <summary>A new id that names a character on boards and to friends; −1 when none could be had.</summary>
+    /// <summary>A new id that identifies a character on boards and to friends; -1 on failure.</summary>
     public static async Task<long> GetNumberId(int index)
     {
         var answer = await Ask(FunctionType.NumberId, new()
@@ -64,7 +64,7 @@ public static partial class FunctionManager
         return answer is { IsSuccess: true, Data: long numberId } ? numberId : -1;
     }
 
-    /// <summary>Answers with a token that signs the account in again, or with <see cref="ResCode.NotFound"/> when it is gone.</summary>
+    /// <summary>Returns a token that signs the account in again, or <see cref="ResCode.NotFound"/> if it is gone.</summary>
     public static Task<ResData> GetCustomToken(string uid, string idToken) => Ask(FunctionType.CustomToken, new()
     {
         ["uid"] = uid,
@@ -72,7 +72,7 @@ public static partial class FunctionManager
         ["server"] = Server,
     });
 
-    /// <summary>Deletes the account with everything that the backend keeps of its characters, or nothing.</summary>
+    /// <summary>Deletes the account and everything the backend stores for its characters, or nothing.</summary>
     public static async Task<bool> DeleteUser() =>
         GetUserId().Length > 0 && await Succeeds(FunctionType.DeleteUser, new()
         {
@@ -80,7 +80,7 @@ public static partial class FunctionManager
             ["server"] = Server,
         });
 
-    /// <summary>Gives a character a nickname; false when somebody else has it, null when the backend didn't answer.</summary>
+    /// <summary>Sets a character's nickname; false if it is taken, null if the backend didn't answer.</summary>
     public static async Task<bool?> SetUserName(int userIndex, string name)
     {
         var answer = await Ask(FunctionType.SetName, new()
@@ -92,7 +92,7 @@ public static partial class FunctionManager
         return answer.IsFromBackend ? answer.IsSuccess : null;
     }
 
-    /// <summary>Claims an honor, which goes to the first who reaches its goal.</summary>
+    /// <summary>Claims an honor, which goes to the first to reach its goal.</summary>
     public static Task<bool> SetHonor(string type, RankData data) => Succeeds(FunctionType.Honor, new()
     {
         ["uid"] = GetUserId(),

@@ -8,7 +8,7 @@ public readonly record struct ResData(ResCode Code, string? Msg, object? Data = 
     [JsonIgnore]
     public bool IsSuccess => Code == ResCode.Success;
 
-    /// <summary>Whatever the backend answers has its time.</summary>
+    /// <summary>Only the backend sets the time.</summary>
     [JsonIgnore]
     public bool IsFromBackend => Time > 0;
 

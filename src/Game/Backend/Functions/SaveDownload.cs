@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>What became of fetching a save; <see cref="Message"/> says what was wrong.</summary>
+/// <summary>Outcome of a save download; <see cref="Message"/> says what went wrong.</summary>
 public sealed record SaveDownload(SaveDownloadState State, SaveData? Save = null, string? Message = null, long Time = 0);
 
 public enum SaveDownloadState
@@ -15,7 +15,7 @@ public enum SaveDownloadState
     /// <summary>It was set aside; <see cref="SaveCopy.Previous"/> may still be good.</summary>
     Unreadable,
 
-    /// <summary>A newer version of the game has written it; this one can't save over it, and so must not play on.</summary>
+    /// <summary>Written by a newer version of the game; this one can't overwrite it, and so must not play on.</summary>
     NewerVersion,
 }
 

@@ -1,13 +1,13 @@
 namespace Quorvane.Backend;
 
-/// <summary>What a coupon code gives, and what became of the attempt to use it.</summary>
+/// <summary>What a coupon code grants, and the result of trying to use it.</summary>
 public sealed class Coupon
 {
     public string? Code { get; set; }
     public string? Title { get; set; }
     public string? Text { get; set; }
 
-    /// <summary>The last moment at which it is valid.</summary>
+    /// <summary>Valid up to this time.</summary>
     public long End { get; set; }
 
     public MailReward[]? Rewards { get; set; }
@@ -18,7 +18,7 @@ public sealed class Coupon
     public int LevelLimit { get; set; }
     public int Server { get; set; }
 
-    /// <summary>The mail that brings the rewards to whoever used the code.</summary>
+    /// <summary>The mail that delivers the rewards.</summary>
     public MailData ToMail(string code, long time) => MailData.Builder()
         .WithMailId("coupon_" + code)
         .WithTimestamp(time)
@@ -40,7 +40,7 @@ public enum CouponState
     Valid = 4,
 }
 
-/// <summary>A coupon as the backend keeps it. <see cref="Remain"/> is the counter that falls with each use.</summary>
+/// <summary>A coupon as the backend stores it. <see cref="Remain"/> counts down with each use.</summary>
 public sealed class CouponContainer : DataContainer
 {
     public string? Code { get; set; }

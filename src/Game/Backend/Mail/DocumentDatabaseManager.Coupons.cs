@@ -7,7 +7,7 @@ public sealed partial class DocumentDatabaseManager
 
     private DataPath CouponUsage => (DataPath)"Users" / Uid / _userKey / "Coupon";
 
-    /// <summary>Uses a code. Its use and the mail with its rewards are stored together or not at all.</summary>
+    /// <summary>Redeems a code. Its use and the reward mail are stored together or not at all.</summary>
     public async Task<Coupon> GetCoupon(string couponName)
     {
         var code = couponName.Trim().ToUpperInvariant();
@@ -16,7 +16,7 @@ public sealed partial class DocumentDatabaseManager
             : new Coupon();
     }
 
-    /// <summary>Codes become names of documents and fields, where other characters have a meaning.</summary>
+    /// <summary>Codes become document and field names, where other characters are special.</summary>
     private static bool IsCodeLetter(char letter) => char.IsLetterOrDigit(letter) || letter is '_' or '-' or ' ';
 
     private async Task<Coupon> UseCoupon(IDocumentTransaction transaction, string code)

@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-// Mails that are published for everybody; each character takes its own copy of them.
+// Mails published for everyone; each character gets its own copy.
 public sealed partial class DocumentDatabaseManager
 {
     private bool _isReceiving;
@@ -9,8 +9,8 @@ public sealed partial class DocumentDatabaseManager
     private void OnGlobalMail(MailSaveData mark) => _ = ReceiveGlobalMails(mark);
 
     /// <summary>
-    /// Copies what was published since the mark, the oldest first. The mark passes a mail only once it has been
-    /// copied or isn't for this character, so a failed copy is tried again.
+    /// Copies mails published since the mark, oldest first. The mark only passes a
+    /// mail that was copied or isn't for this character, so failed copies are retried.
     /// </summary>
     private async Task ReceiveGlobalMails(MailSaveData mark)
     {
@@ -31,7 +31,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Mail] Global Error {exception.Message}");
+            Log.Error($"[Mail] Global mails can't be received: {exception.Message}");
         }
         finally
         {

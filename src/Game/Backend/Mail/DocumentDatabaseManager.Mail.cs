@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-// The mailbox: the player's own mails, those that were received, and purchases to be granted again.
+// The mailbox: the player's waiting mails, received ones, and purchases to be granted again.
 public sealed partial class DocumentDatabaseManager
 {
     private static readonly long ReadMailRetention = 30 * TimeUtils.OneDayMillisecond;
@@ -29,7 +29,7 @@ public sealed partial class DocumentDatabaseManager
         }
         finally
         {
-            // It also brings what couldn't be read just now.
+            // Also delivers what couldn't be read above.
             ListenToAdded("PrivateMail", Mailbox, found =>
             {
                 if (ReadMail(found) is { } mail)
@@ -90,7 +90,7 @@ public sealed partial class DocumentDatabaseManager
         callback(restore);
     });
 
-    /// <summary>Removes the record and keeps a line about it.</summary>
+    /// <summary>Deletes the record and logs it.</summary>
     public Task RestoreEnd(RestoreData data) => Write("[Restore] End", async () =>
     {
         await Live.Delete(Restores / data.Key!);
@@ -119,7 +119,7 @@ public sealed partial class DocumentDatabaseManager
         return mail;
     }
 
-    /// <summary>The document's texts by language, where it has them.</summary>
+    /// <summary>The document's texts by language, if it has any.</summary>
     private static Dictionary<string, MailMultilingual>? GetMultilingual(Document found) =>
         found.Fields.GetValueOrDefault("Lan") is { } languages ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages) : null;
 
@@ -131,7 +131,7 @@ public sealed partial class DocumentDatabaseManager
         return Task.FromResult(false);
     }
 
-    /// <summary>All mails of a folder that can be read.</summary>
+    /// <summary>All readable mails of a folder.</summary>
     private static async Task<List<MailData>> ReadMailList(DataPath folder, Func<Document, MailData?> read)
     {
         var mails = new List<MailData>();
@@ -169,10 +169,10 @@ public sealed partial class DocumentDatabaseManager
 
     private static bool IsOpen(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
 
-    /// <summary>The server's word about the time needs a moment, so a new character can be a little ahead of it; older mails aren't his.</summary>
+    /// <summary>The server's time arrives late, so a new character can be slightly ahead of it. Mails older than their character would be dropped.</summary>
     private long TimeOfMail() => Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
 
-    /// <summary>When the character in play was made; −1 when that isn't known.</summary>
+    /// <summary>When the current character was created; -1 if unknown.</summary>
     private long CharacterCreated() =>
         networkManager.GetCurrentSubUserInfo() is { created: > 0 } character ? character.created : -1;
 }

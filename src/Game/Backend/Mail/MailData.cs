@@ -10,7 +10,7 @@ public sealed class MailData
 
     public string? Sender { get; set; }
 
-    /// <summary>As it was first written. Mails of older versions have nothing else.</summary>
+    /// <summary>As first written. Mails from older versions have nothing else.</summary>
     public string? Title { get; set; }
 
     public string? Text { get; set; }
@@ -18,10 +18,10 @@ public sealed class MailData
     public KeptText? KeptText { get; set; }
     public long ReceiveTime { get; set; }
 
-    /// <summary>The last moment at which the player can take it.</summary>
+    /// <summary>The player can claim it until then.</summary>
     public long RemainTime { get; set; } = TimeUtils.MaxTime;
 
-    /// <summary>The last moment at which it is still delivered.</summary>
+    /// <summary>It is delivered until then.</summary>
     public long ReceiveDeadline { get; set; } = TimeUtils.MaxTime;
 
     public List<MailReward> Rewards { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>A mail as the backend keeps it: enciphered, with title and id readable.</summary>
+/// <summary>A mail as the backend stores it: encrypted except for title and id.</summary>
 public sealed class MailDataContainer : DataContainer
 {
     public string? Title { get; set; }

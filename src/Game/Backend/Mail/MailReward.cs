@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-/// <summary>One thing that comes with a mail or a coupon.</summary>
+/// <summary>One reward of a mail or coupon.</summary>
 public sealed class MailReward
 {
     public MailReward()

@@ -14,9 +14,9 @@ public enum BackendFailure
     /// <summary>Nobody is signed in, or the signed-in player has no right to this.</summary>
     Denied,
 
-    /// <summary>What should be changed does not exist.</summary>
+    /// <summary>The target of a change does not exist.</summary>
     NotFound,
 
-    /// <summary>A path, a field name, a value or a credential is not acceptable.</summary>
+    /// <summary>A path, field name, value or credential is invalid.</summary>
     Invalid,
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>Where the game's clients find the backend that the program, or a test, has given to this session.</summary>
+/// <summary>The backend that the program, or a test, has set for this session.</summary>
 public static class BackendHost
 {
     public static IBackend Current
@@ -9,6 +9,6 @@ public static class BackendHost
         set => Session.State<Holder<IBackend>>().Value = value;
     }
 
-    /// <summary>The backend, or none in a session that plays without one.</summary>
+    /// <summary>The backend, or null in a session without one.</summary>
     public static IBackend? Find() => Session.State<Holder<IBackend>>().Value;
 }

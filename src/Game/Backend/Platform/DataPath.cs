@@ -1,9 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>
-/// A place in a database, built name by name: <c>Users / uid / "Coupon"</c>.
-/// A name can't hold a slash, so typed text never leads elsewhere.
-/// </summary>
+/// <summary>A path in a database, built name by name: <c>Users / uid / "Coupon"</c>. A name can't hold a slash, so user input never leads elsewhere.</summary>
 public readonly record struct DataPath
 {
     private const int MaxNameLength = 700;
@@ -15,7 +12,7 @@ public readonly record struct DataPath
 
     public string Name => Text[(Text.LastIndexOf('/') + 1)..];
 
-    /// <summary>The place above, or null at the top.</summary>
+    /// <summary>The parent path, or null at the top.</summary>
     public DataPath? Parent => Text.LastIndexOf('/') is var end and >= 0 ? new DataPath(Text[..end]) : default(DataPath?);
 
     public static implicit operator DataPath(string name) => new(Checked(name));
@@ -24,7 +21,7 @@ public readonly record struct DataPath
 
     public static DataPath operator /(DataPath parent, DataPath below) => new($"{parent.Text}/{below.Text}");
 
-    /// <summary>Whether one of the two places is the other or lies below it.</summary>
+    /// <summary>Whether the paths are equal or one lies below the other.</summary>
     public bool Touches(DataPath other) => other.Text.Length >= Text.Length ? IsAtOrBelow(other.Text, Text) : IsAtOrBelow(Text, other.Text);
 
     public static bool IsName(string? name) =>
@@ -37,5 +34,5 @@ public readonly record struct DataPath
         place.StartsWith(top, StringComparison.Ordinal) && (place.Length == top.Length || place[top.Length] == '/');
 
     private static string Checked(string? name) =>
-        IsName(name) ? name! : throw new BackendException(BackendFailure.Invalid, "A name in a database path is empty, too long or holds a slash.");
+        IsName(name) ? name! : throw new BackendException(BackendFailure.Invalid, "A name in a database path is empty, too long or contains a slash.");
 }

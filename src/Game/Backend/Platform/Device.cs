@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Backend;
 
-/// <summary>What the game knows of the machine that it runs on.</summary>
+/// <summary>What the game knows about its machine.</summary>
 public static class Device
 {
     public static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
@@ -11,14 +11,14 @@ public static class Device
 
     public static string Model => $"{RuntimeInformation.ProcessArchitecture}, {Environment.ProcessorCount} cores";
 
-    /// <summary>False while nothing can be sent anywhere.</summary>
+    /// <summary>False while offline.</summary>
     public static bool HasNetwork
     {
         get => Own.HasNetwork;
         set => Own.HasNetwork = value;
     }
 
-    /// <summary>Opens pages and mails in the player's own programs; set by the program that has a window.</summary>
+    /// <summary>Opens links in the player's browser or mail program; set by the desktop program.</summary>
     public static Action<Uri>? LinkOpener
     {
         get => Own.LinkOpener;

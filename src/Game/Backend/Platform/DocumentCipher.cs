@@ -5,8 +5,8 @@ using System.Text;
 namespace Quorvane.Backend;
 
 /// <summary>
-/// Turns a document's text into Base64 cipher text and back. Key and vector follow from a time that travels
-/// with the cipher text, and from key material that belongs to the backend and is never part of the program.
+/// Encrypts a document's text to Base64 and decrypts it. Key and IV derive from a time sent along with
+/// the ciphertext, and from key material that belongs to the backend and is never part of the program.
 /// </summary>
 public sealed class DocumentCipher(CipherKey key)
 {
@@ -20,7 +20,7 @@ public sealed class DocumentCipher(CipherKey key)
         return Convert.ToBase64String(aes.EncryptCbc(Encoding.UTF8.GetBytes(text), VectorAt(time)));
     }
 
-    /// <summary>Throws a <see cref="FormatException"/> or a <see cref="CryptographicException"/> when the text was not enciphered with this time.</summary>
+    /// <summary>Throws a <see cref="FormatException"/> or a <see cref="CryptographicException"/> if the text wasn't encrypted with this time.</summary>
     public string Decrypt(string base64, long time)
     {
         using var aes = Aes.Create();
@@ -33,7 +33,7 @@ public sealed class DocumentCipher(CipherKey key)
     public byte[] VectorAt(long time) => Encoding.UTF8.GetBytes((time + key.Addend).ToString("D16", CultureInfo.InvariantCulture));
 }
 
-/// <summary>The key material: 296 letters and digits, and a number of 16 digits that still has 16 after a time was added.</summary>
+/// <summary>The key material: 296 letters and digits, and a 16-digit number that keeps 16 digits when a time is added.</summary>
 public sealed record CipherKey(string Text, long Addend)
 {
     private const int TextLength = 296;

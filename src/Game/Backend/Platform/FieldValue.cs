@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>Values that the backend works out while it writes.</summary>
+/// <summary>Values that the backend computes when writing.</summary>
 public abstract record FieldValue
 {
     private FieldValue()

@@ -10,12 +10,12 @@ public interface IAuthentication
     /// <summary>Signs in as a new guest account.</summary>
     Task<AuthUser> SignInAnonymously();
 
-    /// <summary>Signs in with a token that the custom-token function has issued; it works once.</summary>
+    /// <summary>Signs in with a one-time token issued by the custom-token function.</summary>
     Task<AuthUser> SignInWithToken(string token);
 
     Task<AuthUser> SignInWithPassword(string email, string password);
 
-    /// <summary>Gives the signed-in guest an address and a password, with which he comes back to the same account.</summary>
+    /// <summary>Gives the guest an e-mail address and password, to sign in to the same account again.</summary>
     Task<AuthUser> LinkPassword(string email, string password);
 
     void SignOut();

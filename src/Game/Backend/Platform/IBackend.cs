@@ -12,10 +12,10 @@ public interface IBackend : IAsyncDisposable
 
     IStorage Storage { get; }
 
-    /// <summary>Enciphers and deciphers the save, mails and tokens as the backend does; there once the backend is open.</summary>
+    /// <summary>Encrypts and decrypts the save, mails and tokens like the backend does; available once it is open.</summary>
     DocumentCipher Cipher { get; }
 
-    /// <summary>Makes the services ready; later calls give the first answer, unless that was a failure.</summary>
+    /// <summary>Starts the services; later calls return the first result, unless it was a failure.</summary>
     Task<BackendStatus> Open();
 
     IDocumentDatabase Documents(DocumentStore store);

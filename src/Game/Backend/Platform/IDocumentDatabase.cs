@@ -12,7 +12,7 @@ public interface IDocumentDatabase
     /// <summary>Writes the whole document, replacing what was there.</summary>
     Task Set(DataPath document, IReadOnlyDictionary<string, object?> fields);
 
-    /// <summary>Writes the given fields and keeps the others; makes the document when it is missing.</summary>
+    /// <summary>Writes the given fields and keeps the others; creates the document if missing.</summary>
     Task Merge(DataPath document, IReadOnlyDictionary<string, object?> fields);
 
     /// <summary>Like <see cref="Merge"/>, but a key such as "subUsers.0.nickname" leads into nested maps, and a missing document is a failure.</summary>
@@ -20,21 +20,18 @@ public interface IDocumentDatabase
 
     Task Delete(DataPath document);
 
-    /// <summary>Adds a document under a new id and gives that id.</summary>
+    /// <summary>Adds a document and returns its new id.</summary>
     Task<string> Add(DataPath collection, IReadOnlyDictionary<string, object?> fields);
 
     Task<IReadOnlyList<Document>> List(DocumentQuery query);
 
-    /// <summary>
-    /// Carries out reads and the writes that depend on them as one step. <paramref name="work"/> runs again
-    /// when somebody else changed what it had read.
-    /// </summary>
+    /// <summary>Runs reads and the writes that depend on them atomically. <paramref name="work"/> runs again if what it read has changed.</summary>
     Task<T> Transact<T>(Func<IDocumentTransaction, Task<T>> work);
 
-    /// <summary>Calls back with the present document (null when missing), then after each change, until disposed.</summary>
+    /// <summary>Calls back with the current document (null if missing), then after each change, until disposed.</summary>
     IDisposable Listen(DataPath document, Action<Document?> changed);
 
-    /// <summary>Calls back with the present documents as added ones, then with the changes, until disposed.</summary>
+    /// <summary>Calls back with the current documents as added ones, then with the changes, until disposed.</summary>
     IDisposable Listen(DocumentQuery query, Action<IReadOnlyList<DocumentChange>> changed);
 }
 
@@ -59,10 +56,10 @@ public enum DocumentChangeKind
 
 public sealed record DocumentChange(DocumentChangeKind Kind, Document Document);
 
-/// <summary>The documents of one collection that match, in the order of their ids unless another field is named.</summary>
+/// <summary>Selects documents of one collection, sorted by id unless another field is named.</summary>
 public sealed record DocumentQuery(DataPath Collection)
 {
-    /// <summary>Only documents whose field equals the value, texts in whatever letter case.</summary>
+    /// <summary>Only documents whose field equals the value; strings ignore case.</summary>
     public (string Field, object Value)? Equal { get; init; }
 
     /// <summary>Only documents whose field is greater than the value.</summary>

@@ -6,7 +6,7 @@ namespace Quorvane.Backend;
 /// <summary>How somebody cleared a level.</summary>
 public sealed record ClearLogData(int Chapter, List<string> Skills, Dictionary<StatType, string> Stat, UserSimpleData StatData)
 {
-    /// <summary>Reads a stored record; none when it is in the wrong shape.</summary>
+    /// <summary>Parses a stored record; null if it is malformed.</summary>
     public static ClearLogData? Parse(object? stored)
     {
         if (stored is null)

@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>Reads how a level was cleared last. The last complete answer is kept, so that opening it again reads nothing.</summary>
+/// <summary>Reads a level's latest clears. The last complete result is cached, so opening it again reads nothing.</summary>
 public sealed class ClearLogFetcher
 {
     private const string TimeField = "time";
@@ -14,7 +14,7 @@ public sealed class ClearLogFetcher
 
     public static string ChapterKey(int number) => $"Lv{number:D3}";
 
-    /// <summary>The latest clears, newest first. Fails when they can't be read.</summary>
+    /// <summary>The latest clears, newest first. Throws if they can't be read.</summary>
     /// <param name="contents">What was played.</param>
     /// <param name="level">Counted from 0; the records count from 1.</param>
     public async Task<List<ClearLogData>> FetchRecentClearsAsync(BattleContents contents, int level)

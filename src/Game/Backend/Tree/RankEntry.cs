@@ -5,7 +5,7 @@ public static class RankEntry
 {
     private static NetworkManager? Network => Main.Instance.Find<NetworkManager>();
 
-    /// <summary>Offers a score to a board; nothing happens without a backend.</summary>
+    /// <summary>Submits a score to a board, if there is a backend.</summary>
     public static void Register(RankType type, long score)
     {
         if (Network?.DbManager is { } boards)

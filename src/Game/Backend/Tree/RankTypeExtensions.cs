@@ -1,6 +1,6 @@
 namespace Quorvane.Backend;
 
-/// <summary>How a board is shown: most are known by the content that they belong to.</summary>
+/// <summary>A board's name and icon, mostly those of its content.</summary>
 public static class RankTypeExtensions
 {
     public static string GetRankName(this RankType rankType) =>

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-// Honors of the first players, free records, and how levels were cleared.
+// Honors for the first players, custom logs, and how levels were cleared.
 public sealed partial class TreeDatabaseManager
 {
-    /// <summary>Who holds the honors of the server, by honor; none when nobody does.</summary>
+    /// <summary>The holders of the server's honors, by honor; null if none.</summary>
     public async Task<Dictionary<string, RankData>?> GetHonor()
     {
         if (_serverKey.Length == 0)
@@ -17,19 +17,19 @@ public sealed partial class TreeDatabaseManager
         }
         catch (Exception exception) when (exception is BackendException or JsonException)
         {
-            Log.Error($"[Honor] Error {exception.Message}");
+            Log.Error($"[Honor] The honors can't be read: {exception.Message}");
             return null;
         }
     }
 
-    /// <summary>Keeps a record that the game never reads back.</summary>
+    /// <summary>Stores a log that the game never reads back.</summary>
     public Task<bool> UploadLog(string key, IReadOnlyDictionary<string, object?> message) => Write(logs =>
         logs.Push((DataPath)"log" / key, Fields.Of(message)));
 
-    /// <summary>Shows the others with what a level was cleared; the character's earlier record of it is replaced.</summary>
+    /// <summary>Publishes how a level was cleared, replacing the character's earlier record of it.</summary>
     /// <param name="summary">The character as others see him.</param>
     /// <param name="battleContents">What was played.</param>
-    /// <param name="number">The level's, counted from 1.</param>
+    /// <param name="number">Counted from 1.</param>
     public async Task<bool> UploadStageClearLog(UserSimpleData summary, BattleContents battleContents, int number, List<string> skills,
         string attack, string hp, string defence, string penetration,
         IEnumerable<(string Skill, BigNumber Damage)> damageMeter, float clearTime, (string Skill, BigNumber Damage) firstDamage)
@@ -76,7 +76,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Log] Error {exception.Message}");
+            Log.Error($"[Log] Upload failed: {exception.Message}");
             return false;
         }
     }

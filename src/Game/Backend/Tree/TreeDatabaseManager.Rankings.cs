@@ -2,7 +2,7 @@ namespace Quorvane.Backend;
 
 public sealed partial class TreeDatabaseManager
 {
-    /// <summary>The boards that show the present name and portrait.</summary>
+    /// <summary>Boards that show the current name and portrait.</summary>
     private static readonly RankType[] LastingBoards =
     [
         RankType.Stage, RankType.Challenge, RankType.PvP, RankType.RuneDungeon, .. Dungeon.Boards,
@@ -15,7 +15,7 @@ public sealed partial class TreeDatabaseManager
         _ => Tree(TreeStore.Ranking, _serverKey.Length == 0 ? 0 : GetDBIndexLast(_serverKey)),
     };
 
-    /// <summary>Writes the character's entry; a score of 0 is none.</summary>
+    /// <summary>Writes the character's entry unless its score is 0.</summary>
     public async Task SetRank(RankType type, RankData data)
     {
         var serverKey = _serverKey;
@@ -35,13 +35,13 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error("[Rank] UploadRank error" + exception.Message);
+            Log.Error("[Rank] UploadRank failed: " + exception.Message);
         }
     }
 
     public Task SetRankPortrait(long portraitId) => UpdateRankData("portrait", portraitId);
 
-    /// <summary>Changes one field of the character's entries, on the boards where it has one.</summary>
+    /// <summary>Updates one field of the character's entries, on boards where it has one.</summary>
     public async Task UpdateRankData(string key, object? value)
     {
         var own = networkManager.GetUserNumberIdString();
@@ -58,12 +58,12 @@ public sealed partial class TreeDatabaseManager
             }
             catch (BackendException exception)
             {
-                Log.Error("[Rank] Rank name update error" + exception.Message);
+                Log.Error($"[Rank] Updating {key} failed: " + exception.Message);
             }
         }
     }
 
-    /// <summary>The character's entry, or none.</summary>
+    /// <summary>The character's entry, or null.</summary>
     public async Task<RankData?> GetRank(RankType type)
     {
         var own = networkManager.GetUserNumberIdString();
@@ -75,19 +75,19 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error("[Rank] GetRank error" + exception.Message);
+            Log.Error("[Rank] GetRank failed: " + exception.Message);
             return null;
         }
     }
 
-    /// <summary>The top of the board, highest score first. Fails when the board can't be read.</summary>
+    /// <summary>The top of the board, highest score first. Throws if it can't be read.</summary>
     public async Task<List<RankData>> GetRankList(RankType type, int count)
     {
         var top = await GetRankRootRef(type).List(new TreeQuery((DataPath)type.ToString() / _serverKey, "score") { Last = count });
         return [.. top.Select(child => ToRank(child.Value)).OfType<RankData>().Reverse()];
     }
 
-    /// <summary>The character's place in the week settled last; an empty record when it had none.</summary>
+    /// <summary>The character's rank in the last settled week; an empty record if it had none.</summary>
     public async Task<RankData> GetWeekRank(RankType type)
     {
         var own = networkManager.GetUserNumberIdString();

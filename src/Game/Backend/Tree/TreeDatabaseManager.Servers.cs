@@ -5,24 +5,24 @@ public sealed partial class TreeDatabaseManager
     private const int MaxMergeChain = 8;
     private const int ServersPerGroup = 100;
 
-    /// <summary>The newest server, on which new characters start; 0 when it isn't known.</summary>
+    /// <summary>The newest server, where new characters start; 0 if unknown.</summary>
     public async Task<int> GetCurrentServerIndex()
     {
         var stored = await Read(TreeStore.ServerParts, "serverIndex", "GetCurrentServerIndex");
         return stored is long index ? (int)index : 0;
     }
 
-    /// <summary>Whether the servers are open, and for whom. Fails when that can't be read.</summary>
+    /// <summary>Whether the servers are open, and for whom. Throws if that can't be read.</summary>
     public async Task<ServerInfo?> GetServerInfo() =>
         DataConvertManager.DictionaryToObject<ServerInfo>(await Tree(TreeStore.ServerState).Get(ServerState));
 
-    /// <summary>The server that hosts those characters now; the one in play is known already.</summary>
+    /// <summary>The server now hosting that server's characters; cached for the current one.</summary>
     public Task<PartServerInfo> GetServerPartInfo(int serverIndex) =>
         networkManager.PartServerInfo is { } known && serverIndex == _serverIndex
             ? Task.FromResult(known)
             : GetServerPartInfoForce(serverIndex);
 
-    /// <summary>Follows merged servers to the one that hosts them.</summary>
+    /// <summary>Follows server merges to the current host.</summary>
     public async Task<PartServerInfo> GetServerPartInfoForce(int serverIndex)
     {
         var server = await FetchServerPartInfo(serverIndex);
@@ -43,11 +43,11 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Tree] AddServerCount Error {exception.Message}");
+            Log.Error($"[Tree] AddServerCount failed: {exception.Message}");
         }
     }
 
-    /// <summary>Notes where the backup of that hour lies.</summary>
+    /// <summary>Records the path of that hour's backup.</summary>
     public async Task SetBackupMeta(string node)
     {
         var uid = networkManager.GetUserId();
@@ -64,7 +64,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Backup] Error {exception.Message}");
+            Log.Error($"[Backup] SetBackupMeta failed: {exception.Message}");
         }
     }
 
@@ -84,7 +84,7 @@ public sealed partial class TreeDatabaseManager
         return server;
     }
 
-    /// <summary>The stored value, or none when it is missing or can't be read.</summary>
+    /// <summary>The stored value; null if missing or unreadable.</summary>
     private static async Task<object?> Read(TreeStore store, DataPath node, string operation)
     {
         try
@@ -93,7 +93,7 @@ public sealed partial class TreeDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Tree] {operation} Error {exception.Message}");
+            Log.Error($"[Tree] {operation} failed: {exception.Message}");
             return null;
         }
     }

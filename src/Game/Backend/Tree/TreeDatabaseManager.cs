@@ -2,10 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Backend;
 
-/// <summary>
-/// The game's client of the tree databases: it listens to the clock and to the state of the servers,
-/// and keeps boards, honors and logs.
-/// </summary>
+/// <summary>The game's client for the tree databases: listens to the clock and the servers' state, and manages boards, honors and logs.</summary>
 public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 {
     private const string LogServerMinute = "ServerMinute";
@@ -26,7 +23,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     private string _userKey = "";
     private string _uid = "";
 
-    /// <summary>The shard that the first character of the key leads to.</summary>
+    /// <summary>The shard selected by the key's first character.</summary>
     public static int GetDBIndex(string key) => Shard(key[0]);
 
     public static int GetDBIndexLast(string key) => Shard(key[^1]);
@@ -35,14 +32,14 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 
     public static ITreeDatabase GetRotationDB() => Tree(TreeStore.RotationEvents);
 
-    /// <summary>Binds the account; the clock listener moves with the next subscription.</summary>
+    /// <summary>Sets the account; the clock listener moves with the next subscription.</summary>
     public void SetUser(string? uid)
     {
         if (!string.IsNullOrEmpty(uid))
             _uid = uid;
     }
 
-    /// <summary>Binds the character in play.</summary>
+    /// <summary>Sets the current character.</summary>
     public void SetSubUser(SubUserInfo subUserInfo)
     {
         _serverIndex = subUserInfo.serverIndex;
@@ -52,7 +49,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 
     public string GetServerKey() => _serverKey;
 
-    /// <summary>Listens to clock, servers, arena and boards; a listener that runs already is replaced.</summary>
+    /// <summary>Listens to clock, servers, arena and boards; replaces running listeners.</summary>
     public void StartSubscribe()
     {
         if (_uid.Length > 0)
@@ -63,7 +60,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
         Listen(LogRankState, Tree(TreeStore.ServerState), RankState, OnRankLocks, () => SubscribeData.RankingLocks.Value = null);
     }
 
-    /// <summary>Asks for the present values again, as after a return from the background.</summary>
+    /// <summary>Asks for the current values again, as after a return from the background.</summary>
     public void ResetTimeAndVersion() => StartSubscribe();
 
     public void Quit()
@@ -87,7 +84,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     private static void OnServerInfo(object? value)
     {
         var info = value is null ? new ServerInfo() : DataConvertManager.DictionaryToObject<ServerInfo>(value);
-        Log.Info($"[serverInfo]  {info?.Deploy}, {info?.VeriOS}, {info?.VerAndroid}");
+        Log.Info($"[serverInfo] deploy {info?.Deploy}, iOS {info?.VeriOS}, Android {info?.VerAndroid}");
         SubscribeData.ServerInfo.Value = info;
     }
 
@@ -105,7 +102,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
         if (value is null)
             return;
         SubscribeData.PvpCanBattle.Value = !PvpDataManager.ParseLockValue(value);
-        Log.Info($"[serverInfo] pvp locked? {SubscribeData.PvpCanBattle.Value}");
+        Log.Info($"[serverInfo] pvp open? {SubscribeData.PvpCanBattle.Value}");
     }
 
     private static void OnRankLocks(object? value)
