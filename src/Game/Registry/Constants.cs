@@ -3,7 +3,7 @@ namespace Quorvane.Registry;
 /// <summary>The few values that several areas share.</summary>
 public static class Constants
 {
-    /// <summary>The versions that a new save starts with and that migrations raise older ones to.</summary>
+    /// <summary>The versions that new saves start with and migrations raise older ones to.</summary>
     public static class DataVersion
     {
         public const int MigrationVersion = 5;
@@ -12,7 +12,7 @@ public static class Constants
 
     public static class StringUtils
     {
-        /// <summary>Chapters count from 0 and are shown from 1.</summary>
+        /// <summary>Chapters are zero-based but shown from 1.</summary>
         public static string GetChapterString(int chapter, int wave) => $"{chapter + 1}-{wave}";
     }
 }

@@ -5,13 +5,13 @@ public static class ContactEmail
 {
     private const string Rule = "-----------------------------";
 
-    /// <summary>Where players may write to, a setting of the program; empty where nobody answers.</summary>
+    /// <summary>The support address, a build setting; empty if there is no support.</summary>
     public static string Address => AppContext.GetData("Quorvane.SupportAddress") as string ?? "";
 
-    /// <summary>A text that also asks the player to write, where somebody answers.</summary>
+    /// <summary>Appends the invitation to write if there is a support address.</summary>
     public static string Invite(string text, string invitation) => Address.Length > 0 ? $"{text}\n{invitation}" : text;
 
-    /// <summary>Opens a mail that already says who writes and with what.</summary>
+    /// <summary>Opens a mail prefilled with account and system details.</summary>
     public static void Contact() => Device.LinkOpener?.Invoke(Link());
 
     public static Uri Link()

@@ -1,8 +1,8 @@
 namespace Quorvane.Registry;
 
 /// <summary>
-/// Holds every service. They get each other by constructor; who puts them or a screen together takes them from here. Global
-/// ones live as long as the game runs, the others for one game scene; those are also enrolled with the registry of each role.
+/// Holds every service. Services get each other by constructor; code assembling services or screens takes them from here.
+/// Global ones live as long as the game, the others for one game scene and are also enrolled with the registry of each role.
 /// </summary>
 public sealed class Main : IDisposable
 {
@@ -13,7 +13,7 @@ public sealed class Main : IDisposable
 
     public static Main Instance => Session.State<Main>();
 
-    /// <summary>Registers under the type named at the call; the first of a type stays.</summary>
+    /// <summary>Registers under the type argument; the first of a type wins.</summary>
     public void Register<T>(T manager) where T : IManager
     {
         if (manager is IGlobalManager)
@@ -26,11 +26,11 @@ public sealed class Main : IDisposable
     public T Get<T>() where T : class =>
         Find<T>() ?? throw new InvalidOperationException($"{typeof(T).Name} is not registered.");
 
-    /// <summary>The service of that type, or none where the game runs without it.</summary>
+    /// <summary>The service of that type; null if the game runs without it.</summary>
     public T? Find<T>() where T : class =>
         (_globalManagers.GetValueOrDefault(typeof(T)) ?? _managers.GetValueOrDefault(typeof(T))) as T;
 
-    /// <summary>Adopts a loaded save and brings it up to date. Services see it from the next <see cref="Init"/> on.</summary>
+    /// <summary>Adopts a loaded save and migrates it. Services see it from the next <see cref="Init"/> on.</summary>
     public void SetSaveData(SaveData saveData)
     {
         var play = saveData.PlayData;
@@ -41,7 +41,7 @@ public sealed class Main : IDisposable
         _saveData = saveData;
     }
 
-    /// <summary>Makes the role registries; those that keep records themselves enrol with the save first.</summary>
+    /// <summary>Creates the role registries; those with records enrol with the save before any service.</summary>
     public void Init(IStatData statData)
     {
         _isInitialized = true;
@@ -94,7 +94,7 @@ public sealed class Main : IDisposable
         if (_managers.ContainsKey(typeof(T)))
             return;
         if (!_isInitialized)
-            Log.Error("Main is not initialized.");
+            Log.Error($"[Main] {typeof(T).Name} is registered before Init.");
         _managers.Add(typeof(T), manager);
         Enrol<ShopManager, IShopHandler>(manager);
         Enrol<SaveManager, ISaveHandler>(manager);

@@ -16,7 +16,7 @@ public sealed class ResetManager : IManagerRegistry<IResetHandler>, ISaveHandler
         _playDataExt = saveData.PlayDataExt;
     }
 
-    /// <summary>Follows the server's times from now on; the latest ones are handled at once.</summary>
+    /// <summary>Subscribes to the server's reset times; the latest are handled at once.</summary>
     public void SetSubscribeTimeChange()
     {
         _disposableTimeChange?.Dispose();

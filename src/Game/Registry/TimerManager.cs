@@ -1,8 +1,8 @@
 namespace Quorvane.Registry;
 
 /// <summary>
-/// The few long timers of the game, one of each type. They follow the game's clock, whatever the battle's speed, so that
-/// one that fell due while the computer slept fires as soon as the server's time is known again.
+/// The game's few long timers, one per type. They follow the game's clock at any battle speed, so
+/// one that came due while the computer slept fires as soon as the server's time is known again.
 /// </summary>
 public sealed class TimerManager : IManager
 {
@@ -16,7 +16,7 @@ public sealed class TimerManager : IManager
         TwoMinute = 1,
         PickaxeRecovery = 2,
 
-        /// <summary>Each second: what opens and closes on the minute shall do so at once.</summary>
+        /// <summary>Every second, so that content opens and closes exactly on the minute.</summary>
         BadgeCheckPerMinute = 3,
 
         HonorPolling = 4,
@@ -47,7 +47,7 @@ public sealed class TimerManager : IManager
         _updatedAt = now;
     }
 
-    /// <summary>Lets time pass. A timer fires at most once a call, and the time beyond its interval is dropped.</summary>
+    /// <summary>Advances all timers. Each fires at most once per call; time beyond its interval is dropped.</summary>
     public void UpdateTimers(float deltaTime)
     {
         _snapshot.Clear();

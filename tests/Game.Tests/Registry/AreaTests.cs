@@ -1,9 +1,9 @@
 namespace Quorvane.Tests.Registry;
 
-/// <summary>Who changes an area has to know only those below it.</summary>
+/// <summary>To change an area, you need to know only those below.</summary>
 public sealed class AreaTests
 {
-    /// <summary>From the lowest to the highest; those of one line know each other.</summary>
+    /// <summary>From lowest to highest; areas in one row may use each other.</summary>
     private static readonly string[][] Layers =
     [
         ["Registry", "Backend", "Economy"],

@@ -27,7 +27,7 @@ public class EquipmentInventorySaveTests
         Assert.Equivalent(inventory.Equipments.Select(Describe), read.Select(Describe));
         Assert.All(read, piece => Assert.Equal(1, piece.Amount));
 
-        // What was written once is written anew as soon as anything about a piece changes.
+        // Compact groups are reused only until one of their pieces changes.
         foreach (var change in new Action<EquipmentSave>[]
             { static piece => piece.Level++, static piece => piece.Ascension++, static piece => piece.IsEquipped = false, static piece => piece.IsLocked = true })
         {

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Quorvane.Tests.Registry;
 
-/// <summary>Makes records in which every member holds a value of its own, so that a lost one shows.</summary>
+/// <summary>Fills records with a distinct value in every member, so that a lost one shows.</summary>
 internal sealed class Filler
 {
     private int _next = 2;

@@ -19,7 +19,7 @@ public class MainTests
     }
 
     [Fact]
-    public void Whoever_needs_a_missing_service_hears_its_name()
+    public void A_missing_service_is_named()
     {
         using var game = new RegistrySession();
 

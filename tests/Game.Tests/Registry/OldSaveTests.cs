@@ -2,7 +2,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvane.Tests.Registry;
 
-/// <summary>A save of the first version with a value of its own in every place.</summary>
+/// <summary>A save of the first version with a distinct value in every field.</summary>
 public sealed class OldSaveTests : IDisposable
 {
     private readonly Session _session = new(new World());
@@ -79,7 +79,7 @@ public sealed class OldSaveTests : IDisposable
             """, string.Join('\n', changes.Order(StringComparer.Ordinal)), ignoreLineEndingDifferences: true);
     }
 
-    /// <summary>Every value of a save by its place.</summary>
+    /// <summary>Every value of a save by its path.</summary>
     internal static Dictionary<string, string> Leaves(SaveData save) =>
         JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>().ToDictionary(static value => value.Path, static value => value.ToString());
 }

@@ -22,7 +22,7 @@ public sealed class RecordTests : IDisposable
     }
 
     [Fact]
-    public void What_only_comes_back_is_no_real_gain()
+    public void Refunds_are_no_real_gain()
     {
         var item = new LogItem();
         item.Get(100, ItemTrace.StageClear);

@@ -26,11 +26,11 @@ public sealed class SaveDataTests : IDisposable
     }
 
     /// <summary>
-    /// Save.json was written on 23 December 2026, with a value of its own in every place. Players have such files, so it
-    /// never changes: whoever gives a record another name or form lets the old one be read, too.
+    /// Save.json was written on 23 December 2026, with a distinct value in every field. Players have such files, so never
+    /// change it: after renaming or reshaping a record, the old form must still be read.
     /// </summary>
     [Fact]
-    public void A_save_of_the_first_players_is_read_for_ever()
+    public void A_save_of_the_first_players_is_readable_forever()
     {
         using var file = new StreamReader(GetType().Assembly.GetManifestResourceStream("Save.json")!);
         var old = file.ReadToEnd();
@@ -42,7 +42,7 @@ public sealed class SaveDataTests : IDisposable
     }
 
     [Fact]
-    public void What_is_not_understood_costs_only_itself()
+    public void An_unreadable_part_costs_only_itself()
     {
         var read = Read("""
             {

@@ -21,7 +21,7 @@ public class SaveManagerTests
     }
 
     [Fact]
-    public void Who_never_stops_clicking_is_saved_after_ten_seconds()
+    public void Constant_clicking_is_saved_after_ten_seconds()
     {
         using var game = new SaveGame();
         for (var second = 0; second < 21; second++)
@@ -33,7 +33,7 @@ public class SaveManagerTests
     }
 
     [Fact]
-    public void What_changes_during_a_save_goes_out_with_one_more()
+    public void Changes_during_a_save_trigger_one_more()
     {
         using var game = new SaveGame();
         game.Backend.Gate = new TaskCompletionSource();
@@ -56,7 +56,7 @@ public class SaveManagerTests
     }
 
     [Fact]
-    public void What_can_wait_but_comes_during_a_save_goes_out_soon_after()
+    public void Changes_that_can_wait_follow_soon_after_a_running_save()
     {
         using var game = new SaveGame();
         game.Backend.Gate = new TaskCompletionSource();
@@ -112,7 +112,7 @@ public class SaveManagerTests
     }
 
     [Fact]
-    public void A_copy_that_fails_is_no_failure_of_the_save()
+    public void A_failed_backup_doesnt_fail_the_save()
     {
         using var game = new SaveGame();
         TimeUtils.PublishTimeData(new TimeChangeData(1, 1, 1, 1, 1));
@@ -135,12 +135,12 @@ public class SaveManagerTests
         Assert.Empty(game.Backend.Saves);
     }
 
-    /// <summary>Else a box that has disappointed could be opened again by pulling the plug.</summary>
+    /// <summary>Otherwise killing the game would allow another try at a disappointing box.</summary>
     [Theory]
     [InlineData(CurrencyType.Gem, 1)]
     [InlineData(CurrencyType.EquipGoldenKey, 1)]
     [InlineData(CurrencyType.Gold, 0)]
-    public void What_luck_is_paid_with_is_saved_at_once(CurrencyType currency, int saves)
+    public void Payments_for_random_rewards_are_saved_at_once(CurrencyType currency, int saves)
     {
         using var game = new SaveGame();
         Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
@@ -149,7 +149,7 @@ public class SaveManagerTests
         items.Add(currency, 1, default, default, default);
 
         Assert.True(items.Use(currency, 1, default, default, default));
-        // The save begins with the loop's next turn, when the player has what he paid for.
+        // The save starts on the loop's next turn, when the purchase has arrived.
         var turn = new TaskCompletionSource();
         MainThread.Run(turn.SetResult);
         game.Wait(turn.Task);
@@ -187,7 +187,7 @@ public class SaveManagerTests
 
         public T Wait<T>(Task<T> task) => _loop.Wait(task);
 
-        /// <summary>Lets time pass and a save that it starts come to its end.</summary>
+        /// <summary>Advances time and waits for any save this starts.</summary>
         public void Pass(float seconds)
         {
             _session.World.Step(seconds);

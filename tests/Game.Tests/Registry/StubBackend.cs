@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Registry;
 
-/// <summary>A backend that only takes and gives saves, and answers when and what the test wants.</summary>
+/// <summary>A backend for saves only, whose answers and timing the test sets.</summary>
 internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 {
     public AuthUser? CurrentUser { get; } = new("uid", "", IsAnonymous: true);
@@ -14,10 +14,10 @@ internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 
     public ResCode Answer { get; set; } = ResCode.Success;
 
-    /// <summary>What it gives when asked for the save.</summary>
+    /// <summary>What it returns for the save.</summary>
     public string? Stored { get; set; }
 
-    /// <summary>Holds answers back until it is completed.</summary>
+    /// <summary>Holds answers back until completed.</summary>
     public TaskCompletionSource? Gate { get; set; }
 
     public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)

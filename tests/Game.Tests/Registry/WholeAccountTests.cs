@@ -9,7 +9,7 @@ namespace Quorvane.Tests.Registry;
 public partial class WholeAccountTests
 {
     [Fact]
-    public void Who_comes_back_finds_everything_as_he_left_it()
+    public void A_returning_player_finds_everything_as_he_left_it()
     {
         var save = Play();
         var left = OldSaveTests.Leaves(save);
@@ -76,7 +76,7 @@ public partial class WholeAccountTests
             WeekCount RuneDungeon: BestStage 0, ClaimedDamageStep 0
             WeekCount RuneDungeon.Quests: IsGet False, IsShowAd False
             """, string.Join('\n', Begin()), ignoreLineEndingDifferences: true);
-        // Each start of the game tells them again.
+        // Every start repeats these resets.
         Assert.Empty(Begin());
 
         List<string> Begin() =>
@@ -101,7 +101,7 @@ public partial class WholeAccountTests
         return DataConvertManager.JsonToObject<SaveData>(SaveText.Write(saves.GetSaveData()))!;
     }
 
-    /// <summary>The same save after every small number has changed: what was left is less, what was used is more.</summary>
+    /// <summary>The same save with every small number changed: less left, more used.</summary>
     private static SaveData HalfUsed(SaveData save)
     {
         var document = JObject.Parse(SaveText.Write(save));
@@ -115,7 +115,7 @@ public partial class WholeAccountTests
         return DataConvertManager.JsonToObject<SaveData>(document.ToString())!;
     }
 
-    /// <summary>One line for each kind of record, with every value that any of its members has now and hadn't before.</summary>
+    /// <summary>One line per kind of record, with every value that the reset changed.</summary>
     private static IEnumerable<string> Changes(ResetCycle cycle, long time)
     {
         var save = Main.Instance.Get<SaveManager>().GetSaveData();

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Locked once there is nothing left to do; what is over needs no word on how to open it.</summary>
+/// <summary>Locked once there is nothing left to do, so there is no hint on how to unlock it.</summary>
 public sealed class FinishedCondition(Func<bool> isFinished) : ILockCondition
 {
     public bool IsLocked() => isFinished();

@@ -1,14 +1,14 @@
 namespace Quorvane.Registry;
 
-/// <summary>What keeps the player from a content, as its buttons see it.</summary>
+/// <summary>The lock on some content, as its buttons see it.</summary>
 public interface IButtonLock
 {
-    /// <summary>Whether the button isn't even shown.</summary>
+    /// <summary>Whether the button is hidden.</summary>
     bool IsVisibleLock();
 
-    /// <summary>Whether the button is shown, with a lock on it, and refuses.</summary>
+    /// <summary>Whether the button is shown locked and refuses clicks.</summary>
     bool IsInteractableLock();
 
-    /// <summary>Tells the player how to open it.</summary>
+    /// <summary>Says how to unlock it.</summary>
     string GetLockDescription();
 }

@@ -1,20 +1,20 @@
 namespace Quorvane.Registry;
 
-/// <summary>Knows which contents the player has opened.</summary>
+/// <summary>Knows which content is unlocked.</summary>
 public interface IContentLockManager : IManager
 {
-    /// <summary>Whether the content can't be used yet, be it shown or not.</summary>
+    /// <summary>Whether the content can't be used yet, shown or not.</summary>
     bool IsLocked(ViewLocale content);
 
-    /// <summary>What its buttons are locked by.</summary>
+    /// <summary>The lock for its buttons.</summary>
     LockContainer GetLockContainer(ViewLocale content);
 
-    /// <summary>The next content to open; <see cref="ViewLocale.None"/> when there is none.</summary>
+    /// <summary>The next content to unlock; <see cref="ViewLocale.None"/> if there is none.</summary>
     ViewLocale GetNextMilestone();
 
-    /// <summary>The next content that has opened and that nobody has told the player about; <see cref="ViewLocale.None"/> when there is none.</summary>
+    /// <summary>The next unlocked content the player hasn't been told about; <see cref="ViewLocale.None"/> if there is none.</summary>
     ViewLocale GetNextNews();
 
-    /// <summary>Notes that the player has been told.</summary>
+    /// <summary>Marks the unlock as announced.</summary>
     void FinishOpenGuide(ViewLocale content);
 }

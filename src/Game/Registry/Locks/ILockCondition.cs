@@ -1,10 +1,10 @@
 namespace Quorvane.Registry;
 
-/// <summary>One thing that keeps the player from a content. It is asked anew each time.</summary>
+/// <summary>One condition that locks content. Evaluated on every call.</summary>
 public interface ILockCondition
 {
     bool IsLocked();
 
-    /// <summary>Tells the player how to open it.</summary>
+    /// <summary>Says how to unlock it.</summary>
     string GetDescription();
 }

@@ -1,17 +1,14 @@
 namespace Quorvane.Registry;
 
-/// <summary>
-/// What keeps a content locked: the server's switch, what must happen before it is shown at all, and what before it can
-/// be used.
-/// </summary>
+/// <summary>Everything that can lock some content: the server's switch, and the conditions for showing and for using it.</summary>
 public sealed class LockContainer(ViewLocale content, ILockCondition[] visibility, ILockCondition[] interaction) : IButtonLock
 {
     private readonly ServerLockCondition _server = new(content);
 
-    /// <summary>What of that kind opens the content, if anything does.</summary>
+    /// <summary>The first condition of that type, if any.</summary>
     public T? Condition<T>() where T : class, ILockCondition => visibility.Concat(interaction).OfType<T>().FirstOrDefault();
 
-    /// <summary>Whether nothing that the player does can open it.</summary>
+    /// <summary>Closed by the server, whatever the player does.</summary>
     public bool IsClosedByServer => _server.IsLocked();
 
     public bool IsLocked() => IsVisibleLock() || IsInteractableLock();
@@ -20,7 +17,7 @@ public sealed class LockContainer(ViewLocale content, ILockCondition[] visibilit
 
     public bool IsInteractableLock() => _server.IsLocked() || Find(interaction) is not null;
 
-    /// <summary>What the server has closed doesn't send the player anywhere in vain.</summary>
+    /// <summary>The server's lock comes first: meeting a condition wouldn't help.</summary>
     public string GetLockDescription() =>
         (_server.IsLocked() ? _server : Find(interaction) ?? Find(visibility))?.GetDescription() ?? "";
 

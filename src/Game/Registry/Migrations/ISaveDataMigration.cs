@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Brings a save from one version of its data to a later one.</summary>
+/// <summary>Upgrades a save from one data version to a later one.</summary>
 public abstract class ISaveDataMigration(int current, int next)
 {
     public int Current => current;

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Names the tutorial's quests, one of which was put in before the seventh.</summary>
+/// <summary>Names the tutorial's quests and makes room for one added after step 6.</summary>
 internal sealed class Migration002(int current) : ISaveDataMigration(current, 2)
 {
     private const int LastStepBeforeNewQuest = 6;
@@ -33,14 +33,14 @@ internal sealed class Migration003() : ISaveDataMigration(2, 3)
         {
             Level = old.Level,
             Exp = old.Exp,
-            // New stones are numbered from here, and one whose number is taken would be lost.
+            // New ids continue from here; a stone whose id is taken would be lost.
             Total = old.Total,
             Stones = (old.Gems ?? []).ToDictionary(stone => stone.Key, stone => stone.Value.ToSpriteStoneSave()),
         };
     }
 }
 
-/// <summary>Lets chapter rewards be claimed from the start again.</summary>
+/// <summary>Makes all chapter rewards claimable again.</summary>
 internal sealed class Migration004() : ISaveDataMigration(3, 4)
 {
     public override void Migration(SaveData saveData)

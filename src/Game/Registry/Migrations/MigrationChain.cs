@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Runs the steps that a save still lacks, each from the version that the one before has left.</summary>
+/// <summary>Runs the migrations a save still needs, each from the version the previous one left.</summary>
 internal static class MigrationChain
 {
     public static void Run(SaveData saveData, IReadOnlyList<ISaveDataMigration> steps, Func<VersionData, int> get, Action<VersionData, int> set)

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Changes that concern the document alone; they run as soon as a save is adopted.</summary>
+/// <summary>Migrations that need only the save itself; they run as soon as it is adopted.</summary>
 public sealed class MigrationSystem
 {
     private static readonly ISaveDataMigration[] Steps =

@@ -4,11 +4,11 @@ public sealed class HonorSaveData
 {
     public long LastSyncTime { get; set; }
 
-    /// <summary>Honors whose reward is received.</summary>
+    /// <summary>Honors whose reward is claimed.</summary>
     public List<string> ReceivedSlotKeys { get; set; } = [];
 }
 
-/// <summary>Gifts among friends, by friend and day.</summary>
+/// <summary>Gifts between friends: the day of the latest one, by friend.</summary>
 public sealed class FriendSaveData
 {
     public Dictionary<string, long> ReceivedGiftDays { get; set; } = [];
@@ -33,20 +33,20 @@ public sealed class SettingPopupSaveData
     /// <summary>How often the nickname was changed.</summary>
     public int NickChange { get; set; }
 
-    /// <summary>What the player has named this hero, for when only the save is left of him.</summary>
+    /// <summary>The name the player gave the hero, in case only the save survives.</summary>
     public string? Name { get; set; }
 
-    /// <summary>A name that has been asked for and not been paid yet.</summary>
+    /// <summary>A requested name that isn't paid for yet.</summary>
     public string? WantedName { get; set; }
 
-    /// <summary>Whether the reward for linking the account is received.</summary>
+    /// <summary>Whether the reward for linking the account is claimed.</summary>
     public bool GetLinkReward { get; set; }
 
     public bool LowQuality { get; set; }
     public bool HideText { get; set; }
 }
 
-/// <summary>What automatic crafting keeps.</summary>
+/// <summary>Auto-crafting's stone filter.</summary>
 public sealed class SettingAutoStone
 {
     public Tier tier { get; set; }
@@ -68,10 +68,10 @@ public sealed class EnergySaveData
 {
     public long ResetTime { get; set; }
 
-    /// <summary>From when the recovery counts; -1 while there is none.</summary>
+    /// <summary>When the current recovery started; -1 if none.</summary>
     public long RecoveryTime { get; set; }
 
-    /// <summary>Purchases by advertisement left today.</summary>
+    /// <summary>Ad purchases left today.</summary>
     public int RemainAD { get; set; }
 
     public int RemainGem { get; set; }
@@ -82,6 +82,6 @@ public sealed class MailSaveData
     /// <summary>The time of the newest global mail received.</summary>
     public long Time { get; set; }
 
-    /// <summary>The mails received last, oldest first.</summary>
+    /// <summary>Ids of the mails claimed last, oldest first.</summary>
     public List<string> Keys { get; set; } = [];
 }

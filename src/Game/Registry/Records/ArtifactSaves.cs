@@ -9,7 +9,7 @@ public sealed class ArtifactData
 /// <summary>One kind of artifact.</summary>
 public sealed class ArtifactSaveData
 {
-    /// <summary>Fragments got in total.</summary>
+    /// <summary>Fragments ever gained.</summary>
     public BigInteger get { get; set; }
 
     public BigInteger use { get; set; }
@@ -22,7 +22,7 @@ public sealed class ArtifactSaveData
 
     public int Grade { get; set; }
 
-    /// <summary>A copy with totals of its own.</summary>
+    /// <summary>A copy whose totals are 0.</summary>
     public ArtifactSaveData Clone() =>
         new() { Type = Type, IsActive = IsActive, Amount = Amount, Grade = Grade, questData = questData.Clone() };
 }
@@ -48,7 +48,7 @@ public sealed class ArtifactCollectionSaveData
 
 public sealed class ArtifactBoxSave
 {
-    /// <summary>One record a tier, in the order of the boxes' table.</summary>
+    /// <summary>One record per tier, in table order.</summary>
     public List<ArtifactBoxSaveData> boxList { get; set; } = [];
 
     public long totalProgress { get; set; }

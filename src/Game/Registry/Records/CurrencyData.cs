@@ -1,16 +1,16 @@
 namespace Quorvane.Registry;
 
-/// <summary>Currencies, and what was got and used of every item.</summary>
+/// <summary>Currencies, and a log of all items gained and used.</summary>
 public sealed class CurrencyData
 {
     public CheckPointData? CheckPoint { get; set; }
 
-    /// <summary>By the name of the currency; the currency manager fills in what is missing.</summary>
+    /// <summary>By currency name; the currency manager adds missing ones.</summary>
     public Dictionary<string, CurrencyItem>? Currency { get; set; }
 
     public Dictionary<string, EventCurrencyItem>? EventCurrency { get; set; }
 
-    /// <summary>The reset time at which the logs last forgot their day.</summary>
+    /// <summary>Reset time of the logs' last daily reset.</summary>
     public long LogDailyReset { get; set; }
 
     public Dictionary<ItemType, Dictionary<string, LogItem>> Log { get; set; } = [];

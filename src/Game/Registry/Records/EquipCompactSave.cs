@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>Pieces of the same tier, grade and key. Each text has one part a piece, joined by commas, in the same order.</summary>
-public sealed class EquipCompactSave : IKeepsText
+/// <summary>Pieces of the same tier, grade and key. Strings hold a value per piece, comma-separated, in the same order.</summary>
+public sealed class EquipCompactSave : ICachesJson
 {
-    /// <summary>What the texts were made from.</summary>
+    /// <summary>The source of the strings.</summary>
     private Piece[] _pieces = [];
 
     [JsonProperty("f_cnt")] public int Count { get; set; }
@@ -16,8 +16,8 @@ public sealed class EquipCompactSave : IKeepsText
     [JsonProperty("d_as")] public string Ascensions { get; set; } = "";
     [JsonProperty("e_lk")] public string Locked { get; set; } = "";
 
-    /// <summary>A changed group is another one.</summary>
-    [JsonIgnore] public string? Written { get; set; }
+    /// <summary>Never reset: changed groups are new objects.</summary>
+    [JsonIgnore] public string? CachedJson { get; set; }
 
     public static EquipCompactSave Of(List<EquipmentSave> pieces) => new()
     {
@@ -30,7 +30,7 @@ public sealed class EquipCompactSave : IKeepsText
         Locked = Join(pieces, static piece => piece.IsLocked ? 1 : 0),
     };
 
-    /// <summary>The pieces again; none when the key names no equipment.</summary>
+    /// <summary>Restores the pieces; none if the key is unknown.</summary>
     public IEnumerable<EquipmentSave> ToPieces(string groupKey)
     {
         var (ids, levels, ascensions) = (Ids.Split(','), Levels.Split(','), Ascensions.Split(','));
@@ -51,8 +51,8 @@ public sealed class EquipCompactSave : IKeepsText
         }
     }
 
-    /// <summary>Whether its texts still tell everything about the pieces.</summary>
-    public bool Tells(List<EquipmentSave> pieces)
+    /// <summary>Whether the strings still match the pieces.</summary>
+    public bool Matches(List<EquipmentSave> pieces)
     {
         if (_pieces.Length != pieces.Count)
             return false;
@@ -64,7 +64,7 @@ public sealed class EquipCompactSave : IKeepsText
         return true;
     }
 
-    /// <summary>The game waits while thousands of pieces are written, and most of their numbers have one digit.</summary>
+    /// <summary>The game blocks while thousands of pieces are written, and most numbers have one digit.</summary>
     private static string Join(List<EquipmentSave> pieces, Func<EquipmentSave, long> number)
     {
         const int longest = 21;

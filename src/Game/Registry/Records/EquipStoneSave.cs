@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>The workshop of the time when stones belonged to equipment slots. Only read, to make spirit stones of it.</summary>
+/// <summary>The old workshop, from when stones belonged to equipment slots. Only read to migrate to spirit stones.</summary>
 public sealed class EquipStoneWorkshopSave
 {
     [JsonProperty("lv")] public int Level { get; set; } = 1;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>All equipment. Ordinary pieces are stored in groups, for there are thousands of them.</summary>
+/// <summary>All equipment. Ordinary pieces are stored in groups because there are thousands.</summary>
 public sealed class EquipmentInventorySave
 {
     private EquipmentSave?[]? _equipped;
@@ -11,7 +11,7 @@ public sealed class EquipmentInventorySave
 
     [JsonIgnore] public List<EquipmentSave> Equipments { get; set; } = [];
 
-    /// <summary>The stored form of <see cref="Equipments"/>, brought up to date at every writing.</summary>
+    /// <summary>The stored form of <see cref="Equipments"/>, updated on every write.</summary>
     [JsonProperty] private Dictionary<string, EquipCompactSave> EquipList { get; set; } = [];
 
     public List<EquipmentSave> promotions { get; set; } = [];
@@ -19,7 +19,7 @@ public sealed class EquipmentInventorySave
     /// <summary>The last id handed out.</summary>
     public long Total { get; set; }
 
-    /// <summary>Merges that <c>DownGrade</c> has taken back, which costs nothing; as many new ones don't count for quests.</summary>
+    /// <summary>Merges undone by <c>DownGrade</c>, which is free; quests ignore as many new ones.</summary>
     public int UndoneMerges { get; set; }
 
     /// <summary>The piece worn in each slot; null before <see cref="InitializeEquippedEquipmentCache"/>.</summary>
@@ -33,7 +33,7 @@ public sealed class EquipmentInventorySave
             _equipped[(int)slotType] = equipment;
     }
 
-    /// <summary>Groups that this version doesn't know are kept as they came.</summary>
+    /// <summary>Groups unknown to this version are kept unchanged.</summary>
     [OnSerializing]
     private void Compact(StreamingContext context)
     {
@@ -49,7 +49,7 @@ public sealed class EquipmentInventorySave
         foreach (var group in groups.Values)
         {
             var key = group[0].GetKey();
-            EquipList[key] = last.GetValueOrDefault(key) is { } known && known.Tells(group) ? known : EquipCompactSave.Of(group);
+            EquipList[key] = last.GetValueOrDefault(key) is { } known && known.Matches(group) ? known : EquipCompactSave.Of(group);
         }
     }
 

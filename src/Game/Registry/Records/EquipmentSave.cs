@@ -2,7 +2,6 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>One piece of equipment.</summary>
 public sealed class EquipmentSave
 {
     [JsonConstructor]
@@ -10,7 +9,7 @@ public sealed class EquipmentSave
     {
     }
 
-    /// <summary>A piece like the other, without an id of its own yet and not locked.</summary>
+    /// <summary>A copy that has no id yet and isn't locked.</summary>
     public EquipmentSave(EquipmentSave? other)
     {
         if (other is null)
@@ -36,10 +35,10 @@ public sealed class EquipmentSave
     [JsonProperty("lv")] public int Level { get; set; } = 1;
     public int Amount { get; set; }
 
-    /// <summary>What pieces stored together have in common, such as "S-3-Sword_Superior_1".</summary>
+    /// <summary>The key of a group of stored pieces, such as "S-3-Sword_Superior_1".</summary>
     public string GetKey() => $"{Tier}-{Grade}-{Key}";
 
-    /// <summary>Takes over what <see cref="GetKey"/> wrote; false when it names no equipment.</summary>
+    /// <summary>Parses what <see cref="GetKey"/> wrote; false if it names no equipment.</summary>
     public bool SetKey(string text)
     {
         if (text.Split('-') is not [var tier, var grade, var key])

@@ -2,13 +2,13 @@ namespace Quorvane.Registry;
 
 public sealed class MainEventSaveData
 {
-    /// <summary>By the name of the event.</summary>
+    /// <summary>By event name.</summary>
     public Dictionary<string, EventSaveData>? Events { get; set; }
 }
 
 public sealed class RushEventSaveData
 {
-    /// <summary>By the name of the event.</summary>
+    /// <summary>By event name.</summary>
     public Dictionary<string, EventSaveData>? QuestData { get; set; }
 }
 
@@ -63,7 +63,7 @@ public sealed class EventDailyQuestSaveData
     public List<EventDailyQuestEntrySaveData>? Quests { get; set; }
     public bool AllCompleteGet { get; set; }
 
-    /// <summary>Resets for gems used today.</summary>
+    /// <summary>Gem-bought resets today.</summary>
     public int ResetCountToday { get; set; }
 
     public long LastDailyResetTime { get; set; }

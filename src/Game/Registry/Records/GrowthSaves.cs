@@ -4,7 +4,7 @@ namespace Quorvane.Registry;
 
 public sealed class CodexSaveData
 {
-    /// <summary>The layout of the record; the codex manager raises older ones.</summary>
+    /// <summary>The record's layout version; the codex manager upgrades it.</summary>
     public int SchemaVersion { get; set; }
 
     /// <summary>By collection.</summary>
@@ -34,7 +34,7 @@ public sealed class MasterySaveData
     public List<MasteryNodeSaveData>? Light { get; set; }
     public List<MasteryNodeSaveData>? Dark { get; set; }
 
-    /// <summary>One list a tree; the mastery manager has the trees in the same order.</summary>
+    /// <summary>One list per tree, in the same order as in the mastery manager.</summary>
     [JsonIgnore]
     public IReadOnlyList<List<MasteryNodeSaveData>?> Trees => [Weapon, Element, Fire, Ice, Lightning, Wind, Light, Dark];
 
@@ -79,7 +79,7 @@ public sealed class UpgradeSaveData
 {
     [JsonProperty("tier")] public UpgradeTierInfo? TierInfo { get; set; }
 
-    /// <summary>One level a stat.</summary>
+    /// <summary>A level per stat.</summary>
     [JsonProperty("lv")] public List<int>? Levels { get; set; }
 
     public void Initialize()

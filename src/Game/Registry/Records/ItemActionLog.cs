@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>One action and the items that it changed, as it is sent to analytics.</summary>
+/// <summary>One entry of the action log: an action and the items it changed.</summary>
 public sealed class ItemActionLog
 {
     /// <summary>Date and time in Korea.</summary>
@@ -9,7 +9,7 @@ public sealed class ItemActionLog
     public ActionLogType Type { get; set; }
     public ItemTrace Source { get; set; }
 
-    /// <summary>A word on actions that change no item.</summary>
+    /// <summary>Describes actions that change no item.</summary>
     public string? Text { get; set; }
 
     public List<ItemActionLogDetail> Details { get; set; } = [];

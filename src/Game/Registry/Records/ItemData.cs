@@ -6,7 +6,7 @@ public sealed class ItemData
     public CheckPointData? CheckPoint { get; set; }
     public EquipmentInventorySave? Equip { get; set; }
 
-    /// <summary>The workshop of an earlier form; only a migration reads it.</summary>
+    /// <summary>The old workshop; only a migration reads it.</summary>
     public EquipStoneWorkshopSave? EquipStonShop { get; set; }
 
     public SpiritStoneWorkshopSave? SpiritStone { get; set; }
@@ -24,18 +24,18 @@ public sealed class ShopData
     /// <summary>Purchases by product id.</summary>
     public Dictionary<string, InAppBuyData> BuyData { get; set; } = [];
 
-    /// <summary>Offers taken for credit.</summary>
+    /// <summary>Purchases with credit.</summary>
     public int buyCount { get; set; }
     public TimeLimitedPackageSaveData? TimeLimitedPackage { get; set; }
     public StoreCreditSaveData? Credit { get; set; }
 }
 
-/// <summary>What the player can spend where a store would ask money.</summary>
+/// <summary>Credit that players spend instead of real money.</summary>
 public sealed class StoreCreditSaveData
 {
     public long Left { get; set; }
 
-    /// <summary>The month that brought the last of it.</summary>
+    /// <summary>The last month that granted credit.</summary>
     public long Monthly { get; set; }
 }
 

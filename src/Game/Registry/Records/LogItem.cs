@@ -2,35 +2,35 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>How much of one item was got and used, today and ever.</summary>
-public sealed class LogItem : IKeepsText
+/// <summary>Amounts of one item gained and used, today and ever.</summary>
+public sealed class LogItem : ICachesJson
 {
-    /// <summary>Everything that changes does so here.</summary>
-    [JsonIgnore] public string? Written { get; set; }
+    /// <summary>Reset by the methods below, through which every change goes.</summary>
+    [JsonIgnore] public string? CachedJson { get; set; }
 
-    /// <summary>Null until something happens after the last daily reset.</summary>
+    /// <summary>Null until the first change after the daily reset.</summary>
     public LogItemData? day { get; set; }
 
     public LogItemData all { get; set; } = new();
 
     public void Get(BigInteger amount, ItemTrace source)
     {
-        Written = null;
+        CachedJson = null;
         (day ??= new()).Get(amount, source);
         all.Get(amount, source);
     }
 
     public void Use(BigInteger amount, ItemTrace source)
     {
-        Written = null;
+        CachedJson = null;
         (day ??= new()).Use(amount, source);
         all.Use(amount, source);
     }
 
-    public void DailyReset() => (day, Written) = (null, null);
+    public void DailyReset() => (day, CachedJson) = (null, null);
 }
 
-/// <summary>Amounts got and used, in total and by source.</summary>
+/// <summary>Amounts gained and used, total and by source.</summary>
 public sealed class LogItemData
 {
     public BigInteger get { get; set; }
@@ -38,7 +38,7 @@ public sealed class LogItemData
     public Dictionary<ItemTrace, BigInteger> logget { get; set; } = [];
     public Dictionary<ItemTrace, BigInteger> loguse { get; set; } = [];
 
-    /// <summary>What was got without what only came back.</summary>
+    /// <summary>Total gained, without refunds.</summary>
     [JsonProperty]
     public BigInteger RealGet => logget
         .Where(entry => !entry.Key.IsReturnTrace())

@@ -4,7 +4,7 @@ namespace Quorvane.Registry;
 
 public sealed class MineSaveData
 {
-    /// <summary>From when the pickaxe recovery counts; -1 while there is none.</summary>
+    /// <summary>When the current pickaxe recovery started; -1 if none.</summary>
     public long RecoveryTime { get; set; }
 
     /// <summary>The tier of the gift box on the board.</summary>

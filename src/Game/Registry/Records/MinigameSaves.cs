@@ -15,7 +15,7 @@ public sealed class DiceBlackjackSaveData
 {
     public int TotalRounds { get; set; }
 
-    /// <summary>Rounds not lost; a draw counts.</summary>
+    /// <summary>Rounds won or drawn.</summary>
     public int Wins { get; set; }
 
     public int LossStreak { get; set; }
@@ -32,13 +32,13 @@ public sealed class DiceBlackjackSaveData
     public int RoundPlayerTotal { get; set; }
     public int RollCount { get; set; }
 
-    /// <summary>What the chance of the round in play grows from.</summary>
+    /// <summary>Random seed for all rounds; the draw counts below say where to continue.</summary>
     public int Seed { get; set; }
 
     public int PlayerDrawCount { get; set; }
     public int StatueDrawCount { get; set; }
 
-    /// <summary>From when the ticket recovery counts; -1 or 0 when there is none.</summary>
+    /// <summary>When the current ticket recovery started; -1 or 0 if none.</summary>
     public long TicketRecoveryTime { get; set; }
 
     public bool InitialTicketGranted { get; set; }
@@ -55,7 +55,7 @@ public sealed class Harvest2048SaveData
     /// <summary>One bit for each unlocked cell.</summary>
     public long UnlockedMask { get; set; }
 
-    /// <summary>Cells unlocked beyond those of the start.</summary>
+    /// <summary>Cells unlocked beyond the initial ones.</summary>
     public int UnlockCount { get; set; }
 
     public long TotalScore { get; set; }
@@ -70,6 +70,6 @@ public sealed class Harvest2048SaveData
     public long LastDailyResetTime { get; set; }
     public long ChargeRecoveryTime { get; set; }
 
-    /// <summary>Not used by the game, whose board knows its sum itself.</summary>
+    /// <summary>Unused: the board keeps its own sum.</summary>
     public long GetBoardSum() => Board?.Sum(cell => (long)cell) ?? 0;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>The packages offered for a first purchase, and the single one of earlier times.</summary>
+/// <summary>First-purchase packages, and the single one in older saves.</summary>
 public sealed class FirstPurchaseSaveData
 {
     /// <summary>Whether the offer has popped up.</summary>
@@ -14,7 +14,7 @@ public sealed class FirstPurchaseSaveData
     public bool[]? IsPurchasedItems { get; set; }
     public int[]? UnlockedDayItems { get; set; }
 
-    /// <summary>One bit a day.</summary>
+    /// <summary>A bit per day.</summary>
     public int[]? ClaimedDayMaskItems { get; set; }
 
     public long[]? LastResetTimeItems { get; set; }

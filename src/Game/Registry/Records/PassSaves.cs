@@ -2,7 +2,7 @@ namespace Quorvane.Registry;
 
 public sealed class PassSaveData : IQuestSaveData, IShopSaveData
 {
-    /// <summary>When the season in play began.</summary>
+    /// <summary>When the current season began.</summary>
     public long ResetTime { get; set; }
 
     public BigInteger Progress { get; set; }

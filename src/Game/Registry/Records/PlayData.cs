@@ -3,10 +3,10 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>Progress of the contents that make a character grow. Each manager makes its own record when it is missing.</summary>
+/// <summary>Progress of the content that makes a character stronger. Each manager creates its own record if missing.</summary>
 public sealed class PlayData
 {
-    /// <summary>A stored null stays one: such a document has seen no migration.</summary>
+    /// <summary>A null overrides the default: such a save was never migrated.</summary>
     [JsonProperty(NullValueHandling = NullValueHandling.Include)]
     public VersionData? Version { get; set; }
 
@@ -39,7 +39,7 @@ public sealed class VersionData
     public int MigrationVersion { get; set; }
     public int AfterMigrationVersion { get; set; }
 
-    /// <summary>A document older than this member needs every migration that it counts.</summary>
+    /// <summary>A save without AfterMigrationVersion needs all those migrations.</summary>
     [OnDeserializing]
     private void Forget(StreamingContext context) => AfterMigrationVersion = 0;
 }

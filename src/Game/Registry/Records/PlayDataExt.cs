@@ -1,14 +1,14 @@
 namespace Quorvane.Registry;
 
-/// <summary>Progress of all other contents. Each manager makes its own record when it is missing.</summary>
+/// <summary>Progress of all other content. Each manager creates its own record if missing.</summary>
 public sealed class PlayDataExt
 {
-    /// <summary>Contents whose opening was announced.</summary>
+    /// <summary>Content whose unlock was announced.</summary>
     public List<ViewLocale> UnlockGuide { get; set; } = [];
 
     public CheckPointData? CheckPoint { get; set; }
 
-    /// <summary>The reset times that were last taken over from the server.</summary>
+    /// <summary>The reset times last received from the server.</summary>
     public TimeChangeData Time { get; set; }
 
     public MailSaveData? Mail { get; set; }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>How far one quest has come.</summary>
+/// <summary>One quest's progress.</summary>
 public sealed class QuestSaveData : IQuestSaveData
 {
     public string? key { get; set; }
@@ -36,10 +36,10 @@ public sealed class DailyQuestSaveData
 
     [JsonProperty("Weekly")] public int WeeklyProgress { get; set; }
 
-    /// <summary>How many rewards there are for a day's points, claimed or not. Not used by the game.</summary>
+    /// <summary>Number of daily progress rewards, claimed or not. Unused.</summary>
     public int GetDailyCount() => GetDaily.Count;
 
-    /// <summary>The same for a week's.</summary>
+    /// <summary>The same per week.</summary>
     public int GetWeeklyCount() => GetWeekly.Count;
 
     public bool GetDailyValue(int index) => GetDaily.At(index) == 1;

@@ -15,7 +15,7 @@ public sealed class RuneDungeonSaveData : IWeeklySettlementSaveData
     public BigInteger BestScore { get; set; }
     public int BestStage { get; set; }
 
-    /// <summary>The damage of this week.</summary>
+    /// <summary>Damage dealt this week.</summary>
     public BigInteger AccumulatedDamage { get; set; }
 
     public int ClaimedDamageStep { get; set; }
@@ -30,7 +30,7 @@ public sealed class RuneDungeonSaveData : IWeeklySettlementSaveData
 
 public sealed class PvpSaveData : IWeeklySettlementSaveData
 {
-    /// <summary>The match in play.</summary>
+    /// <summary>The current match.</summary>
     public PvpMatchRecord? lastMatchRecord { get; set; }
 
     /// <summary>Finished matches, oldest first.</summary>
@@ -42,7 +42,7 @@ public sealed class PvpSaveData : IWeeklySettlementSaveData
     public int WinStreak { get; set; }
     public bool IsMatching { get; set; }
 
-    /// <summary>Tickets for gems left today.</summary>
+    /// <summary>Ticket purchases with gems left today.</summary>
     public int GemMatch { get; set; }
 
     public List<ShopSaveData>? ShopData { get; set; }

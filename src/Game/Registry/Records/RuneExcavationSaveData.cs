@@ -7,7 +7,7 @@ public sealed class RuneExcavationSaveData
 {
     private const int NotOpened = -1;
 
-    /// <summary>The tiles in the order in which opening reveals them.</summary>
+    /// <summary>The tiles in the order they are revealed.</summary>
     [JsonProperty] private List<int>? Sequence { get; set; }
 
     /// <summary>The cell opened at each step.</summary>

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Registry;
 
-/// <summary>All progress of one character. Managers change their records in place. Its four parts are there whatever a document lacks.</summary>
+/// <summary>All progress of one character. Managers change their records in place. Its four parts are never null.</summary>
 [JsonConverter(typeof(SaveDataConverter))]
 public sealed class SaveData
 {
@@ -21,10 +21,10 @@ public sealed class SaveData
     public PlayDataExt PlayDataExt { get; set; } = new();
     public ItemData ItemData { get; set; } = new();
 
-    /// <summary>Whether the save only stands in until sign-in has brought the real one.</summary>
+    /// <summary>Whether this is a placeholder until sign-in brings the real save.</summary>
     [JsonIgnore] public bool IsTemp { get; set; }
 
-    /// <summary>Moves the whole document to a new check point, before it is uploaded.</summary>
+    /// <summary>Gives the whole document a new checkpoint before it is uploaded.</summary>
     public void VersionUp(long time) =>
         PlayData.CheckPoint = PlayDataExt.CheckPoint = CurrencyData.CheckPoint = ItemData.CheckPoint = PlayData.CheckPoint.VersionUp(time);
 }

@@ -3,10 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvane.Registry;
 
-/// <summary>
-/// Reads a save so that a value it doesn't understand, such as a name that no longer exists, costs that value alone
-/// and not everything else the player has.
-/// </summary>
+/// <summary>Reads a save leniently: an unknown value, such as a removed enum name, loses only that value, not the player's whole progress.</summary>
 public sealed class SaveDataConverter : JsonConverter<SaveData>
 {
     public override bool CanWrite => false;
@@ -17,9 +14,9 @@ public sealed class SaveDataConverter : JsonConverter<SaveData>
     {
         if (reader.TokenType is JsonToken.Null)
             return null;
-        // Texts that look like a date have to stay as they are.
+        // Strings that look like dates must stay strings.
         reader.DateParseHandling = DateParseHandling.None;
-        // Broken JSON fails here, as a whole.
+        // Malformed JSON throws here.
         using var document = JObject.Load(reader).CreateReader();
         var save = new SaveData();
         CreateLenientSerializer().Populate(document, save);
@@ -32,7 +29,7 @@ public sealed class SaveDataConverter : JsonConverter<SaveData>
         serializer.NullValueHandling = NullValueHandling.Ignore;
         serializer.Error += (_, args) =>
         {
-            Log.Error($"[Save] Left out what can't be read: {args.ErrorContext.Path}");
+            Log.Error($"[Save] Skipped an unreadable value: {args.ErrorContext.Path}");
             args.ErrorContext.Handled = true;
         };
         return serializer;

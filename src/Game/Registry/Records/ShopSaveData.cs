@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>The purchases of something that can be bought.</summary>
+/// <summary>The purchases of something for sale.</summary>
 public interface IShopSaveData
 {
     int Remain { get; set; }
@@ -11,7 +11,7 @@ public interface IShopSaveData
 
     long ResetTime { get; set; }
 
-    /// <summary>Notes a purchase that is paid for or restored.</summary>
+    /// <summary>Records a paid or restored purchase.</summary>
     void Buy(string pid, int amount, bool isAd, bool isRestore);
 }
 
@@ -21,7 +21,7 @@ public sealed class ShopSaveData(string? pid, int remain) : IShopSaveData
     public string? Pid { get; set; } = pid;
     public long ResetTime { get; set; }
 
-    /// <summary>Purchases left; below 0 there is no limit.</summary>
+    /// <summary>Purchases left; negative means unlimited.</summary>
     public int Remain { get; set; } = remain;
 
     /// <summary>Purchases since the limit was last reset.</summary>
@@ -30,13 +30,13 @@ public sealed class ShopSaveData(string? pid, int remain) : IShopSaveData
     public int Total { get; set; }
     public int Restored { get; set; }
 
-    /// <summary>Purchases by advertisement left.</summary>
+    /// <summary>Ad purchases left.</summary>
     public int AdCount { get; set; }
 
     public int AdTotal { get; set; }
     public long OpenTime { get; set; }
 
-    /// <summary>The record of a product, made when there is none. Of two the later one counts.</summary>
+    /// <summary>Finds or adds the record of a product. Of duplicates, the last one counts.</summary>
     public static ShopSaveData FindOrAdd(List<ShopSaveData> records, string pid, int limit)
     {
         if (records.FindLast(record => record.Pid == pid) is not { } found)
@@ -63,7 +63,7 @@ public sealed class ShopSaveData(string? pid, int remain) : IShopSaveData
 
 internal static class PurchaseLimit
 {
-    /// <summary>Lowers a limit that has something left; an unlimited product stays so.</summary>
+    /// <summary>Lowers a limit that isn't used up; unlimited products stay unlimited.</summary>
     public static void TakeFromLimit(this IShopSaveData record, int amount)
     {
         if (record.Remain > 0)
@@ -71,7 +71,6 @@ internal static class PurchaseLimit
     }
 }
 
-/// <summary>One shop.</summary>
 public class ShopContentData
 {
     public List<ShopSaveData>? ShopData { get; set; }
@@ -80,7 +79,7 @@ public class ShopContentData
     public long Monthly { get; set; }
 }
 
-/// <summary>The equipment summons: what is left today, and how many are left until a good piece is certain.</summary>
+/// <summary>The equipment summons: how many are left today, and how many until a good piece is guaranteed.</summary>
 public sealed class EquipSummonSaveData : ShopContentData
 {
     public int AdvancedFree { get; set; }

@@ -8,7 +8,7 @@ public sealed class SpiritStoneWorkshopSave
     [JsonProperty("lv")] public int Level { get; set; } = 1;
     public BigNumber Exp { get; set; }
 
-    /// <summary>How many stones were made; the next one's id.</summary>
+    /// <summary>Stones made so far; new ids follow from it.</summary>
     public long Total { get; set; }
 
     public Dictionary<long, SpiritStoneSave> Stones { get; set; } = [];
@@ -40,7 +40,7 @@ public sealed class SpiritStoneSave
     public bool IsLocked { get; set; }
     public bool Equipped { get; set; }
 
-    /// <summary>Whether the player has kept the stone; a new one waits for that.</summary>
+    /// <summary>Whether the player has kept the stone; false while undecided.</summary>
     [JsonProperty("inven")] public bool IsInventory { get; set; }
 
     public List<SpiritStoneStatSave> Stats { get; set; } = [];
@@ -65,7 +65,7 @@ public sealed class SpiritStoneSaveSimple
     public List<SpiritStoneStatSave> Stats { get; set; } = [];
 }
 
-/// <summary>An option of a stone, in hundredths.</summary>
+/// <summary>A stone's stat, in hundredths.</summary>
 public sealed class SpiritStoneStatSave
 {
     [JsonConstructor]
@@ -81,7 +81,7 @@ public sealed class SpiritStoneStatSave
     public float GetStat() => MathF.Round(Value * 0.01f, 2);
 }
 
-/// <summary>The skill that a stone strengthens, in hundredths.</summary>
+/// <summary>A stone's skill bonus, in hundredths.</summary>
 public sealed class SpiritStoneUniqueStatSave
 {
     [JsonConstructor]
@@ -98,7 +98,7 @@ public sealed class SpiritStoneUniqueStatSave
     public float GetStat(int level, Tier tier) => MathF.Round((int)tier * 0.2f * Value * 0.01f, 2);
 }
 
-/// <summary>Stones taken apart, by skill. Nothing adds to it any more; old documents keep theirs.</summary>
+/// <summary>Dismantled stones, by skill. Nothing adds to it any more; old saves keep theirs.</summary>
 public sealed class GemUniqueDismantleSaveData
 {
     public SkillName SkillName { get; set; }

@@ -11,13 +11,13 @@ public sealed class StageSaveData
     /// <summary>Monsters met so far.</summary>
     public List<string> FindMonsterList { get; set; } = [];
 
-    /// <summary>Those among them that the player hasn't been introduced to: the battle ended before their turn came.</summary>
+    /// <summary>Met monsters not yet introduced to the player, because the battle ended first.</summary>
     public List<string> UnknownMonsters { get; set; } = [];
 
     public bool ClearAllChapter { get; set; }
     public long DailyReset { get; set; }
 
-    /// <summary>The chapter reached, from 0.</summary>
+    /// <summary>Chapter reached, zero-based.</summary>
     [JsonProperty("stage_chapter")] public int Chapter { get; set; }
 
     [JsonProperty("stage_wave")] public int Wave { get; set; }
@@ -27,13 +27,13 @@ public sealed class StageSaveData
 
     [JsonProperty("stage_failcount")] public int FailCount { get; set; }
 
-    /// <summary>The speed that the player chose last: 1 for the fast one, -1 for the usual one, 0 before he had the choice.</summary>
+    /// <summary>The speed last chosen: 1 for fast, -1 for normal, 0 before the player had the choice.</summary>
     [JsonProperty("gamespeed")] public int GameSpeed { get; set; }
 
-    /// <summary>What the player has been taught in battles and needs no second time.</summary>
+    /// <summary>Battle lessons the player has already had.</summary>
     public List<string> BattleLessons { get; set; } = [];
 
-    /// <summary>The waves won in the battle in play.</summary>
+    /// <summary>Waves won in the current battle.</summary>
     [JsonProperty("playingwave")] public int PlayingWave { get; set; }
 
     /// <summary>Older saves only know of the main stage.</summary>
@@ -42,13 +42,13 @@ public sealed class StageSaveData
     [JsonProperty("playingchapter")] public int PlayingChapter { get; set; }
     [JsonProperty("playingchallenge")] public bool IsPlayingChallenge { get; set; }
 
-    /// <summary>Currencies that the hero has found in that battle so far.</summary>
+    /// <summary>Currencies found in that battle so far.</summary>
     [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingFinds { get; set; }
 
-    /// <summary>Quests for what he has learnt in it so far; null when no battle has to be settled.</summary>
+    /// <summary>Quests to credit for skills learnt in it; null if no battle has to be settled.</summary>
     [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearnt { get; set; }
 
-    /// <summary>The names of all skills that he has there.</summary>
+    /// <summary>The names of all the hero's skills in it.</summary>
     [JsonProperty("playingskills")] public IReadOnlyCollection<string>? PlayingSkills { get; set; }
 
     public StageFastClearSaveData? StageFastClear { get; set; }
@@ -68,7 +68,7 @@ public sealed class DungeonSaveData
     public bool ClearAll { get; set; }
     public int Level { get; set; }
 
-    /// <summary>Tickets by advertisement left today.</summary>
+    /// <summary>Ad tickets left today.</summary>
     public int AdRemain { get; set; }
 }
 
@@ -120,7 +120,7 @@ public sealed class HiddenBoxData
     public int RewardIndex { get; set; }
     public long LastGetTime { get; set; }
 
-    /// <summary>Whether the box stands there.</summary>
+    /// <summary>Whether the box is there.</summary>
     public bool IsInit { get; set; }
 
     /// <summary>How often it was opened.</summary>

@@ -21,7 +21,7 @@ public sealed class UpgradeTierInfo
     /// <summary>The step within the major tier, from 1.</summary>
     public int MinorTier { get; set; }
 
-    /// <summary>The place as one running count, given how many steps each major tier has.</summary>
+    /// <summary>The place as one step count, given the number of steps per major tier.</summary>
     public int GetTotalMinorTier(IReadOnlyDictionary<UpgradeTierType, int> upgradeTierLimit)
     {
         var total = MinorTier;

@@ -1,6 +1,6 @@
 namespace Quorvane.Registry;
 
-/// <summary>Needs to know which contents are still locked.</summary>
+/// <summary>Needs to know which content is still locked.</summary>
 public interface IContentLockBinder
 {
     void SetContentLockManager(IContentLockManager contentLockManager);

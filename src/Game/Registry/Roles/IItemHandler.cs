@@ -5,16 +5,16 @@ public interface IItemHandler : ISaveHandler
 {
     ItemType ItemType { get; }
 
-    /// <summary>Stores the item; answers what was stored.</summary>
+    /// <summary>Stores the item; returns what was stored.</summary>
     List<ItemBase> Add(ItemBase item);
 
     List<ItemBase> Add(RewardData reward);
     void Use(ItemBase item);
 
-    /// <summary>How much of such an item the player has.</summary>
+    /// <summary>How many of the item the player has.</summary>
     BigInteger CountOwned(ItemBase item) => item.Amount;
 
-    /// <summary>Undoes the adding of an item because a grant that it was part of has failed.</summary>
+    /// <summary>Takes back an added item because the grant it was part of has failed.</summary>
     void TakeBack(ItemBase stored) => Use(stored);
 
     /// <summary>An item that shows a reward and is never stored.</summary>
@@ -23,7 +23,7 @@ public interface IItemHandler : ISaveHandler
 
 public interface ICurrencyHandler<T> : IItemHandler where T : struct, Enum
 {
-    /// <summary>Answers an item with the amount that was added, not with the new balance.</summary>
+    /// <summary>Returns an item with the added amount, not the new balance.</summary>
     ItemBase Add(T type, BigInteger amount);
 
     ItemBase Use(T type, BigInteger amount);

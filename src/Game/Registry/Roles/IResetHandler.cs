@@ -1,8 +1,8 @@
 namespace Quorvane.Registry;
 
 /// <summary>
-/// A service with something that starts again each day, week or month. Every cycle is offered whenever the server's
-/// times arrive, so a service compares the time given with that of its own last reset.
+/// A service with daily, weekly or monthly resets. Every cycle is called whenever
+/// the server's times arrive, so compare the given time with that of the last reset.
 /// </summary>
 public interface IResetHandler : IManager
 {
@@ -41,7 +41,7 @@ public interface IMonthlyResetHandler : IResetHandler
     void MonthlyReset(long resetTime);
 }
 
-/// <summary>Settles a season that ends with the server's week number.</summary>
+/// <summary>Settles a season when the server's week number changes.</summary>
 public interface IWeeklyCountResetHandler : IResetHandler
 {
     void WeeklyCountReset(int count);

@@ -3,7 +3,7 @@ namespace Quorvane.Registry;
 /// <summary>A service that keeps records inside the save.</summary>
 public interface ISaveHandler : IManager
 {
-    /// <summary>Takes the service's own records out of the save, making those that are missing.</summary>
+    /// <summary>Gets the service's records from the save, creating missing ones.</summary>
     void InitSaveData(SaveData saveData, IStatData statData);
 
     /// <summary>Writes back what isn't kept in place; called before every upload.</summary>

@@ -7,12 +7,12 @@ public interface IShopHandler : IManager, IBadgeHandler
     ShopType ShopType { get; }
     ShopDataContainer? GetShopData(string productId);
 
-    /// <summary>What a purchase brings at once.</summary>
+    /// <summary>What a purchase grants at once.</summary>
     IReadOnlyList<ItemBase> GetGoods(string productId) => GetShopData(productId)?.Model is ShopModel goods ? goods.Rewards : [];
 
-    /// <summary>Takes the price and grants the goods; false when that can't be, and then nothing has changed.</summary>
+    /// <summary>Takes the price and grants the goods; if that fails, returns false and changes nothing.</summary>
     bool FinalizePurchase(string productId, int count, PurchaseSource source);
 
-    /// <summary>Grants what an advertisement has paid for.</summary>
+    /// <summary>Grants what watching an ad paid for.</summary>
     bool FinalizePurchaseAd(string productId, int count, PurchaseSource source);
 }

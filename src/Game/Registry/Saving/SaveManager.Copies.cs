@@ -1,16 +1,16 @@
 namespace Quorvane.Registry;
 
-// What goes out beside the save: the summary and the stats that other players see, and the backup.
+// What is sent besides the save: the summary and stats that other players see, and the backup.
 public sealed partial class SaveManager
 {
     private const long BackupInterval = 5 * TimeUtils.OneMinuteMillisecond;
 
     private Task _backup = Task.CompletedTask;
 
-    /// <summary>The last game has left one as it ended, so that a start needn't wait for another.</summary>
+    /// <summary>The last session ended with a backup, so none is needed right after the start.</summary>
     private long _backupLastsUntil = TimeUtils.GetCurrentTime() + BackupInterval;
 
-    /// <summary>What other players see of the character, or none before one is selected.</summary>
+    /// <summary>What other players see of the character; null before one is selected.</summary>
     public UserSimpleData? GetUserSimpleData()
     {
         if (_networkManager?.GetCurrentSubUserInfo() is not { } character)
@@ -34,7 +34,7 @@ public sealed partial class SaveManager
         }
         catch (Exception exception)
         {
-            Log.Error($"[Save] The summary can't be made: {exception}");
+            Log.Error($"[Save] The summary can't be created: {exception}");
             return null;
         }
     }
@@ -56,13 +56,12 @@ public sealed partial class SaveManager
     }
 
     /// <summary>
-    /// Keeps a copy of the plain save for that hour and renews it every few minutes, so that whoever loses everything else
-    /// loses no more than that. The item log goes along once an hour. Before the first save there is nothing to keep, and
-    /// before the server has told the hour no place for it.
+    /// Backs up the unencrypted save under that hour, and again every few minutes, so that losing everything else costs
+    /// only minutes of progress. The item log follows once an hour. Does nothing before the first save or before the server has sent the hour.
     /// </summary>
     public Task SaveBackupData(long hour) => _backup = SaveBackupData(hour, _backup);
 
-    /// <summary>One after another, since whoever leaves the game waits for the copy of his last save.</summary>
+    /// <summary>One at a time, because leaving the game waits for the last backup.</summary>
     private async Task SaveBackupData(long hour, Task before)
     {
         await before;
@@ -72,8 +71,8 @@ public sealed partial class SaveManager
         }
         catch (Exception exception)
         {
-            // The save itself is kept, whatever becomes of its copy.
-            Log.Error($"[Backup] Error: {exception}");
+            // The save itself is stored even if the backup fails.
+            Log.Error($"[Backup] Failed: {exception}");
         }
     }
 
@@ -84,12 +83,12 @@ public sealed partial class SaveManager
         var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
         if (!isNewHour && now < _backupLastsUntil)
             return;
-        // Known before it is written: what is saved meanwhile may ask for another.
+        // Set before writing: a save during the write may ask for another backup.
         _backupLastsUntil = now + BackupInterval;
         var node = TimeUtils.DayHourNode(hour);
         if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
             _backupLastsUntil = 0;
-        // An account that is being deleted leaves no log behind its last copy.
+        // An account being deleted leaves no log after its last backup.
         else if (isNewHour && !_saveData.IsTemp)
             await EndHour(version, hour, node);
     }
@@ -101,7 +100,7 @@ public sealed partial class SaveManager
         version.LastBackupTime = hour;
     }
 
-    /// <summary>Saves for a player who leaves, and may never come back to this save; so its copy has to hold as much.</summary>
+    /// <summary>Saves and backs up for a player who leaves, and may never come back to this save.</summary>
     public Task<bool> SaveWithBackup()
     {
         _backupLastsUntil = 0;

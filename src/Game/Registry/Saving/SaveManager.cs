@@ -1,9 +1,8 @@
 namespace Quorvane.Registry;
 
 /// <summary>
-/// Holds the save and is the only one who sends it. A request that comes while a save is under way is answered by one
-/// more pass, and many small changes by one save after <see cref="LateSaveDelay"/>, at the latest after
-/// <see cref="MaxSaveDelay"/>.
+/// Holds the save and is the only class that sends it. Requests during a save share one more pass, and
+/// small changes are debounced by <see cref="LateSaveDelay"/>, for at most <see cref="MaxSaveDelay"/>.
 /// </summary>
 public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandler>
 {
@@ -33,35 +32,32 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             TimeUtils.SubscribeTimeChange(time => _ = SaveBackupData(time.Hour)));
     }
 
-    /// <summary>Whether a save is under way; who closes the game waits for its end.</summary>
+    /// <summary>Whether a save is running; closing the game waits for it.</summary>
     public bool IsSaving => _running is not null;
 
-    /// <summary>Whether the last save has arrived. Otherwise what was played since the one before is only here.</summary>
+    /// <summary>Whether the last save was stored. If not, newer progress exists only in memory.</summary>
     public bool IsKept => _failures == 0;
 
-    /// <summary>
-    /// The scene of this save has ended. What is answered only now must ask for nothing more: the backend may take it for
-    /// another hero's.
-    /// </summary>
+    /// <summary>Whether this save's scene has ended. Late responses must not send anything more: the backend may attribute it to another hero.</summary>
     public bool IsOver => _requestSaveStream.IsDisposed;
 
-    /// <summary>Everything that is being sent. The next save is fetched afterwards, by whichever hero.</summary>
+    /// <summary>Everything being sent. Await it before loading the next save, whichever hero's.</summary>
     public Task Sending => Task.WhenAll(_running?.Task ?? Task.CompletedTask, _backup);
 
     public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
 
-    /// <summary>Lets every service take its records out of the save.</summary>
+    /// <summary>Lets every service get its records from the save.</summary>
     public void InitSaveData()
     {
         foreach (var handler in _managers.Values)
             handler.InitSaveData(_saveData, _statManager.StatData);
-        // The first writing is slow; it had better happen now, while the game loads, than in a battle.
+        // The first write is slow: do it now, while the game loads, not in a battle.
         SaveText.Write(_saveData);
     }
 
     public SaveData GetSaveData() => _saveData;
 
-    /// <summary>Saves soon, once nobody has asked for it for a while.</summary>
+    /// <summary>Saves soon; frequent requests are debounced.</summary>
     public void LateSaveData()
     {
         if (IsOver)
@@ -76,10 +72,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             _ = Save();
     }
 
-    /// <summary>
-    /// Saves now, and answers whether everything up to this call is kept. Never fails; what went wrong is logged, and
-    /// tried once more a little later.
-    /// </summary>
+    /// <summary>Saves now and returns whether everything up to this call is stored. Never throws; failures are logged and retried once a bit later.</summary>
     public Task<bool> Save()
     {
         if (!Device.HasNetwork)
@@ -122,7 +115,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
 
     private string Version => _saveData.PlayData.CheckPoint.version.ToString();
 
-    /// <summary>Saves until nobody has asked again meanwhile; the last pass holds everything.</summary>
+    /// <summary>Repeats until no request came in meanwhile; the last pass holds everything.</summary>
     private async Task RunPasses(TaskCompletionSource<bool> running)
     {
         var result = ResCode.Error;
@@ -142,7 +135,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             Log.Error($"[Save] Error: {exception}");
         }
         _running = null;
-        // Asking again can't help against a save of a newer version.
+        // A retry can't help if a newer version wrote the save.
         RetryAfterFailure(isSaved: result is ResCode.Success or ResCode.Version);
         running.SetResult(result == ResCode.Success);
     }
@@ -158,7 +151,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         if (answer.IsSuccess)
         {
             Log.Info($"[Save] 4. Success {answer.Msg}");
-            // Also for a game that is about to close, and for a player's very first hour.
+            // The hourly backup alone would miss a new player's first hour, and the last minutes before closing.
             await SaveBackupData(TimeUtils.TimeChange.CurrentValue.Hour);
             LogAction($"Save {Version}, saveFlag: {IsSaving}");
         }
@@ -175,7 +168,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         return answer.Code;
     }
 
-    /// <summary>One failure may be an accident. After the second the player learns that he plays in vain.</summary>
+    /// <summary>One failure may be a glitch. After the second, the player is told that nothing is saved.</summary>
     private void RetryAfterFailure(bool isSaved)
     {
         _failures = isSaved ? 0 : _failures + 1;

@@ -1,12 +1,12 @@
 namespace Quorvane.Registry;
 
-/// <summary>Keeps saves that can't be read, so that nothing is lost when the player goes on from an older copy.</summary>
+/// <summary>Keeps unreadable saves, so that nothing is lost when the player continues from an older copy.</summary>
 public static class SaveQuarantine
 {
-    /// <summary>None where the session keeps nothing.</summary>
+    /// <summary>Null if the session stores no files.</summary>
     public static string? Folder => Session.Current.PathOf("unreadable");
 
-    /// <summary>Stores the cipher text as it came, under the character and the time that deciphers it.</summary>
+    /// <summary>Stores the ciphertext as is, named by character and the time needed to decrypt it.</summary>
     public static void Keep(string uid, string? userKey, string cipherText, long time)
     {
         if (Folder is not { } folder)
@@ -23,7 +23,7 @@ public static class SaveQuarantine
         }
     }
 
-    /// <summary>False when a save of the account has to stay for now.</summary>
+    /// <summary>Deletes the account's saves; false if one remains.</summary>
     public static bool Forget(string uid)
     {
         if (Folder is not { } folder || !Directory.Exists(folder))

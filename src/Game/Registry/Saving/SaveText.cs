@@ -7,17 +7,17 @@ using Newtonsoft.Json.Serialization;
 namespace Quorvane.Registry;
 
 /// <summary>
-/// Writes the save as the shared settings do, but without line breaks, and with each type's converter looked up once
-/// instead of once a value: the game stands still while this text is formed.
+/// Writes the save like the shared settings, but without line breaks and with
+/// converters looked up once per type, not per value: the game blocks while this runs.
 /// </summary>
 public static class SaveText
 {
     private static readonly JsonSerializer Parts = CreateSerializer(new AmountsConverter());
-    private static readonly JsonSerializer Saves = CreateSerializer(new KeptTextConverter());
+    private static readonly JsonSerializer Saves = CreateSerializer(new CachedJsonConverter());
 
     public static string Write(SaveData save) => Form(save).ToString();
 
-    /// <summary>In pieces, because one large piece of memory would take as long as the writing; another thread may join them.</summary>
+    /// <summary>In chunks, because one large allocation would take as long as the writing; another thread may join them.</summary>
     public static StringBuilder Form(SaveData save) => Form(save, Saves);
 
     private static StringBuilder Form(object saved, JsonSerializer serializer)
@@ -46,20 +46,20 @@ public static class SaveText
             ?? JsonSettings.DictionarySettings.Converters.FirstOrDefault(converter => converter.CanConvert(type));
     }
 
-    /// <summary>Item logs and equipment are most of a save, but only few of them change between two saves.</summary>
-    private sealed class KeptTextConverter : JsonConverter
+    /// <summary>Item logs and equipment make up most of a save, but few of them change between saves.</summary>
+    private sealed class CachedJsonConverter : JsonConverter
     {
         public override bool CanRead => false;
 
-        public override bool CanConvert(Type type) => typeof(IKeepsText).IsAssignableFrom(type);
+        public override bool CanConvert(Type type) => typeof(ICachesJson).IsAssignableFrom(type);
 
         public override void WriteJson(JsonWriter writer, object? part, JsonSerializer serializer) =>
-            writer.WriteRawValue(((IKeepsText)part!).Written ??= Form(part, Parts).ToString());
+            writer.WriteRawValue(((ICachesJson)part!).CachedJson ??= Form(part, Parts).ToString());
 
         public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
     }
 
-    /// <summary>Thousands of names, each of them looked up once.</summary>
+    /// <summary>Caches enum names: a save contains thousands.</summary>
     private sealed class NameConverter(Type type) : JsonConverter
     {
         private static readonly JsonConverter Common = JsonSettings.DictionarySettings.Converters.OfType<LegacyEnumNameConverter>().Single();
@@ -76,7 +76,7 @@ public static class SaveText
         public override object? ReadJson(JsonReader reader, Type other, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
     }
 
-    /// <summary>Thousands of amounts by source.</summary>
+    /// <summary>A fast path for item amounts by source: a save contains thousands.</summary>
     private sealed class AmountsConverter : JsonConverter<Dictionary<ItemTrace, BigInteger>>
     {
         private static readonly Dictionary<ItemTrace, string> Names =
