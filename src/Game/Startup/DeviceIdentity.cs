@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Tells this installation from others. It outlives the preferences, which a player may delete.</summary>
+/// <summary>Identifies this installation. Kept apart from the preferences, which a player may delete.</summary>
 public static class DeviceIdentity
 {
     private const string FileName = "device.id";
@@ -20,7 +20,7 @@ public static class DeviceIdentity
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"[Device] {FileName} can't be read or written, so this run has a name of its own: {exception.Message}");
+            Log.Error($"[Device] {FileName} can't be read or written, so this run uses a temporary id: {exception.Message}");
         }
         return made;
     }

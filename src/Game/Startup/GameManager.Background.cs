@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-// What happens when the player turns to something else, comes back, or closes the window.
+// Handles the window losing focus, being minimised and closing.
 public sealed partial class GameManager
 {
     private const long BackgroundTimeout = TimeUtils.OneHourMillisecond;
@@ -8,8 +8,8 @@ public sealed partial class GameManager
     private long? _pauseStartTime;
 
     /// <summary>
-    /// The window was minimised: everything is saved, and whoever comes back to a battle finds its pause. Nothing is left
-    /// to save for whoever has just signed out or deleted his account.
+    /// Called when the window is minimised or closed: saves everything and pauses a
+    /// battle. After signing out or deleting the account there is nothing left to save.
     /// </summary>
     public Task<bool> GoToBackground()
     {
@@ -21,7 +21,7 @@ public sealed partial class GameManager
         return _saveManager.GetSaveData().IsTemp ? Task.FromResult(true) : _saveManager.SaveWithBackup();
     }
 
-    /// <summary>After a long time the game begins anew, since much may have changed. Whoever couldn't be saved plays on.</summary>
+    /// <summary>After a long absence the game restarts, since much may have changed, unless progress couldn't be saved.</summary>
     public void ReturnFromBackground()
     {
         LogAction("Pause False");
@@ -33,7 +33,7 @@ public sealed partial class GameManager
             GoLandingScene(ExitType.TimeOut);
             return;
         }
-        // A battle may only have begun, or come to its next moment, since he left.
+        // A battle may have begun or moved on since the player left.
         PauseBattle();
         _timerManager.ResetTimer(TimerManager.TimerType.TwoMinute);
         _timerManager.ResumeTimer(TimerManager.TimerType.TwoMinute);

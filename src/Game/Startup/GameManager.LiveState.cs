@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-// What the backend reports while the game runs, and what the clock brings.
+// Reacts to backend updates and to timers while the game runs.
 public sealed partial class GameManager
 {
     private const int TickMinutes = 2;
@@ -15,7 +15,7 @@ public sealed partial class GameManager
         SubscribeData.ServerInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
         SubscribeData.ServerOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
         SubscribeData.UserInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
-        // The account may arrive when the player has long been in the lobby.
+        // The account may arrive long after the player entered the lobby.
         SubscribeData.UserInfo.Subscribe(_ => SendPresent()).AddTo(_liveState);
         SubscribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
         SubscribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
@@ -45,7 +45,7 @@ public sealed partial class GameManager
             GoLandingScene(ExitType.DuplicatedDevice);
     }
 
-    /// <summary>Leads the player out when a place has just been switched off.</summary>
+    /// <summary>Returns to the lobby when content has just been switched off.</summary>
     private void LeaveClosedContent(Dictionary<string, bool>? contents)
     {
         if (contents is null)
@@ -70,14 +70,14 @@ public sealed partial class GameManager
         SendPresent();
     }
 
-    /// <summary>Quests read the time where it is stored; they only have to hear that there is more of it.</summary>
+    /// <summary>Quests read the stored play time; they only need to know that it grew.</summary>
     private void CountPlayTime()
     {
         _saveManager.AddPlayTime(TickMinutes);
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.PlayTime, TickMinutes);
     }
 
-    /// <summary>The first battle begins before there is an account that could have a mailbox.</summary>
+    /// <summary>During the first battle there is no account yet, and so no mailbox.</summary>
     private void SendPresent()
     {
         if (SubscribeData.UserInfo.Value is { uid: not null })

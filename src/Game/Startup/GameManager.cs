@@ -1,8 +1,7 @@
 namespace Quorvane.Startup;
 
 /// <summary>
-/// Drives the game scene: its timers, the battles that follow each other, and the way back to the landing scene when the
-/// server, the account or the connection demands it.
+/// Runs the game scene: its timers, one battle after another, and the return to the landing scene when the server, the account or the connection requires it.
 /// </summary>
 public sealed partial class GameManager : Component, IBattleEntrance
 {
@@ -15,10 +14,10 @@ public sealed partial class GameManager : Component, IBattleEntrance
     private readonly MailManager _mails = Main.Instance.Get<MailManager>();
     private MainSceneManager _shell = null!;
 
-    /// <summary>None outside the game scene.</summary>
+    /// <summary>Null outside the game scene.</summary>
     public static GameManager? Instance => BattleEntrance.Current as GameManager;
 
-    /// <summary>Whether the player fights; otherwise he is in the lobby.</summary>
+    /// <summary>Whether the player is in a battle or in the lobby.</summary>
     public GamePhase NowPhase => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage } ? GamePhase.Battle : GamePhase.Main;
 
     public bool IsChanging => GameSceneConfig.Instance.IsChanging;
@@ -30,12 +29,12 @@ public sealed partial class GameManager : Component, IBattleEntrance
     {
         UIManager.Instance.CloseAllPopup();
         var isFight = content is not BattleContents.IdleStage;
-        SFXManager.Instance.PlayBGM(BattleSurroundings.MusicOf(content, level), isFight);
+        SFXManager.Instance.PlayBGM(BattleSceneServices.MusicOf(content, level), isFight);
         BattleContentsManager.StartBattle(_shell.Player, content, level);
         MemoryCare.SetFight(isFight);
     }
 
-    /// <summary>Saves power where the player wants that.</summary>
+    /// <summary>Halves the frame rate if the player wants to save power.</summary>
     public void SetGameQuality()
     {
         if (UIManager.Instance.Root.Tree?.Device is { } device)

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Switches between the landing scene and the game scene, each time behind a closed cover.</summary>
+/// <summary>Switches between the landing scene and the game scene behind a cover.</summary>
 public sealed class GameSceneConfig
 {
     private readonly Queue<(float Seconds, Action Change)> _waiting = [];
@@ -10,7 +10,7 @@ public sealed class GameSceneConfig
 
     public static GameSceneConfig Instance => Session.State<GameSceneConfig>();
 
-    /// <summary>Whoever leaves the game writes here why, and the landing scene tells the player.</summary>
+    /// <summary>Why the player left the game, for the landing scene to tell him.</summary>
     public static ExitData ExitData => Instance.Exit;
 
     /// <summary>Seconds since the program started.</summary>
@@ -18,10 +18,10 @@ public sealed class GameSceneConfig
 
     public SceneType SceneType { get; private set; }
 
-    /// <summary>The scene that is on its way, else the one that is there.</summary>
+    /// <summary>The scene being loaded, else the current one.</summary>
     public SceneType Destination => _next ?? SceneType;
 
-    /// <summary>What the last game scene still sends.</summary>
+    /// <summary>The last game scene's pending upload.</summary>
     public Task Sending { get; private set; } = Task.CompletedTask;
 
     private ExitData Exit { get; } = new();
@@ -29,10 +29,10 @@ public sealed class GameSceneConfig
     /// <summary>The first scene needs no cover.</summary>
     public void Start() => LoadScene(SceneType.LandingScene);
 
-    /// <summary>What is shown is about to go: nothing else can begin there any more.</summary>
+    /// <summary>The screen is about to change: nothing new may start.</summary>
     public bool IsChanging => _sceneLoadPanel is { IsClosing: true } || _waiting.Count > 0;
 
-    /// <summary>May be called from any thread. Who asks for a scene that is on its way already has asked too often.</summary>
+    /// <summary>Can be called from any thread. Ignored if that scene is already on its way.</summary>
     public void ChangeScene(SceneType type, float time) => MainThread.Run(() =>
     {
         if (_next == type)
@@ -42,7 +42,7 @@ public sealed class GameSceneConfig
         StartSceneTransition(time, () => LoadScene(type));
     });
 
-    /// <summary>Begins a battle behind a closed cover; a second click begins no second one.</summary>
+    /// <summary>Starts a battle behind the cover; false if a change is already under way.</summary>
     public bool StartBattle(Action start)
     {
         if (IsChanging)
@@ -51,13 +51,13 @@ public sealed class GameSceneConfig
         return true;
     }
 
-    /// <summary>Runs an action while the screen is covered. What is asked for meanwhile has its turn afterwards.</summary>
+    /// <summary>Runs an action while the screen is covered. Further requests are queued.</summary>
     public void StartSceneTransition(float time, Action action)
     {
         _waiting.Enqueue((time, action));
         if (_sceneLoadPanel is null)
         {
-            // Beside the screens of the scenes, which go while it covers them.
+            // Outside the scenes' screens, which are cleared behind it.
             var canvas = UIManager.Instance.Root.Tree!.Root;
             canvas.Add(_sceneLoadPanel = new PanelSceneLoad());
             canvas.EachFrame((_, _) => StartNext());
@@ -65,7 +65,7 @@ public sealed class GameSceneConfig
         StartNext();
     }
 
-    /// <summary>Builds every service of the game scene and hands the adopted save to them; once for each entry.</summary>
+    /// <summary>Creates every service of the game scene and hands them the save; once per entry.</summary>
     public void InitMain()
     {
         if (_completeInitMain)
@@ -110,7 +110,7 @@ public sealed class GameSceneConfig
         }
         catch (Exception exception)
         {
-            Log.Error($"[Scene] The game can't begin: {exception}");
+            Log.Error($"[Scene] The game scene can't start: {exception}");
             ExitData.Reason = ExitType.DataLoadError;
             LoadScene(SceneType.LandingScene);
         }

@@ -1,9 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>
-/// Every service of the game scene, in the one order that also decides in which order they take their part of the save
-/// and check their badges.
-/// </summary>
+/// <summary>Creates every service of the game scene. This order is also the one in which they bind their part of the save and check their badges.</summary>
 internal static class GameServices
 {
     public static void Create()
@@ -55,12 +52,12 @@ internal static class GameServices
         Add(new RepeatQuestManager(items));
         Add(new HonorManager(items, saves, stages, challenges, network));
         Add(new TutorialManager());
-        var ofEvents = new EventServices(items, quests, saves, timers, mails, locks, stages, network);
-        Add(new RushEventManager(ofEvents));
+        var eventServices = new EventServices(items, quests, saves, timers, mails, locks, stages, network);
+        Add(new RushEventManager(eventServices));
         Add(new RushEventShop(items, stages));
         Add(new PvpManager(items, quests, stages, saves, portraits, mails, network));
         Add(new PvpShop(items, stages, equipment));
-        var events = Add(new EventManager(ofEvents));
+        var events = Add(new EventManager(eventServices));
         stages.Definitions.IdleBonuses.Add(events.AppendIdleBonusRewards);
         var artifacts = Add(new ArtifactManager(items, stats));
         Add(new ArtifactBoxManager(items, artifacts));
@@ -80,18 +77,18 @@ internal static class GameServices
         stats.InitOrderedHandlers();
         saves.InitSaveData();
         _ = announcements.LoadNotices();
-        // A new player's account is made behind his first battle, and then his mails are asked for.
+        // A new player's account is created during his first battle; his mail is fetched then.
         if (network?.GetUserNumberId() > 0)
             mails.InitMail();
         main.Get<ResetManager>().SetSubscribeTimeChange();
         new AfterMigrationSystem().RunMigration(saves.GetSaveData());
         main.InitBadge();
-        // What a chapter opens may have something to fetch at once.
+        // Newly unlocked content may have a badge at once.
         stages.OnStageProgress.Skip(1).Subscribe(_ => main.InitBadge());
         stages.OnNewMonster.Subscribe(_ => codex.CheckBadge());
     }
 
-    /// <summary>Answers the service that is registered: the first of a type stays.</summary>
+    /// <summary>Returns the registered service: the first of a type is kept.</summary>
     private static T Add<T>(T manager) where T : class, IManager
     {
         Main.Instance.Register(manager);

@@ -13,7 +13,7 @@ public sealed class MainSceneManager : Component
     public void StartIdleBattle() =>
         GameManager.Instance!.SetGame(BattleContents.IdleStage, _stageManager.GetContentsLevel(BattleContents.MainStage));
 
-    /// <summary>A new player fights before he sees the lobby; anybody else comes back to it.</summary>
+    /// <summary>New players start in a battle, everybody else in the lobby.</summary>
     public void SetMainScene()
     {
         Player = CreateHero();
@@ -25,7 +25,7 @@ public sealed class MainSceneManager : Component
             GameManager.Instance!.SetGame(BattleContents.MainStage, 0);
         else
             EnterLobby(rewards);
-        // Not before: whoever comes into the lobby is greeted there.
+        // Must come last: in the lobby, the bars greet the player.
         var bars = CreateBars(main);
         UIManager.Instance.Root.Add(bars, bars.Tutorial);
     }
@@ -41,7 +41,7 @@ public sealed class MainSceneManager : Component
     protected override void Wake()
     {
         UIManager.Instance.Root.Add(Field = new BattleView());
-        BattleScene.Current = new BattleSurroundings(this);
+        BattleScene.Current = new BattleSceneServices(this);
     }
 
     protected override void Destroyed()

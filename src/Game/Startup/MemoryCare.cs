@@ -3,22 +3,22 @@ using System.Runtime;
 namespace Quorvane.Startup;
 
 /// <summary>
-/// What earlier scenes left in memory goes behind the cover before a battle, not in the fight, where it would show. Only the
-/// program itself asks for it: where several games run at once, some battle would always keep the garbage of all.
+/// Collects garbage behind the cover before a battle, instead of in the fight, where it would stutter. Only the program
+/// itself enables this: with several games in one process, some battle would always hold up collection for all.
 /// </summary>
 public static class MemoryCare
 {
     /// <summary>Twice what a start needs.</summary>
-    private const long Start = 128 << 20;
+    private const long StartupMemory = 128 << 20;
 
     private static readonly Lock Turn = new();
     private static bool _isWanted;
 
-    /// <summary>While the game starts, next to nothing can go; to look for it again and again would take a tenth of the time.</summary>
+    /// <summary>Hardly anything can be freed during start-up, and collections would take a tenth of its time.</summary>
     public static void BeginStartup()
     {
         _isWanted = true;
-        GC.TryStartNoGCRegion(Start);
+        GC.TryStartNoGCRegion(StartupMemory);
     }
 
     public static void SetFight(bool isFight)
@@ -26,7 +26,7 @@ public static class MemoryCare
         UIManager.Instance.Root.Tree?.Sprites.Forget();
         if (!_isWanted)
             return;
-        // The rehearsal gets here, too.
+        // The rehearsal runs this, too.
         lock (Turn)
         {
             if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)

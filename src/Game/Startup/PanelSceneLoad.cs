@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Closes a round hole over the screen, lets the scene change behind it, and opens it again. While it opens it can be closed anew.</summary>
+/// <summary>Closes a round hole over the screen, changes the scene behind it, and reopens. It can close again while reopening.</summary>
 public sealed class PanelSceneLoad : HoleCover
 {
     private const float Shut = 100;
@@ -15,10 +15,10 @@ public sealed class PanelSceneLoad : HoleCover
         IsVisible = false;
     }
 
-    /// <summary>What is shown is about to go, and can't be pressed any more.</summary>
+    /// <summary>The current scene is about to go, and takes no more input.</summary>
     public bool IsClosing => IsSolid;
 
-    /// <summary>Not while it closes. Without a time to close the cover is there at once, and opens within a second.</summary>
+    /// <summary>Don't call while closing. With 0 seconds the cover is there at once, and opens within a second.</summary>
     public void StartAnimation(float seconds, Action change)
     {
         StopMotions();

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Quorvane.Startup;
 
 /// <summary>
-/// Goes the way into the game once more, unseen and on other cores, while the window opens and the backend is asked. What
-/// .NET compiles on this way takes longer than all else; so it is ready when the player gets there.
+/// Plays through the game's start unseen, on other cores, while the window and the backend
+/// open. Most of a start is JIT compilation, which is then done by the time the player gets there.
 /// </summary>
 public static class Rehearsal
 {
@@ -17,12 +17,12 @@ public static class Rehearsal
     /// <summary>Until the cover has opened.</summary>
     private const int LobbyFrames = 20;
 
-    /// <summary>Held while fonts are opened. The end of the program takes it for good.</summary>
+    /// <summary>Held while fonts are opened. The process exit takes it for good.</summary>
     private static readonly Lock Fonts = new();
 
     public static void Begin()
     {
-        // Skia gives up what it opens fonts with while the rehearsal still runs, and one that was being opened would crash the program.
+        // At exit, Skia tears down its font support while the rehearsal still runs; opening a font then would crash the program.
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Fonts.Enter();
         Begin(ReadSave);
         Begin(static () => EnterGame());
@@ -37,7 +37,7 @@ public static class Rehearsal
         }
         catch (Exception failure)
         {
-            // The player only waits longer.
+            // The player just waits longer.
             Log.File?.Write($"[Rehearsal] {failure}");
         }
     })
@@ -82,13 +82,13 @@ public static class Rehearsal
     {
         lock (Fonts)
         {
-            // Else it would be opened later, by what is drawn first.
+            // Otherwise the first draw would open it, outside the lock.
             _ = SKTypeface.Default;
             return TextStyles.FontsFor(LanguageCode.En);
         }
     }
 
-    /// <summary>The way to a member is compiled when it is first touched.</summary>
+    /// <summary>Member accessors are compiled on first use.</summary>
     private static void Touch(Type type, HashSet<Type> touched)
     {
         if (!touched.Add(type))

@@ -11,7 +11,7 @@ public sealed class AccountTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_guest_links_an_address_is_thanked_once_and_finds_back_with_it()
+    public void A_guest_who_links_an_address_is_rewarded_once_and_can_sign_in_with_it()
     {
         using var game = StartedGame.Begin(_folder);
         var (uid, gems) = (Network.GetUserId(), Gems);
@@ -41,7 +41,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_signed_out_chooses_after_a_restart_too_and_may_mistype_his_password()
+    public void A_signed_out_player_is_still_asked_after_a_restart_and_may_mistype_his_password()
     {
         string? uid;
         using (var before = StartedGame.Begin(_folder))
@@ -57,19 +57,19 @@ public sealed class AccountTests : IDisposable
         game.Click("PopupEmailLogin/btnClose");
         game.Click("btnEmail");
         game.Until(() => game.Tree.FocusedField is not null);
-        // The whole address takes the place of the half one, and whoever pastes is quick with Return.
+        // The full address replaces the partial one, and Return comes right after the paste.
         game.Tree.FocusedField!.Type("ann@kingdom.example ");
         UIManager.Instance.Confirm();
         game.Tree.FocusedField!.Type("sekret");
         UIManager.Instance.Confirm();
         game.Until(() => game.Tree.Shows("txtMessage"));
-        // The next letter takes the place of the wrong ones.
+        // The next letter replaces the wrong password.
         game.Tree.Find<TextField>("Password_inputField").Type("secret");
         game.Click("btnConfirm");
         game.Until(() => game.Backend.Authentication.CurrentUser?.Uid == uid);
     }
 
-    /// <summary>The machine's settings stay, and nobody is signed in unasked afterwards.</summary>
+    /// <summary>Device settings stay, and nobody is signed in automatically.</summary>
     [Fact]
     public void Only_the_account_is_deleted_and_the_window_may_be_closed_at_once()
     {
@@ -94,9 +94,9 @@ public sealed class AccountTests : IDisposable
         Assert.False(SFXManager.Instance.BGMOn);
     }
 
-    /// <summary>A virus scanner may hold one, or the disk may be full.</summary>
+    /// <summary>A virus scanner may lock one, or the disk may be full.</summary>
     [Fact]
-    public void An_account_whose_copies_cant_be_removed_now_is_played_on()
+    public void An_account_stays_playable_if_its_backups_cant_be_deleted()
     {
         string? uid;
         var copy = Path.Combine(_folder, "backups", "accounts.json");
@@ -135,7 +135,7 @@ public sealed class AccountTests : IDisposable
         Assert.True(game.Wait(settings.ChangeNickname("Thistle")));
         Assert.Equal(gems - 100, Gems);
 
-        // The last game ended while it asked for a name: the next one pays it only if he got it.
+        // The last game ended during a rename; the next one charges him only if it succeeded.
         Main.Instance.Get<ItemManager>().Add(CurrencyType.Gem, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
         foreach (var (wanted, left) in new[] { ("Nettle", gems), ("Thistle", gems - 100) })
@@ -155,7 +155,7 @@ public sealed class AccountTests : IDisposable
     public void Heroes_take_turns_and_keep_what_is_theirs()
     {
         using var game = StartedGame.Begin(_folder);
-        // Who looks before his account has come sees his heroes as soon as it is there.
+        // Opened before the account has loaded, the list fills as soon as it has.
         var account = SubscribeData.UserInfo.Value;
         SubscribeData.UserInfo.Value = null;
         UIManager.Instance.Pop(PopupType.Popup_ServerSelect);
@@ -176,7 +176,7 @@ public sealed class AccountTests : IDisposable
         Assert.NotEqual(first, Network.GetUserNumberId());
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) < 777);
 
-        // The account names the next hero while the scene of the last one still ends, and may save.
+        // The account names the next hero while the last one's scene is closing and may still save.
         var second = Network.GetUserNumberId();
         Assert.True(game.Wait(Network.DocumentManager.UpdateCurrentUserIndex(0)));
         game.Until(static () => SubscribeData.UserInfo.Value!.currentUserIndex == 0);
@@ -189,7 +189,7 @@ public sealed class AccountTests : IDisposable
         game.Until(() => SubscribeData.UserInfo.Value?.subUsers[0].loginTime > lastLogin);
     }
 
-    /// <summary>Before that he fights, and nothing shall lie over his first battle.</summary>
+    /// <summary>Nothing may cover his first battle, which comes before that.</summary>
     [Fact]
     public void A_new_hero_of_a_linked_account_is_thanked_in_the_lobby()
     {
@@ -204,9 +204,9 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(gems + SettingManager.LinkReward, Gems);
     }
 
-    /// <summary>The server tells its time by the minute.</summary>
+    /// <summary>Server time comes in whole minutes.</summary>
     [Fact]
-    public void Time_does_not_go_back_for_whoever_comes_back()
+    public void Time_does_not_go_back_for_a_returning_player()
     {
         using var game = StartedGame.Begin(_folder);
         game.Until(static () => TimeUtils.GetCurrentTime() % TimeUtils.OneMinuteMillisecond > 50_000);
@@ -217,7 +217,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_leaves_twice_starts_once()
+    public void Leaving_twice_restarts_once()
     {
         using var game = StartedGame.Begin(_folder);
         var before = GameManager.Instance!;
@@ -235,7 +235,7 @@ public sealed class AccountTests : IDisposable
         using var game = StartedGame.Begin(_folder);
         var news = Main.Instance.Get<AnnouncementManager>();
         game.Until(() => news.HasUnreadNotice);
-        // The player hasn't asked to be told.
+        // Push notifications are off.
         Assert.False(news.IsNoticeDue);
         Preferences.SetInt("Push", 1);
         Assert.True(news.IsNoticeDue);
@@ -261,7 +261,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("HELLOHERO", game.Tree.Find<TextField>("inputField").Value);
         Assert.Equal(CouponState.Used, game.Wait(coupons.UseCoupon("HELLOHERO")));
 
-        // Also what was read in one language is read in another later.
+        // Mail read in one language stays read in another.
         mails.ReceiveAllMail();
         Lang.SetLanguage(LanguageCode.De);
         game.Until(() => game.Wait(Network.DocumentManager.GetReadMailList())!.Exists(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.GetTitle())));
@@ -269,7 +269,7 @@ public sealed class AccountTests : IDisposable
 
     private static void ChangeHero(StartedGame game, params string[] buttons)
     {
-        // The scene closes popups while it begins, sometimes also later: that takes as long as the backend does.
+        // The scene closes popups while it starts, and sometimes later, depending on the backend.
         var (before, start) = (GameManager.Instance, Session.Current.World.RealTime);
         game.Until(() => Session.Current.World.RealTime > start + 3);
         game.Until(() =>

@@ -47,7 +47,7 @@ public sealed class AfterMigrationTests
     }
 
     [Fact]
-    public void Potions_of_the_elements_come_back()
+    public void Potions_for_elemental_masteries_are_refunded()
     {
         using var game = new GameStage();
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
@@ -61,9 +61,9 @@ public sealed class AfterMigrationTests
             ], Migrate(save, from: 7).Where(static change => !change.StartsWith("PlayDataExt.Codex.", StringComparison.Ordinal)));
     }
 
-    /// <summary>Whoever adds a step and leaves the number where it was would send new players what is meant for earlier ones.</summary>
+    /// <summary>Adding a step without raising the version would send new players what is meant for earlier ones.</summary>
     [Fact]
-    public void A_new_save_lacks_no_step()
+    public void A_new_save_needs_no_migration()
     {
         using var game = new GameStage(account: new SaveData());
         var version = Main.Instance.Get<SaveManager>().GetSaveData().PlayData.Version!;
@@ -77,7 +77,7 @@ public sealed class AfterMigrationTests
         return log;
     }
 
-    /// <summary>Names everything that differs afterwards.</summary>
+    /// <summary>Lists every difference afterwards.</summary>
     private static string[] Migrate(SaveData save, int from)
     {
         save.PlayData.Version!.AfterMigrationVersion = from;

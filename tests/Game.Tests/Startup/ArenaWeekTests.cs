@@ -6,7 +6,7 @@ public sealed class ArenaWeekTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>Also for who could fight and hasn't: the board shows him a place and its reward.</summary>
+    /// <summary>Even without a fight: the board shows him a place and its reward.</summary>
     [Theory]
     [InlineData(true, 1400)]
     [InlineData(false, 1000)]
@@ -34,12 +34,12 @@ public sealed class ArenaWeekTests : IDisposable
         var rank = int.Parse(mail!.MailId!.Split('_')[^1]);
         Assert.Equal(PvpTierTable.GetWeeklyRewards(hasFought ? PvpTier.Gold : PvpTier.Unrank, rank).Select(static reward => reward.Amount), mail.Rewards.Select(static reward => reward.Amount));
 
-        // The mail may arrive before the answer that it is stored.
+        // The mail may arrive before its confirmation.
         game.Until(() => arena.Record.PendingRewardWeekCount == 0);
         Assert.Equal((ratingAfterwards, 0), (arena.Record.MyRating, arena.Record.Wins));
     }
 
-    /// <summary>Whether last week's stood there already, or were still being looked for on the board.</summary>
+    /// <summary>Whether last week's opponents were already shown or still being searched for.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(9)]
@@ -74,7 +74,7 @@ public sealed class ArenaWeekTests : IDisposable
             Assert.False(game.Wait(Main.Instance.Get<PvpManager>().Enter(new RankData { numberId = opponent }, () => isStillWanted)));
         }
         Assert.Equal((5, tickets), ((int)tickets, Main.Instance.Get<ItemManager>().Get(CurrencyType.PvpTicket)));
-        // Nor does he stand on the board who can't enter the arena yet.
+        // A player who can't enter the arena yet isn't on the board.
         Assert.Null(game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank()));
     }
 }

@@ -7,14 +7,14 @@ namespace Quorvane.Tests.Startup;
 public sealed class AwayTests
 {
     [Fact]
-    public void A_battle_waits_for_who_has_minimised_it_and_greets_him_with_its_pause()
+    public void A_minimised_battle_waits_and_returns_with_its_pause_menu()
     {
         using var stage = new GameStage();
         var window = new TestWindow();
         stage.Tree.Device = window;
         stage.EnterLobby();
         window.IsMinimised = true;
-        // It may begin when he has already left.
+        // The battle may start after he has left.
         GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
         var now = stage.World.Time;
         stage.Step(2);

@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Startup;
 
 public sealed class CoverTests
 {
-    /// <summary>What is shown while the cover opens can be pressed already.</summary>
+    /// <summary>Controls work while the cover is still opening.</summary>
     [Fact]
     public void The_next_battle_can_be_asked_for_as_soon_as_the_scene_has_changed()
     {

@@ -6,9 +6,9 @@ public sealed class FriendListTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    /// <summary>The backend names a few at a time.</summary>
+    /// <summary>The backend suggests only a few.</summary>
     [Fact]
-    public void Whoever_asks_everybody_he_sees_can_fill_his_list_in_one_go()
+    public void Asking_everybody_shown_fills_the_list_in_one_go()
     {
         using var game = StartedGame.Begin(_folder);
         var friends = Main.Instance.Get<FriendManager>();

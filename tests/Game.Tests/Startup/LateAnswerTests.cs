@@ -31,7 +31,7 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal((1, gold), (Main.Instance.Get<StageManager>().Record!.Chapter, Gold));
     }
 
-    /// <summary>The account may still come while the view closes over the battle, or long after; and the battle may wait for it.</summary>
+    /// <summary>The account may arrive while the cover closes over the battle, or long after, and the battle may wait for it.</summary>
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, false)]
@@ -59,7 +59,7 @@ public sealed class LateAnswerTests : IDisposable
     }
 
     [Fact]
-    public void What_one_hero_waits_for_changes_nothing_of_the_next()
+    public void Answers_for_one_hero_dont_change_the_next()
     {
         using var game = StartedGame.Begin(_folder);
         ReceivePresent(game);
@@ -105,11 +105,11 @@ public sealed class LateAnswerTests : IDisposable
         game.Until(static () => BattleManager.Instance is { BattleContents: BattleContents.PVP });
     }
 
-    /// <summary>Who comes back after hours is loaded anew, and only what was saved can be.</summary>
+    /// <summary>After hours away the game reloads, and only saved progress survives that.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_is_loaded_anew_who_couldnt_be_saved(bool isSaved)
+    public void The_game_never_reloads_after_a_failed_save(bool isSaved)
     {
         using var game = StartedGame.Begin(_folder);
         var before = GameManager.Instance!;
@@ -120,7 +120,7 @@ public sealed class LateAnswerTests : IDisposable
         Assert.Equal(isSaved ? ExitType.TimeOut : ExitType.None, GameSceneConfig.ExitData.Reason);
     }
 
-    /// <summary>It would stay behind.</summary>
+    /// <summary>Its save would remain.</summary>
     [Fact]
     public void No_account_is_deleted_while_its_save_is_on_its_way()
     {
@@ -140,9 +140,9 @@ public sealed class LateAnswerTests : IDisposable
         game.Until(static () => !LoginManager.Instance.IsLogin());
     }
 
-    /// <summary>It doesn't say that a name is taken, or that there is nobody.</summary>
+    /// <summary>It must not claim that the name is taken or unknown.</summary>
     [Fact]
-    public void Who_cant_be_answered_is_told_so()
+    public void An_unreachable_backend_is_reported_as_such()
     {
         using var game = StartedGame.Begin(_folder);
         game.Mood.Refuses = static call => call != "Call live_user-set";
@@ -167,7 +167,7 @@ public sealed class LateAnswerTests : IDisposable
         void Expect(string words)
         {
             game.Until(() => game.Tree.Root.All().OfType<Label>().Any(label => label.IsShown && label.Text == words));
-            // What is only said goes away by itself.
+            // Toasts disappear by themselves.
             game.Settle();
         }
     }

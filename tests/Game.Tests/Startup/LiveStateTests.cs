@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Startup;
 public sealed class LiveStateTests
 {
     [Fact]
-    public void The_minute_that_fills_a_quest_marks_it()
+    public void A_play_time_quest_is_marked_as_soon_as_it_is_complete()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -23,7 +23,7 @@ public sealed class LiveStateTests
     [InlineData(UserStateType.Play, "another", ExitType.DuplicatedDevice)]
     [InlineData(UserStateType.Ban, "", ExitType.Ban)]
     [InlineData(UserStateType.Checking, "", ExitType.Checking)]
-    public void Who_is_wanted_elsewhere_or_not_at_all_leaves_the_game(UserStateType state, string device, ExitType reason)
+    public void A_player_signed_in_elsewhere_or_banned_leaves_the_game(UserStateType state, string device, ExitType reason)
     {
         using var stage = new GameStage();
         stage.EnterLobby();
@@ -50,7 +50,7 @@ public sealed class LiveStateTests
     }
 
     [Fact]
-    public void Who_comes_while_there_is_a_present_gets_it_as_soon_as_his_account_is_known_and_who_stays_the_next()
+    public void A_current_present_comes_once_the_account_is_known_and_the_next_one_follows()
     {
         using var stage = new GameStage();
         var noon = TimeUtils.GetCurrentDateTime().Date.AddHours(12 - TimeUtils.PlusKoreaHour);

@@ -7,7 +7,7 @@ public sealed class MonkeyTests
     [InlineData((int)MonkeyPlace.FirstHour)]
     [InlineData((int)MonkeyPlace.Lobby)]
     [InlineData((int)MonkeyPlace.Battle)]
-    public void Whoever_presses_everything_breaks_nothing(int place)
+    public void Pressing_everything_breaks_nothing(int place)
     {
         using var monkey = new Monkey((MonkeyPlace)place, seed: 1);
         monkey.Play(seconds: 60);
@@ -15,7 +15,7 @@ public sealed class MonkeyTests
     }
 
     [Fact]
-    public void What_is_won_outlives_a_sudden_end()
+    public void Victories_outlive_a_sudden_end()
     {
         using var monkey = new Monkey(MonkeyPlace.Battle, seed: 1);
         monkey.WinAndBeKilled(BattleContents.Catacomb);

@@ -4,7 +4,7 @@ namespace Quorvane.Tests.Startup;
 
 public class RehearsalTests
 {
-    /// <summary>Nobody would notice that it fails, but everybody would wait longer. And it isn't the player's game: it must write nothing of his.</summary>
+    /// <summary>A failure would go unnoticed, but everybody would wait longer. And it must not touch the player's files.</summary>
     [Fact]
     public async Task The_rehearsal_gets_into_the_lobby_and_leaves_no_file()
     {

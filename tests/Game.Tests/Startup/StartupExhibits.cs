@@ -98,7 +98,7 @@ public sealed class NewsToRead : IScreenExhibit
     }
 }
 
-/// <summary>The news that come with the game.</summary>
+/// <summary>News that comes with the game.</summary>
 internal static class SampleNews
 {
     public static IReadOnlyList<NoticeData> All { get; } = [.. DataLoader.DataLoad<Row>("Data/News").Select(static row => new NoticeData

@@ -44,7 +44,7 @@ public sealed partial class StartupTests
         Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
     }
 
-    /// <summary>The backup is older, and nobody has to ask for it.</summary>
+    /// <summary>The older backup isn't needed.</summary>
     [Theory]
     [InlineData("DELETE FROM node WHERE path LIKE 'Accounts/%' OR path = 'Settings/SignedIn'")]
     [InlineData("DELETE FROM node WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'")]
@@ -69,7 +69,7 @@ public sealed partial class StartupTests
     }
 
     [Fact]
-    public void A_missing_database_is_asked_for_and_made_good_by_the_backup()
+    public void A_missing_database_is_reported_and_restored_from_the_backup()
     {
         var uid = PlayOnce(gold: 22);
         LoseDatabase();
@@ -100,7 +100,7 @@ public sealed partial class StartupTests
         using (var game = new StartedGame(_folder))
         {
             game.Until(() => game.Tree.Shows("btnGoOn"));
-            // Who saw only the one he had just tried would begin anew, and lose the other.
+            // Seeing only the hero he just tried, he would start over and lose the other.
             Assert.Equal(2, game.Tree.Root.All().Count(static node => node is { Name: "txtChapterName", IsShown: true }));
             game.Click("btnGoOn");
             game.Enter();
@@ -115,7 +115,7 @@ public sealed partial class StartupTests
     }
 
     [Fact]
-    public void A_guest_finds_back_after_somebody_else_has_taken_his_backup()
+    public void A_guest_gets_his_account_back_after_another_player_was_restored_first()
     {
         PlayOnce();
         using (var game = new StartedGame(_folder))
@@ -153,14 +153,14 @@ public sealed partial class StartupTests
     }
 
     [Fact]
-    public void A_guest_who_begins_anew_isnt_led_back()
+    public void A_guest_who_starts_over_doesnt_get_the_old_account_back()
     {
         var uid = PlayOnce();
         LoseDatabase();
         Assert.NotEqual(uid, PlayOnce(before: static game => game.Click("btnAnew")));
     }
 
-    /// <summary>Whether he goes on at once, or begins anew and only then remembers his address.</summary>
+    /// <summary>Whether he continues at once or starts over before he remembers his address.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -188,7 +188,7 @@ public sealed partial class StartupTests
     }
 
     [Fact]
-    public void Who_plays_on_a_locked_disk_is_told_and_loses_nothing_once_it_is_free()
+    public void A_locked_disk_is_reported_and_costs_nothing_once_it_is_free()
     {
         PlayOnce();
         using (var game = new StartedGame(_folder))

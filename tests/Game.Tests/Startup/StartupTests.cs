@@ -43,9 +43,9 @@ public sealed partial class StartupTests : IDisposable
         Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
     }
 
-    /// <summary>Of a first battle only a new player keeps something.</summary>
+    /// <summary>Only new players keep what a first battle brings.</summary>
     [Fact]
-    public void Whoever_remembers_his_account_after_a_first_battle_finds_it_as_it_was()
+    public void An_account_recovered_after_a_first_battle_is_unchanged()
     {
         PlayOnce(gold: 22);
         using (var before = new StartedGame(_folder))
@@ -103,9 +103,9 @@ public sealed partial class StartupTests : IDisposable
             game.Wait(game.Backend.OperatorTree(TreeStore.ServerState).Set((DataPath)"state" / "live" / "onAndroid", isOpen));
     }
 
-    /// <summary>Otherwise he waits for another machine that doesn't exist.</summary>
+    /// <summary>Otherwise each start would wait for another device to save, and there is none.</summary>
     [Fact]
-    public void A_machine_is_the_same_at_each_start()
+    public void The_device_id_is_the_same_at_each_start()
     {
         Assert.Equal(Id(), Id());
 
@@ -116,9 +116,9 @@ public sealed partial class StartupTests : IDisposable
         }
     }
 
-    /// <summary>Without this he would be sent back at once, as somebody who plays in two places.</summary>
+    /// <summary>Otherwise the player would be kicked for playing in two places.</summary>
     [Fact]
-    public void Whoever_takes_his_account_to_another_machine_plays_on_there()
+    public void An_account_moved_to_another_machine_continues_there()
     {
         var uid = PlayOnce(gold: 22);
         File.Delete(Path.Combine(_folder, "device.id"));
@@ -146,7 +146,7 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_to_allow_writing_is_told_where()
+    public void A_missing_write_permission_names_the_folder()
     {
         Directory.CreateDirectory(Path.Combine(_folder, "lock"));
         using var game = new StartedGame(_folder);
@@ -170,7 +170,7 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_guest_finds_back_to_his_account_and_never_loses_the_way()
+    public void A_guest_returns_to_his_account_and_never_loses_his_token()
     {
         var uid = PlayOnce();
         using var game = new StartedGame(_folder);
@@ -189,7 +189,7 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
-    public void What_is_new_is_announced_after_a_start_too()
+    public void Unlocked_contents_are_announced_after_a_start_too()
     {
         using (var before = StartedGame.Begin(_folder))
         {
@@ -207,7 +207,7 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_that_ended_with_the_power_is_paid_and_explained_at_the_next_start()
+    public void A_battle_cut_off_by_a_power_failure_is_paid_and_explained_at_the_next_start()
     {
         using (var cut = StartedGame.Begin(_folder))
         {
@@ -232,9 +232,9 @@ public sealed partial class StartupTests : IDisposable
         }
     }
 
-    /// <summary>It is taken only at the next start, but whoever had given the battle up would have some of it back by then.</summary>
+    /// <summary>It is charged only at the next start, but would have partly regenerated if he had given the battle up.</summary>
     [Fact]
-    public void Energy_for_a_battle_that_was_closed_comes_back_since_then()
+    public void Energy_for_a_battle_that_was_closed_regenerates_from_then_on()
     {
         DateTimeOffset end;
         using (StartedGame.Begin(_folder))
@@ -250,7 +250,7 @@ public sealed partial class StartupTests : IDisposable
     }
 
     [Fact]
-    public void After_more_than_an_hour_away_the_game_begins_anew()
+    public void After_an_hour_away_the_game_restarts()
     {
         PlayOnce();
         using var game = new StartedGame(_folder);
@@ -268,7 +268,7 @@ public sealed partial class StartupTests : IDisposable
         game.Enter();
     }
 
-    /// <summary>Plays as far as into the game scene; answers who played.</summary>
+    /// <summary>Plays up to the game scene; returns the user id.</summary>
     private string PlayOnce(int gold = 0, Action<StartedGame>? before = null)
     {
         using var game = new StartedGame(_folder);

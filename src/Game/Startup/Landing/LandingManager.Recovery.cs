@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-// What happens when the player's progress isn't where it was. Nothing is created before he has said how to go on.
+// Recovers missing progress. Nothing is created until the player has decided how to continue.
 public sealed partial class LandingManager
 {
     private static IRecovery? Recovery => BackendHost.Current as IRecovery;
@@ -27,7 +27,7 @@ public sealed partial class LandingManager
         return result;
     }
 
-    /// <summary>A save that is missing or broken, although the character has a backup, is no new character's.</summary>
+    /// <summary>If the character has a backup, a missing or broken save doesn't mean that he is new.</summary>
     private static async Task<SaveDownload> Recover(SaveDownload download)
     {
         if (Recovery is not { } recovery

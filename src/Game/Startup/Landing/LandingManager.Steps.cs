@@ -1,9 +1,9 @@
 namespace Quorvane.Startup;
 
-// The steps in which the player or his account decides how the start-up goes on.
+// Start-up steps whose outcome depends on the player or his account.
 public sealed partial class LandingManager
 {
-    /// <summary>A new player fights at once, while his account is made. Whatever stands in the way is left to the usual start.</summary>
+    /// <summary>New players fight at once, while their account is created. If anything fails first, the usual start-up takes over.</summary>
     private async Task<bool> FirstOpenStart()
     {
         await AgreeToTerms();
@@ -17,7 +17,7 @@ public sealed partial class LandingManager
             Log.Error($"[FirstPlay] {exception}");
             return false;
         }
-        // The account may be there before the battle is.
+        // Must come first: if the account is ready before that, the player seems to have left the battle.
         GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
         ServerConnectAsyncManager.Begin(_sequence);
         return true;
@@ -39,7 +39,7 @@ public sealed partial class LandingManager
             await AwaitChoice(LandingOffer.Play);
     }
 
-    /// <summary>A new guest is signed in by himself; who has signed out chooses.</summary>
+    /// <summary>Guests are signed in automatically, unless they signed out.</summary>
     private async Task SignIn()
     {
         var login = LoginManager.Instance;
@@ -61,7 +61,7 @@ public sealed partial class LandingManager
         await left.Task;
     }
 
-    /// <summary>The account, made now if it is new; none when it can't be had.</summary>
+    /// <summary>The account, created if new; null if unavailable.</summary>
     private async Task<UserInfo?> FindAccount()
     {
         var account = await _network.DocumentManager.GetUserInfo() ?? await _sequence.CreateAccount();
@@ -79,7 +79,7 @@ public sealed partial class LandingManager
         return await FindAccount();
     }
 
-    /// <summary>An account that was open elsewhere gets time to save there.</summary>
+    /// <summary>If another device is still playing, gives it time to save.</summary>
     private async Task TakeOver(UserInfo account)
     {
         if (account.deviceId == DeviceIdentity.Id)
@@ -123,7 +123,7 @@ public sealed partial class LandingManager
         return _choice.Task;
     }
 
-    /// <summary>Shows a notice until it is answered; with a second answer, whether the first was given.</summary>
+    /// <summary>Shows a notice until it is answered; true for <paramref name="yes"/>, false for <paramref name="no"/>.</summary>
     private static Task<bool> Ask(string title, string text, string? no = null, string? yes = null)
     {
         var answer = new TaskCompletionSource<bool>();

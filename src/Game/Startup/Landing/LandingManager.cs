@@ -1,14 +1,14 @@
 namespace Quorvane.Startup;
 
 /// <summary>
-/// Leads the player into the game, from the program's start or from where the game had to end. Whatever fails is
-/// explained and tried again; account and sign-in are never given up for it.
+/// Takes the player into the game, from the program's start or after the game had to
+/// end. Failures are explained and retried, and never cost him his account or sign-in.
 /// </summary>
 public sealed partial class LandingManager : Component
 {
     private const int TakeoverSeconds = 10;
 
-    /// <summary>Shorter than between other scenes: whoever starts the game wants to play.</summary>
+    /// <summary>Shorter than other transitions: the player is waiting to play.</summary>
     private const float SecondsToGame = 0.35f;
 
     private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>();
@@ -22,7 +22,7 @@ public sealed partial class LandingManager : Component
         _panel = new PanelLanding(this);
     }
 
-    /// <summary>What is being done just now.</summary>
+    /// <summary>The current step.</summary>
     public string Status { get; private set; } = "";
 
     /// <summary>From 0 to 1.</summary>
@@ -47,7 +47,7 @@ public sealed partial class LandingManager : Component
 
     protected override void Destroyed() => UIManager.Instance.Root.Remove(_panel);
 
-    /// <summary>Tries until the game begins.</summary>
+    /// <summary>Retries until the game begins.</summary>
     private async Task AwaitStart()
     {
         var exit = GameSceneConfig.ExitData;
@@ -61,13 +61,13 @@ public sealed partial class LandingManager : Component
                 await Explain(notice);
             var result = await TryStart();
             exit.Reason = result.Exit;
-            // A start-up ends with its scene: another one may have begun.
+            // If the scene has changed meanwhile, another start-up may be running.
             if (result.Succeeded || !this.Exists())
                 return;
         }
     }
 
-    /// <summary>Whoever reads the log learns why the game had to end or could not begin.</summary>
+    /// <summary>Logs why the game had to end or couldn't start.</summary>
     private static void Report(ExitType reason)
     {
         Log.Info($"[Landing] {reason}");
@@ -112,8 +112,8 @@ public sealed partial class LandingManager : Component
         Show(0.25f, Lang.K.main_landing_usercheck);
         if (await FindAccount() is not { } account)
             return LandingResult.Fail(ExitType.NetworkDisconnect);
-        if (StopOf(account) is var stop and not ExitType.None)
-            return LandingResult.Fail(stop);
+        if (ExitFor(account) is var exit and not ExitType.None)
+            return LandingResult.Fail(exit);
         Show(0.5f, Lang.K.main_landing_connectserver);
         if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
             return refused;
@@ -130,7 +130,7 @@ public sealed partial class LandingManager : Component
         GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
     }
 
-    private static ExitType StopOf(UserInfo account) => account.userState switch
+    private static ExitType ExitFor(UserInfo account) => account.userState switch
     {
         UserStateType.Checking => ExitType.Checking,
         UserStateType.Ban => ExitType.Ban,
@@ -148,7 +148,7 @@ public enum LandingOffer
 {
     None,
 
-    /// <summary>To go on with the account that is signed in.</summary>
+    /// <summary>Continues with the signed-in account.</summary>
     Play,
     SignIn,
 }

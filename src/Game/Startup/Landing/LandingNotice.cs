@@ -1,7 +1,8 @@
 namespace Quorvane.Startup;
 
 /// <summary>What the player is told when the game could not begin or had to end.</summary>
-/// <param name="Answer">With this the game goes on at once; without it the player says when. What only tries the same again says so, here or in its text, as the notice may come back.</param>
+/// <param name="Answer">The button that continues at once; without it the player chooses when.
+/// If it merely retries, its label or the text says so, as the notice may come back.</param>
 internal sealed record LandingNotice(Func<string> Title, Func<string> Text, Func<string>? Answer = null)
 {
     private static readonly Func<string> Confirm = static () => Lang.K.main_confirm;
@@ -31,7 +32,7 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, Func
         [BackendStatus.NoAccess] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_noaccess_text, TryAgain),
     };
 
-    /// <summary>None where there is nothing to explain.</summary>
+    /// <summary>Null if there is nothing to explain.</summary>
     public static LandingNotice? Of(ExitType reason, BackendStatus backend) => reason == ExitType.NetworkDisconnect && OfBackend.TryGetValue(backend, out var cause)
         ? cause
         : OfExit.GetValueOrDefault(reason);

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>What the start-up asks the backend: is it there, who plays, may he.</summary>
+/// <summary>The start-up's backend calls: connection, account and access.</summary>
 public sealed class LandingSequence(NetworkManager network)
 {
     private static AuthUser? User => BackendHost.Current.Authentication.CurrentUser;
@@ -8,7 +8,6 @@ public sealed class LandingSequence(NetworkManager network)
     public async Task<LandingResult> InitNetwork() =>
         await network.Init() ? LandingResult.Ok : LandingResult.Fail(ExitType.NetworkDisconnect);
 
-    /// <summary>Binds the signed-in account.</summary>
     public LandingResult BindAuth()
     {
         if (User is not { } user)
@@ -17,7 +16,7 @@ public sealed class LandingSequence(NetworkManager network)
         return LandingResult.Ok;
     }
 
-    /// <summary>Whether the servers are open, and open to this version; some accounts get in all the same.</summary>
+    /// <summary>Whether the servers are open and accept this version; whitelisted accounts get in anyway.</summary>
     public async Task<LandingResult> CheckServerState()
     {
         if (await network.DbManager.GetServerInfo() is not { } server)
@@ -28,7 +27,7 @@ public sealed class LandingSequence(NetworkManager network)
         return await IsCurrentUserWhitelisted() ? LandingResult.Ok : LandingResult.Fail(isOpen ? ExitType.VersionUpdate : ExitType.ServerOff);
     }
 
-    /// <summary>A new account with its first character, or one that was lost with all that have a backup; none when it could not be stored.</summary>
+    /// <summary>Creates an account with its first character or, if it was lost, with all that have a backup; null if it can't be stored.</summary>
     public async Task<UserInfo?> CreateAccount()
     {
         if (User is not { } user)
@@ -45,12 +44,12 @@ public sealed class LandingSequence(NetworkManager network)
         if (!await network.DocumentManager.CreateUserInfo(account))
             return null;
         foreach (var backup in kept)
-            await GiveBackName(account.subUsers[backup.UserIndex], backup);
+            await RestoreName(account.subUsers[backup.UserIndex], backup);
         EventTracker.CreateAccount(account.loginType, (ulong)account.subUsers[0].created);
         return account;
     }
 
-    /// <summary>Selects the character to play: the current one or, if that was never finished, another of the account.</summary>
+    /// <summary>Selects the character to play: the current one or, if it was never created, another of the account.</summary>
     public async Task<LandingResult> FinalizeSubUser(UserInfo account)
     {
         if (await FindCharacter(account) is not { } character)
@@ -63,7 +62,7 @@ public sealed class LandingSequence(NetworkManager network)
         return LandingResult.Ok;
     }
 
-    /// <summary>From now on the account is followed, and this device counts as one that knows the game.</summary>
+    /// <summary>Subscribes to account updates, and marks the game as played on this device.</summary>
     public void BeginPlay()
     {
         LocalDataManager.LoadActionLog();
@@ -93,8 +92,8 @@ public sealed class LandingSequence(NetworkManager network)
         return account.subUsers[character.userIndex] = character;
     }
 
-    /// <summary>Where nobody knows the hero any more, his backup tells his name.</summary>
-    private async Task GiveBackName(SubUserInfo character, Backup backup)
+    /// <summary>If the backend has lost a hero's name, takes it from his backup.</summary>
+    private async Task RestoreName(SubUserInfo character, Backup backup)
     {
         if (DataConvertManager.JsonToObject<SaveData>(backup.Save)?.PlayDataExt.Setting?.settings?.Name is { } name
             && await network.DocumentManager.GetUserSimpleData(character.numberId) is null

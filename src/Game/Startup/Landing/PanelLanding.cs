@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>The title picture with the progress of the start-up, or with the ways to go on.</summary>
+/// <summary>The title screen with the start-up's progress, or with the available choices.</summary>
 internal sealed class PanelLanding : Node
 {
     private const float BarSpeed = 6;
@@ -31,7 +31,7 @@ internal sealed class PanelLanding : Node
         field.Add(Icon("decal_clearing", 900).Around(540, 1130));
         foreach (var (sprite, x, y, size) in Scene)
             field.Add(Icon(sprite, size).At(x - size / 2, y - size * 0.92f));
-        // Its soft edge stays outside.
+        // Hides its soft edge.
         field.Add(new Image("title_dusk") { IsStretched = true }.Filling(-16),
             Foe("Monster_Skeleton", 230, 900, true), Foe("Monster_Footman", 850, 880, false), Foe("Monster_Archer", 930, 1110, false), Foe("Monster_Spector", 160, 1130, true),
             new FigureImage("Tuskel").At(540 - 250, 1240 - 500, 500, 500));
@@ -41,7 +41,7 @@ internal sealed class PanelLanding : Node
     private static FigureImage Foe(string monster, float x, float y, bool isLeft) =>
         new FigureImage(monster) { IsMirrored = isLeft }.At(x - 110, y - 220, 220, 220);
 
-    /// <summary>Letters as thick as buttons, under tusks and diamond.</summary>
+    /// <summary>Bold title letters below tusks and a diamond.</summary>
     private static Node Logo() => Group(
         Icon("ultimate", 250).Around(480, 8),
         Letters(Palette.Value, 0.16f), Letters(Palette.Rust, 0.16f).At(0, 12), Letters(Palette.Value, 0)).Sized(960, 220).Pinned(0.5f, 0, 0, 160);
@@ -56,7 +56,7 @@ internal sealed class PanelLanding : Node
         .Spaced(16).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Offer == LandingOffer.None && _landing.Progress > 0)
         .EachFrame((_, seconds) => _shownProgress += (_landing.Progress - _shownProgress) * Math.Min(1, BarSpeed * seconds));
 
-    /// <summary>The larger button leads back to an account: where no guest is known, the other one begins a new account.</summary>
+    /// <summary>The larger button returns to an account. If no guest is known, the other one creates a new account.</summary>
     private Node SignIn(bool isGuestKnown)
     {
         var email = Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded();

@@ -1,11 +1,11 @@
 namespace Quorvane.Startup;
 
-/// <summary>Takes an e-mail address and a password until they are right.</summary>
+/// <summary>Asks for an e-mail address and a password until the player is signed in or cancels.</summary>
 public sealed class PopupEmailLogin : Popup
 {
     private readonly Credentials _typed = new();
 
-    /// <summary>Called when the player has signed in, or doesn't want to.</summary>
+    /// <summary>Called when the player has signed in or cancelled.</summary>
     public Action? Left { get; set; }
 
     protected override bool ClosesOutside => false;
@@ -16,7 +16,7 @@ public sealed class PopupEmailLogin : Popup
             .EnabledWhile(() => _typed.IsComplete),
         CloseButton(Leave));
 
-    /// <summary>The address may be right after all.</summary>
+    /// <summary>Keeps the address: it may be right.</summary>
     protected override void Opening() => _typed.ForgetPassword();
 
     private async Task SignIn()

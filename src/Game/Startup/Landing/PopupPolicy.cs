@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Asks a new player to agree to the terms; there is no way round it.</summary>
+/// <summary>Asks a new player to accept the terms; it can't be dismissed.</summary>
 public sealed class PopupPolicy : Popup
 {
     private const string AgreedKey = "AgreeTerms";

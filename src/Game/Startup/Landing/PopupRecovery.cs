@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.Startup;
 
-/// <summary>Offers the backups of his heroes to a player whose progress is gone, or asks him where it is when there are none.</summary>
+/// <summary>When progress is missing: offers the backups of the heroes or, if there are none, to look again or start over.</summary>
 public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<RecoveryChoice> choose) : Popup
 {
     private readonly List<(int Chapter, long Time)> _heroes =
@@ -39,7 +39,7 @@ public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<Recovery
 
 public enum RecoveryChoice
 {
-    /// <summary>To look once more for what is missing.</summary>
+    /// <summary>Looks for the missing data again.</summary>
     Again,
     Resume,
     StartOver,

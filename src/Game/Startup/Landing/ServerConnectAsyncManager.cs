@@ -1,8 +1,8 @@
 namespace Quorvane.Startup;
 
 /// <summary>
-/// Makes a new player's account and first hero while he already fights. The save that he fights with belongs to nobody
-/// until then, so the end of his first battle waits. Whatever fails, the save stays for the account that he gets later.
+/// Creates a new player's account and first hero while he already fights. Until then his save belongs to no
+/// account, so the end of his first battle waits. On failure, the save is kept for the account he gets later.
 /// </summary>
 public sealed class ServerConnectAsyncManager
 {
@@ -17,14 +17,14 @@ public sealed class ServerConnectAsyncManager
         _start = AwaitStart();
     }
 
-    /// <summary>Ends when no account is being made any more. Whoever has left his first battle goes on only then, with what it brought.</summary>
+    /// <summary>Completes when account creation ends. A player who left his first battle continues only then, with its rewards.</summary>
     public static Task Working => Session.State<Holder<ServerConnectAsyncManager>>().Value?._start ?? Task.CompletedTask;
 
     private static bool IsLeft => GameSceneConfig.Instance.Destination == SceneType.LandingScene;
 
     public static void Begin(LandingSequence sequence) => Session.State<Holder<ServerConnectAsyncManager>>().Value = new ServerConnectAsyncManager(sequence);
 
-    /// <summary>Goes on as soon as the battle belongs to an account. What keeps it from getting one is told by the landing scene.</summary>
+    /// <summary>Continues once the battle belongs to an account. If that fails, the landing scene explains why.</summary>
     public static async void WaitingAsync(Action onComplete)
     {
         if (Session.State<Holder<ServerConnectAsyncManager>>().Value is not { _saveData.IsTemp: true } first)
@@ -35,7 +35,7 @@ public sealed class ServerConnectAsyncManager
             onComplete();
     }
 
-    /// <summary>What was played with before there was an account; none the second time.</summary>
+    /// <summary>The save from before there was an account; null the second time.</summary>
     public static SaveData? TakeSave()
     {
         var save = Session.State<Holder<ServerConnectAsyncManager>>().Value?._saveData;
@@ -58,20 +58,20 @@ public sealed class ServerConnectAsyncManager
                 return ExitType.NetworkDisconnect;
             if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
                 return refused.Exit;
-            // Whoever has left his battle gets his save from the landing scene.
+            // If the player left the battle, the landing scene takes the save.
             if (IsLeft)
                 return ExitType.None;
             _sequence.BeginPlay();
             _saveData.IsTemp = false;
             Session.State<Holder<ServerConnectAsyncManager>>().Value = null;
-            // Services that were there before the account ask for what is his.
+            // Services created before the account now fetch its data.
             if (Main.Instance.Find<MailManager>() is { } mails)
                 await Task.WhenAll(mails.InitMailAsync(), Main.Instance.Get<HonorManager>().RefreshAsync());
             return ExitType.None;
         }
         catch (ObjectDisposedException) when (!_saveData.IsTemp)
         {
-            // The player has left the scene whose services asked for what is his.
+            // The player left the scene whose services were fetching his data.
             return ExitType.None;
         }
         catch (Exception exception)

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Changes that need the game's services; they run when all of them have taken their part of the save.</summary>
+/// <summary>Save migrations that need the game's services; they run once all services are bound.</summary>
 public sealed class AfterMigrationSystem
 {
     private static readonly ISaveDataMigration[] Steps =

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Takes all masteries back, and pays potions anew for the levels that the hero has gained.</summary>
+/// <summary>Resets all masteries, and grants new potions according to the hero's levels.</summary>
 internal sealed class AfterMigration002(int current) : ISaveDataMigration(current, 3)
 {
     private const int FirstLevel = 10;
@@ -22,7 +22,7 @@ internal sealed class AfterMigration002(int current) : ISaveDataMigration(curren
     }
 }
 
-/// <summary>Lets the quests that pay mastery potions start over.</summary>
+/// <summary>Restarts the quests that pay mastery potions.</summary>
 internal sealed class AfterMigration003() : ISaveDataMigration(3, 4)
 {
     public override void Migration(SaveData saveData)
@@ -39,7 +39,7 @@ internal sealed class AfterMigration003() : ISaveDataMigration(3, 4)
     }
 }
 
-/// <summary>Forgets the arena's fights of the season that was under way.</summary>
+/// <summary>Clears the arena record of the current season.</summary>
 internal sealed class AfterMigration006() : ISaveDataMigration(6, 7)
 {
     public override void Migration(SaveData saveData)
@@ -49,7 +49,7 @@ internal sealed class AfterMigration006() : ISaveDataMigration(6, 7)
     }
 }
 
-/// <summary>Gives the potions of the elements' masteries back, and turns two options of spirit stones into those that took their place.</summary>
+/// <summary>Refunds the potions of the elemental masteries, and replaces two obsolete spirit stone options.</summary>
 internal sealed class AfterMigration007() : ISaveDataMigration(7, 8)
 {
     public override void Migration(SaveData saveData)

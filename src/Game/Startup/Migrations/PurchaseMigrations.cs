@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>The shop of the rush counts what is left instead of what was bought.</summary>
+/// <summary>Makes the rush shop count what is left, not what was bought.</summary>
 internal sealed class AfterMigration004() : ISaveDataMigration(4, 5)
 {
     public override void Migration(SaveData saveData)
@@ -14,7 +14,7 @@ internal sealed class AfterMigration004() : ISaveDataMigration(4, 5)
     }
 }
 
-/// <summary>Sends what the packages of superior pieces hold more of today to those who bought them before.</summary>
+/// <summary>Mails earlier buyers of superior-piece packages what those packages have gained since.</summary>
 internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
 {
     private const int Promotions = 4;

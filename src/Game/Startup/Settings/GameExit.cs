@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 /// <summary>The ways out of the running game.</summary>
 internal static class GameExit
 {
-    /// <summary>Nobody leaves progress behind that could not be saved, unless he wants to.</summary>
+    /// <summary>Saves and leaves. If saving fails, asks before progress is lost.</summary>
     public static async Task SaveAndLeave(string title, Action leave)
     {
         if (await UIManager.Instance.Load(Main.Instance.Get<SaveManager>().Save))

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Takes a coupon's code; a notice says what became of it.</summary>
+/// <summary>Redeems a coupon code; a notice reports the result.</summary>
 public sealed class PopupCoupon(CouponManager coupons) : Popup
 {
     private TextField _input = null!;
@@ -19,7 +19,7 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
             UIManager.Instance.PopToastMessage(Lang.K.main_coupon_use_fail_notexist);
             return;
         }
-        // Whoever has mistyped the code, or wasn't answered, needn't type all of it again.
+        // Stays open after a typo or a failed request, so the code needn't be retyped.
         if (await UIManager.Instance.Load(() => coupons.UseCoupon(_input.Value)) is CouponState.Valid)
             Close();
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Gives a guest's account an address and a password, so that he finds back to it and others can play here too.</summary>
+/// <summary>Adds an e-mail address and a password to a guest account, so the guest can return to it and others can play here.</summary>
 public sealed class PopupLinkAccount(SettingManager settings, NetworkManager network) : Popup
 {
     private readonly Credentials _typed = new();

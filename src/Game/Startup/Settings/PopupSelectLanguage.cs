@@ -1,6 +1,5 @@
 namespace Quorvane.Startup;
 
-/// <summary>Offers every language that the game speaks.</summary>
 public sealed class PopupSelectLanguage : Popup
 {
     public static IReadOnlyList<LanguageCode> Offered { get; } = [.. Enum.GetValues<LanguageCode>().Where(Lang.IsOffered)];

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>The heroes of the account. One of them is played at a time; to change leads through the landing scene.</summary>
+/// <summary>The account's heroes. One is played at a time; switching leads through the landing scene.</summary>
 public sealed class PopupServerSelect(NetworkManager network, SaveManager saves) : Popup
 {
     private readonly Dictionary<long, UserSimpleData> _summaries = [];
@@ -14,7 +14,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
             .EnabledWhile(() => _characters.Count is > 0 and < UserInfo.MaxSignInCount),
         Label("txtFull", static () => Lang.K.main_popup_server_select_txt_full_account(UserInfo.MaxSignInCount)).Sized(28).Coloured(Palette.Muted),
         CloseButton(Close))
-        // A new player may look before his account is there.
+        // May open before a new player's account exists.
         .Bound(static () => SubscribeData.UserInfo.Value, (_, account) => ShowHeroes(account));
 
     private Flow CellOf(Func<SubUserInfo> character)
@@ -43,7 +43,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
         _ = LoadSummaries();
     }
 
-    /// <summary>The hero who plays is shown as he is now, and the others, a little later, as they were left.</summary>
+    /// <summary>The current hero uses live data; the others are loaded as last saved.</summary>
     private async Task LoadSummaries()
     {
         try
@@ -59,7 +59,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
         }
         catch (BackendException exception)
         {
-            Log.Error("[Heroes] The others can't be read: " + exception.Message);
+            Log.Error("[Heroes] The summaries can't be read: " + exception.Message);
         }
     }
 

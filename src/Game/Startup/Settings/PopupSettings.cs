@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Who plays, how the game sounds and looks, and everything about the account.</summary>
+/// <summary>Profile, sound and display options, and account actions.</summary>
 public sealed class PopupSettings(SettingManager settings, NetworkManager network, IContentLockManager locks, StageManager stages, SaveManager saves) : Popup
 {
     private static GameManager Game => GameManager.Instance!;
@@ -68,7 +68,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     private void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,
         () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, () => Leave(ExitType.ChangeAccount)));
 
-    /// <summary>Names the heroes that would go.</summary>
+    /// <summary>Lists the heroes to be deleted.</summary>
     private void AskForDeletion()
     {
         var heroes = SubscribeData.UserInfo.Value?.subUsers.OrderBy(static hero => hero.Key).Select(static hero => hero.Value.nickname) ?? [];
@@ -76,11 +76,11 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             () => _ = Delete(), isDangerous: true);
     }
 
-    /// <summary>The copies on this device go first, its memory of the account only when the backend has deleted it.</summary>
+    /// <summary>Deletes saves that were set aside first, but this device forgets the account only once the backend has deleted it.</summary>
     private async Task Delete()
     {
         var uid = FunctionManager.GetUserId();
-        // Nothing may be sent any more once the account is gone, nor be on its way.
+        // Once the account is gone, nothing may be sent or still be on its way.
         var save = saves.GetSaveData();
         save.IsTemp = true;
         if (!await UIManager.Instance.Load(async () =>
@@ -100,7 +100,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Leave(ExitType.Logout);
     }
 
-    /// <summary>What is left of the scene has nothing more to save.</summary>
+    /// <summary>Keeps the closing scene from saving again.</summary>
     private void Leave(ExitType reason)
     {
         saves.GetSaveData().IsTemp = true;

@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 /// <summary>The fields for an e-mail address and its password.</summary>
 internal sealed class Credentials
 {
-    /// <summary>Hidden before it is put into its well, for only such a field gets an eye there.</summary>
+    /// <summary>Must be set before InWell, which adds the eye only to password fields.</summary>
     public Credentials() => Password.IsPassword = true;
 
     public TextField Email { get; } = TextField("ID_inputField", static _ => { }, static () => Lang.K.main_landing_email).AutoFocused();
@@ -12,7 +12,7 @@ internal sealed class Credentials
 
     public bool IsComplete => Email.Value.Length > 0 && Password.Value.Length > 0;
 
-    /// <summary>Nobody can read what he has typed, so it is typed anew.</summary>
+    /// <summary>Clears it, since a hidden typo can't be corrected.</summary>
     public void ForgetPassword()
     {
         Password.SetQuietly("");

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Startup;
 
-/// <summary>Signs in without a name. A token kept on this device leads back to the same account after a sign-out.</summary>
+/// <summary>Signs in anonymously. A token stored on this device restores the same account after a sign-out.</summary>
 public sealed class GuestLoginManager : IAuth
 {
     private const string GuestAuthKey = "GuestAuthToken";
@@ -11,7 +11,7 @@ public sealed class GuestLoginManager : IAuth
 
     public static GuestLoginManager Instance => Session.State<GuestLoginManager>();
 
-    /// <summary>Whether a guest has his way back on this device.</summary>
+    /// <summary>Whether this device remembers a guest.</summary>
     public bool IsKnown => Preferences.HasKey(GuestUidKey);
 
     private static IAuthentication Authentication => BackendHost.Current.Authentication;
@@ -37,7 +37,7 @@ public sealed class GuestLoginManager : IAuth
     {
     }
 
-    /// <summary>Makes a new token for a guest who is signed in where the old one is missing, or belongs to a lost database.</summary>
+    /// <summary>Renews a signed-in guest's token if it is missing or belongs to a lost database.</summary>
     public void RenewToken()
     {
         if (Authentication.CurrentUser is { IsAnonymous: true } user && !IsKept(user))
@@ -51,14 +51,14 @@ public sealed class GuestLoginManager : IAuth
         Preferences.Save();
     }
 
-    /// <summary>Nobody is led back to what he has deleted or given up; another guest's way back stays.</summary>
+    /// <summary>Forgets an account that was deleted or given up; another guest's token is kept.</summary>
     public void ForgetAccount(string uid)
     {
         if (Preferences.GetString(GuestUidKey) == uid)
             ClearGuestCache();
     }
 
-    /// <summary>None when this device knows no guest, or his account is gone.</summary>
+    /// <summary>Null if this device knows no guest, or his account is gone.</summary>
     private static async Task<AuthUser?> LoginWithToken()
     {
         var (uid, token) = (Preferences.GetString(GuestUidKey), Preferences.GetString(GuestAuthKey));
@@ -67,14 +67,14 @@ public sealed class GuestLoginManager : IAuth
         Log.Info("[Auth] [GuestLogin] uid " + uid);
         var answer = await FunctionManager.GetCustomToken(uid, token);
         if (answer.Code == ResCode.NotFound)
-            return await ReturnToBackup(uid);
+            return await RestoreFromBackup(uid);
         if (!answer.IsSuccess || answer.Data is not string ticket)
-            throw new BackendException(BackendFailure.Denied, answer.Msg ?? "The way back was refused.");
+            throw new BackendException(BackendFailure.Denied, answer.Msg ?? "The guest's token was refused.");
         return await Authentication.SignInWithToken(ticket);
     }
 
-    /// <summary>An account that was lost with an older database comes back with what was kept of it.</summary>
-    private static async Task<AuthUser?> ReturnToBackup(string uid)
+    /// <summary>Restores an account lost with an older database from its backups.</summary>
+    private static async Task<AuthUser?> RestoreFromBackup(string uid)
     {
         if (BackendHost.Current is not IRecovery recovery || await recovery.FindBackups(uid) is not { Count: > 0 } backups)
             return null;

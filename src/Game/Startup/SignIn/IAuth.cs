@@ -1,10 +1,10 @@
 namespace Quorvane.Startup;
 
-/// <summary>One way to sign in. An ordinary failure is an answer, whose reason is logged.</summary>
+/// <summary>A way to sign in. Ordinary failures return null and are logged.</summary>
 public interface IAuth
 {
     Task<AuthUser?> Login();
 
-    /// <summary>Forgets what this way keeps in memory.</summary>
+    /// <summary>Clears what it keeps in memory.</summary>
     void Logout();
 }

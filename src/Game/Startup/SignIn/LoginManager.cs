@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-/// <summary>Signs the player in and out, and remembers on this device how he did it last.</summary>
+/// <summary>Signs the player in and out, and remembers the last method on this device.</summary>
 public sealed class LoginManager
 {
     private const string LoginTypeKey = "LoginType";
@@ -14,7 +14,7 @@ public sealed class LoginManager
 
     public bool IsLogin() => User is not null;
 
-    /// <summary>How the player is signed in, else how he was last.</summary>
+    /// <summary>The current sign-in method, else the last one.</summary>
     public LoginType GetLoginType() => User switch
     {
         null => (LoginType)Preferences.GetInt(LoginTypeKey),
@@ -31,7 +31,7 @@ public sealed class LoginManager
     /// <summary>Whether the game has never been entered on this device.</summary>
     public bool GetOnlyFirstOpen() => !Preferences.HasKey(FirstOpenKey);
 
-    /// <summary>Whether whoever played last has signed out. A restart doesn't change that.</summary>
+    /// <summary>Whether the last player signed out. Survives a restart.</summary>
     public bool HasSignedOut() => !Preferences.HasKey(LoginTypeKey) && !GetOnlyFirstOpen();
 
     public void SetFirstOpen()
@@ -44,7 +44,7 @@ public sealed class LoginManager
 
     public Task<bool> LoginEmail() => Login(LoginType.Email, EmailLoginManager.Instance);
 
-    /// <summary>Gives the guest an address and a password; answers why not when that fails.</summary>
+    /// <summary>Adds an address and a password to the guest account; null on success.</summary>
     public async Task<BackendFailure?> LinkEmail(string email, string password)
     {
         try
@@ -61,7 +61,7 @@ public sealed class LoginManager
         return null;
     }
 
-    /// <summary>The guest's token stays on this device, so that he finds back to his account.</summary>
+    /// <summary>Keeps a guest's token on this device, so he can return to his account.</summary>
     public void Logout()
     {
         Preferences.DeleteKey(LoginTypeKey);

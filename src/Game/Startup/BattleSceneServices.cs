@@ -1,7 +1,7 @@
 namespace Quorvane.Startup;
 
-/// <summary>What battles find around them in the game scene.</summary>
-internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
+/// <summary>The game scene's services for battles.</summary>
+internal sealed class BattleSceneServices(MainSceneManager shell) : IBattleScene
 {
     private readonly PopupTutorial _tutorial = new();
     private readonly UIManager _screens = UIManager.Instance;
@@ -38,7 +38,6 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
         _ => MusicOf(battle.BattleContents, battle.BattleLevel),
     }, isDriven: music is not BattleMusic.Peace);
 
-    /// <summary>The tune of the place where such a battle is fought.</summary>
     internal static BGMType MusicOf(BattleContents contents, int level) => contents switch
     {
         BattleContents.IdleStage or BattleContents.MainStage or BattleContents.ChallengeMainStage => SFXManager.GetChapterBGM(StageManager.GetMainArea(level)),
@@ -50,7 +49,7 @@ internal sealed class BattleSurroundings(MainSceneManager shell) : IBattleScene
 
     public void ReturnHome(BattleManager battle, Action cleanUp) => AfterSignIn(() => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
-        // Two clicks lead home once.
+        // Ignores a second click.
         if (!battle.Exists())
             return;
         var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
