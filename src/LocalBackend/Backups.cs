@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Reads the backups, of which each hour of a month leaves one.</summary>
+/// <summary>Reads the backups: one for each hour of a month.</summary>
 internal sealed partial class Backups(LocalStorage storage)
 {
     private static readonly string[] UserKeys = [.. Enumerable.Range(0, UserInfo.MaxSignInCount).Select(SubUserInfo.KeyOf)];
@@ -18,11 +18,11 @@ internal sealed partial class Backups(LocalStorage storage)
         return [.. backups.Where(backup => backup.Uid == uid).DistinctBy(static backup => backup.UserKey)];
     }
 
-    /// <summary>What was kept of an account, saves and logs of items.</summary>
+    /// <summary>An account's backup files: saves and item logs.</summary>
     public IEnumerable<string> Of(string uid) =>
         storage.Files().Intersect(UserKeys.SelectMany(userKey => FilesOf(uid, userKey, "").Concat(FilesOf(uid, userKey, "_Log"))));
 
-    /// <summary>None when the file is torn or holds something else, such as the log of items.</summary>
+    /// <summary>Null if the file is truncated or holds something else, such as an item log.</summary>
     private Backup? Read(string file)
     {
         try
@@ -40,7 +40,7 @@ internal sealed partial class Backups(LocalStorage storage)
         }
     }
 
-    /// <summary>What was cut off unpacks without a word, but the length that a packed file ends with is wrong then.</summary>
+    /// <summary>Truncated files unpack without an error, but the length stored at their end is wrong.</summary>
     private static MemoryStream Unpack(byte[] packed)
     {
         var content = new MemoryStream();
@@ -52,14 +52,14 @@ internal sealed partial class Backups(LocalStorage storage)
         return content;
     }
 
-    /// <summary>Version 1.0.0 wrote nothing but the save, in one line.</summary>
+    /// <summary>Version 1.0.0 wrote only the save, in one line.</summary>
     private Backup? ReadUnlabelled(string file, string save) =>
         Owner().Match(save) is { Success: true } owner && Upload().Match(save) is { Success: true } upload
         && CharacterOf(file, owner.Groups[1].Value) is { } userKey
             ? new Backup(owner.Groups[1].Value, userKey, long.Parse(upload.Groups[1].Value), save)
             : null;
 
-    /// <summary>The name is a digest of the path, in which the character stands beside day and hour.</summary>
+    /// <summary>The name is a hash of character, day and hour, so try them all.</summary>
     private string? CharacterOf(string file, string uid) =>
         UserKeys.FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
 

@@ -3,7 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>The folder with the player's data, used by one running game at a time.</summary>
 internal sealed class DataFolder : IDisposable
 {
-    /// <summary>How Unix and Windows call a disk that may only be read.</summary>
+    /// <summary>The Unix and Windows error codes for a read-only disk.</summary>
     private const int ReadOnlyDisk = 30, WriteProtected = 19;
 
     private readonly FileStream _lock;
@@ -12,11 +12,11 @@ internal sealed class DataFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>Gives null when another copy of the game uses the folder.</summary>
+    /// <summary>Null if another copy of the game uses the folder.</summary>
     public static DataFolder? Take(string path)
     {
         Engine.PrivateFolder.Make(path);
-        // Version 1.0.0 left them as open as the folder.
+        // Version 1.0.0 didn't make them private.
         Array.ForEach(Directory.GetFiles(path, "backend.db*"), Engine.PrivateFile.Close);
         var file = System.IO.Path.Combine(path, "lock");
         try

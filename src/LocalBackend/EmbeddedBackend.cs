@@ -32,7 +32,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _backups = new Backups(_storage);
         var accounts = Path.Combine(backups, "accounts.json");
         _linked = new LinkedAccounts(accounts);
-        // The copy of the accounts is written anew as soon as one of them is gone.
+        // The accounts file can go, too: deleting the account rewrites it.
         Functions = new LocalFunctions(_store, Player, () => Cipher, uid => _storage.Remove(() => [.. _backups.Of(uid), accounts]));
     }
 
@@ -60,16 +60,16 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public ITreeDatabase Tree(TreeStore store, int shard = 0)
     {
-        // Whoever asks for the time hears it as it is, not as it was at the last full minute, and so with all that follows from it.
+        // The time and everything derived from it must be current, not as of the last full minute.
         if (store == TreeStore.Clock)
             CatchUp();
         return new LocalTree(_store, store.ToString(), Player);
     }
 
-    /// <summary>To be called when the machine's clock has jumped.</summary>
+    /// <summary>Call this when the machine's clock has jumped.</summary>
     public void CatchUp() => _calendar.CatchUp();
 
-    /// <summary>The documents as the operators see them, who publish mails and coupons and switch contents off.</summary>
+    /// <summary>The documents with operators' rights: publishing mails and coupons, and switching content off.</summary>
     public IDocumentDatabase OperatorDocuments(DocumentStore store) => new LocalDocuments(_store, store.ToString(), () => Caller.Operator);
 
     /// <inheritdoc cref="OperatorDocuments"/>
@@ -113,7 +113,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         return status;
     }
 
-    /// <summary>Needs no loop, so that it goes on while a window opens.</summary>
+    /// <summary>Runs off the loop's thread, while the window opens.</summary>
     private async Task<BackendStatus> Prepare(bool isPlayerKnown)
     {
         var status = OpenFiles(isPlayerKnown);
@@ -130,7 +130,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         return status;
     }
 
-    /// <summary>One change for both: a new database with a key but without the progress would pass for a new player's.</summary>
+    /// <summary>One transaction for both: a new database with a key but no progress would look like a new player's.</summary>
     private DocumentCipher TakeCipher(Transaction transaction)
     {
         var cipher = new DocumentCipher(KeyMaterial.Take(transaction));
@@ -150,7 +150,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
             return OpenStore(Path.Combine(_taken.Path, "backend.db"), isPlayerKnown) switch
             {
                 StoreState.Open => BackendStatus.Available,
-                StoreState.ReadOnly => Fail(BackendStatus.ReadOnly, "The database may only be read."),
+                StoreState.ReadOnly => Fail(BackendStatus.ReadOnly, "The database is read-only."),
                 StoreState.Newer => Fail(BackendStatus.Unreadable, "The stored data comes from a newer version of the game."),
                 _ => Fail(BackendStatus.Lost, "The player's progress is missing."),
             };
@@ -169,7 +169,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         if (Salvage.IsUnfinished(file))
             Salvage.Run(file);
-        // Where somebody has played, an empty database is a loss, until he has said with what he goes on.
+        // If someone has played, an empty database means data loss, until he chooses how to continue.
         var hasChosen = _beginsAnew || _restored.Count > 0;
         var state = _store.Open(file, mayBeEmpty: hasChosen || !isPlayerKnown && !_backups.Exist);
         if (state != StoreState.Damaged)

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Keeps uploaded texts as packed files beside the database, so that they outlive damage to it.</summary>
+/// <summary>Stores uploads as compressed files next to the database, so that they survive damage to it.</summary>
 internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long> now) : IStorage
 {
     private const string Ending = ".json.gz";
@@ -14,14 +14,14 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long
     public async Task Upload(string path, string json)
     {
         if (caller().Uid is not { } uid || !path.StartsWith($"UserData/live/{uid}/", StringComparison.Ordinal))
-            throw new BackendException(BackendFailure.Denied, "A player stores files below the own account only.");
-        await Run(() => Write(path, json), "The file could not be stored.");
+            throw new BackendException(BackendFailure.Denied, "Players can only store files under their own account.");
+        await Run(() => Write(path, json), "The file can't be stored.");
     }
 
-    /// <summary>Removes files, after all that was uploaded before. It fails when one of them has to stay, because another program holds it.</summary>
-    public Task Remove(Func<IEnumerable<string>> files) => Run(() => Array.ForEach([.. files().Where(Path.Exists)], File.Delete), "A file could not be removed.");
+    /// <summary>Deletes files after all earlier uploads. Fails if one can't be deleted because another program holds it.</summary>
+    public Task Remove(Func<IEnumerable<string>> files) => Run(() => Array.ForEach([.. files().Where(Path.Exists)], File.Delete), "A file can't be deleted.");
 
-    /// <summary>Ends what was begun; nothing more is taken.</summary>
+    /// <summary>Finishes pending work and accepts no more.</summary>
     public Task Close()
     {
         _schedulers.Complete();
@@ -30,7 +30,7 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long
 
     public IEnumerable<string> Files() => Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Ending) : [];
 
-    /// <summary>The file that holds an uploaded text; its name is a digest, because a path may hold anything.</summary>
+    /// <summary>The file of an upload; its name is a hash, because a path may contain anything.</summary>
     public string FileOf(string path) =>
         Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + Ending);
 
@@ -46,7 +46,7 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long
         }
     }
 
-    /// <summary>The first line says what the name doesn't: whose it is, and when it was made.</summary>
+    /// <summary>The first line holds what the name doesn't: the owner and the time.</summary>
     private void Write(string path, string json)
     {
         using var content = new MemoryStream();

@@ -3,7 +3,7 @@ using Quorvane.Economy;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>What the operators have to say in this version, and the coupons that they give away with it.</summary>
+/// <summary>The operators' news for this version, and the coupons that come with it.</summary>
 internal static class News
 {
     private const long ManyUses = 1_000_000;
@@ -23,7 +23,7 @@ internal static class News
         }));
         foreach (var row in rows.Where(static row => row.Coupon is not null))
         {
-            // Enciphered anew each time, since damage may have taken the key.
+            // Encrypted again each time: damage may have destroyed the key.
             var coupon = CouponOf(row, cipher, transaction.Now);
             coupon["Remain"] = transaction.ReadMap(Coupons / row.Coupon!)?.GetValueOrDefault("Remain") as long? ?? ManyUses;
             transaction.Write(Coupons / row.Coupon!, coupon);

@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>What a backend holds before the first player comes, and must never lack.</summary>
+/// <summary>What a backend must always have, even before the first player.</summary>
 internal static class Seed
 {
     private static readonly DataPath Part = (DataPath)"ServerParts" / "state" / "s0000" / "s01";
@@ -11,11 +11,11 @@ internal static class Seed
         Characters.Mend(transaction);
         ProgressBoards.Populate(transaction);
         KnightRuns.Populate(transaction);
-        // No place is closed any more; a backend of an older version may still have some switched off.
+        // No content is switched off by default any more, but an older version may have left some off.
         transaction.Write((DataPath)"Live" / "Server" / "Contents", new Map());
     }
 
-    /// <summary>Written anew each time, because a single damaged value would shut everybody out.</summary>
+    /// <summary>Rewritten each time, because a single damaged value would lock everyone out.</summary>
     private static void WriteServerState(Transaction transaction, string gameVersion)
     {
         Leaves.Write(transaction, (DataPath)"ServerState" / "state" / "live", new Map

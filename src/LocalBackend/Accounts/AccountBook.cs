@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>The stored accounts, who is signed in on this machine, and the tokens that sign in once.</summary>
+/// <summary>The stored accounts, who is signed in on this machine, and one-time sign-in tokens.</summary>
 internal static class AccountBook
 {
     private const int UidLength = 28;
@@ -33,7 +33,7 @@ internal static class AccountBook
         return user;
     }
 
-    /// <summary>Every account begins as a guest's.</summary>
+    /// <summary>Every account starts as a guest.</summary>
     public static AuthUser Create(Transaction transaction)
     {
         var uid = RandomNumberGenerator.GetString(UidLetters, UidLength);
@@ -41,7 +41,7 @@ internal static class AccountBook
         return new AuthUser(uid, "", true);
     }
 
-    /// <summary>Signs in an account that was lost with an older database, as a guest if nothing of it is left.</summary>
+    /// <summary>Signs in an account that was lost with an older database. If nothing is left of it, it becomes a guest's again.</summary>
     public static void RecoverAccount(Transaction transaction, string uid)
     {
         if (transaction.Text(Accounts / uid) is null)
@@ -60,13 +60,13 @@ internal static class AccountBook
         return new AuthUser(uid, email, false);
     }
 
-    /// <summary>The accounts with an address, as they are stored.</summary>
+    /// <summary>Accounts with an e-mail address, as stored.</summary>
     public static Map Linked(Transaction transaction) => transaction.Below(Accounts)
         .Select(static entry => KeyValuePair.Create(entry.Below, Values.Parse(entry.Text)))
         .Where(static entry => entry.Value is Map account && account.ContainsKey("email"))
         .ToDictionary();
 
-    /// <summary>Gives a lost account, or one that came back as a guest's, its address again.</summary>
+    /// <summary>Restores the address of an account that was lost or came back as a guest.</summary>
     public static void PutBack(Transaction transaction, string uid, Map account)
     {
         var place = Emails / Hash((string)account["email"]!);

@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Where others see a character: on boards, in the logs of won levels and in the hall of honor.</summary>
+/// <summary>Where others see a character: on boards, in clear logs and in the hall of honor.</summary>
 internal static class Appearances
 {
     private static readonly DataPath Honors = (DataPath)"Honor" / "honor";

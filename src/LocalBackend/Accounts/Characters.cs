@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Issues the number that names a character everywhere, and knows whose it is.</summary>
+/// <summary>Issues the number that identifies a character, and knows its owner.</summary>
 internal static class Characters
 {
     private const long FirstNumber = 100_000_001;
@@ -11,7 +11,7 @@ internal static class Characters
     private static readonly DataPath Numbers = "CharacterNumbers";
     private static readonly DataPath Newest = (DataPath)"Settings" / "NewestCharacter";
 
-    /// <summary>The number of an account's character; asking again gives the same one.</summary>
+    /// <summary>The number of an account's character; the same on every call.</summary>
     public static long NumberOf(Transaction transaction, string uid, long userIndex)
     {
         var place = Place(uid, userIndex);
@@ -40,7 +40,7 @@ internal static class Characters
         transaction.Write(Owners / Text(number), null);
     }
 
-    /// <summary>Makes good what damage took of the lists, which would shut a character out, or give his number to another.</summary>
+    /// <summary>Repairs damaged lists. Otherwise, a character could be locked out, or his number given to another.</summary>
     public static void Mend(Transaction transaction)
     {
         foreach (var (place, number) in transaction.Below(Numbers))

@@ -3,10 +3,7 @@ using System.Text.Json;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>
-/// Keeps a copy of the accounts that have an address beside the backups, so that whoever loses his database still signs
-/// in with his address, and finds his backup there.
-/// </summary>
+/// <summary>Copies accounts with an e-mail address next to the backups. If the database is lost, players can still sign in and find their backups.</summary>
 internal sealed class LinkedAccounts(string file)
 {
     /// <summary>Copies each change.</summary>
@@ -16,7 +13,7 @@ internal sealed class LinkedAccounts(string file)
         return null;
     });
 
-    /// <summary>Puts back what the database has lost.</summary>
+    /// <summary>Restores what the database lost.</summary>
     public void PutBack(Transaction transaction)
     {
         foreach (var (uid, account) in Read())

@@ -16,7 +16,7 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
     public async Task<AuthUser> LinkPassword(string email, string password)
     {
         if (Plain(email).IndexOf('@') < 1 || password.Length < IAuthentication.MinPasswordLength)
-            throw new BackendException(BackendFailure.Invalid, "The e-mail address isn't one, or the password is too short.");
+            throw new BackendException(BackendFailure.Invalid, "The e-mail address is invalid, or the password is too short.");
         var guest = CurrentUser is { IsAnonymous: true } user ? user.Uid : throw new BackendException(BackendFailure.Denied, "No guest is signed in.");
         return await SignIn(transaction => AccountBook.Link(transaction, guest, Plain(email), password));
     }
@@ -27,7 +27,7 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
         CurrentUser = null;
     }
 
-    /// <summary>Brings back who was signed in when the game was closed.</summary>
+    /// <summary>Restores who was signed in when the game closed.</summary>
     public async Task Restore() => CurrentUser = await store.Run(AccountBook.Remembered);
 
     private static string Plain(string email) => email.Trim().ToLowerInvariant();

@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Keeps a password as a salted hash that is slow to guess.</summary>
+/// <summary>Stores passwords as salted hashes, slow to guess.</summary>
 internal static class Passwords
 {
     private const int Rounds = 210_000;

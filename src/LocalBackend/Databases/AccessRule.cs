@@ -1,8 +1,8 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>
-/// A pattern of places that a player may use. {uid} is the player's own account, {character} the number of one of
-/// the player's own characters, * any name, and ** at the end the place itself with all below.
+/// A pattern of paths that a player may use. {uid} is the player's own account, {character} the number
+/// of one of its characters, * any name, and ** at the end the path itself and everything below.
 /// </summary>
 internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? condition = null)
 {
@@ -10,7 +10,7 @@ internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? conditi
     private readonly string[] _names = pattern.Replace("/**", "").Split('/');
     private readonly bool _holdsAllBelow = pattern.EndsWith("/**", StringComparison.Ordinal);
 
-    /// <summary>Whether the change from one state of the document to another is allowed.</summary>
+    /// <summary>Whether the document may change from one state to the other.</summary>
     public bool Allows(Map? before, Map? after) => condition is null || condition(before, after);
 
     public bool Covers(DataPath place, string uid, Func<string, bool> isOwnCharacter)

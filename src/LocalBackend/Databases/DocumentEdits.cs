@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Turns a document's present fields into the new ones, in place; null stands for a missing document.</summary>
+/// <summary>Edits a document's fields in place; null stands for a missing document.</summary>
 internal delegate Map? DocumentEdit(Map? before, long now);
 
 internal static class DocumentEdits
@@ -27,7 +27,7 @@ internal static class DocumentEdits
         foreach (var (name, value) in fields)
         {
             if (name.Length == 0 || name.Contains('.'))
-                throw new BackendException(BackendFailure.Invalid, "A field name is empty or holds a dot.");
+                throw new BackendException(BackendFailure.Invalid, $"The field name \"{name}\" is empty or contains a dot.");
             document[name] = Values.Accept(value, document.GetValueOrDefault(name), now);
         }
         return document;
@@ -36,7 +36,7 @@ internal static class DocumentEdits
     private static void Put(Map document, string[] names, object? value, long now)
     {
         if (names.Any(name => name.Length == 0))
-            throw new BackendException(BackendFailure.Invalid, "A field path holds an empty name.");
+            throw new BackendException(BackendFailure.Invalid, "A field path contains an empty name.");
         foreach (var name in names[..^1])
         {
             if (document.GetValueOrDefault(name) is not Map nested)

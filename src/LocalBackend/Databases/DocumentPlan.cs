@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>What a transaction has read, and the writes that hold only while that is still so.</summary>
+/// <summary>What a transaction has read, and the writes to apply only if that hasn't changed.</summary>
 internal sealed class DocumentPlan(LocalDocuments documents) : IDocumentTransaction
 {
     public List<(DataPath Document, string? Text)> Reads { get; } = [];

@@ -2,7 +2,7 @@ namespace Quorvane.LocalBackend;
 
 internal static class DocumentQueries
 {
-    /// <summary>Picks and orders documents that come in the order of their ids.</summary>
+    /// <summary>Filters and sorts documents that arrive sorted by id.</summary>
     public static List<Document> Apply(DocumentQuery query, IEnumerable<Document> documents)
     {
         if (query.Equal is { } equal)

@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Keeps a tree of values as one stored value for each leaf, so that a write touches little.</summary>
+/// <summary>Stores a tree as one value per leaf, so that each write is small.</summary>
 internal static class Leaves
 {
     public static object? Read(Transaction transaction, DataPath node)
@@ -23,7 +23,7 @@ internal static class Leaves
         return tree;
     }
 
-    /// <summary>The children that have children themselves. Damage may have made values of others, which are passed over.</summary>
+    /// <summary>Children that have children themselves. Others, which damage may have turned into values, are skipped.</summary>
     public static IEnumerable<(string Name, Map Node)> Branches(object? tree)
     {
         foreach (var (name, child) in tree as Map ?? [])
@@ -33,7 +33,7 @@ internal static class Leaves
         }
     }
 
-    /// <summary>Replaces a node and all below it; a value above it gives way.</summary>
+    /// <summary>Replaces a node and its subtree; removes any value above it.</summary>
     public static void Write(Transaction transaction, DataPath node, object? value)
     {
         var accepted = Values.Accept(value, transaction.Read(node), transaction.Now);

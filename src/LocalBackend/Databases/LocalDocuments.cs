@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>The document database below one place of the store: one stored value for each document.</summary>
+/// <summary>The document database under one path of the store, with one value per document.</summary>
 internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> caller) : IDocumentDatabase
 {
     private const int MaxAttempts = 10;
@@ -38,7 +38,7 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
         {
             var plan = new DocumentPlan(this);
             var result = await work(plan);
-            if (await Carry(plan))
+            if (await TryCommit(plan))
                 return result;
         }
         throw new BackendException(BackendFailure.Unavailable, "The documents of a transaction kept changing.");
@@ -103,7 +103,7 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
         return store.Run(transaction => Change(transaction, writer, document, edit));
     }
 
-    private Task<bool> Carry(DocumentPlan plan)
+    private Task<bool> TryCommit(DocumentPlan plan)
     {
         var writer = caller();
         return store.Run(transaction =>

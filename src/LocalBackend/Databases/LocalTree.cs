@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>The tree database below one place of the store: one stored value for each leaf.</summary>
+/// <summary>The tree database under one path of the store, with one value per leaf.</summary>
 internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller) : ITreeDatabase
 {
     public Task<object?> Get(DataPath node)

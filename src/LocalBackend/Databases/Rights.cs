@@ -1,9 +1,9 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>What players may read and write directly; everything else is written by the backend alone.</summary>
+/// <summary>What players may read and write directly; only the backend writes the rest.</summary>
 internal static class Rights
 {
-    /// <summary>Places that only their owner reads; the rest is open to all.</summary>
+    /// <summary>Paths that only their owner, if any, can read; the rest is open to all.</summary>
     private static readonly (DataPath Place, AccessRule? Own)[] Private =
     [
         ((DataPath)"Live" / "Users", new("Live/Users/{uid}/**")),
@@ -63,5 +63,5 @@ internal static class Rights
     private static double? Rating(Map? entry) => Values.Number(entry?.GetValueOrDefault("score"));
 
     private static BackendException Denied(DataPath place) =>
-        new(BackendFailure.Denied, $"The player has no right to this part of the backend: {place.Text.Split('/')[0]}.");
+        new(BackendFailure.Denied, $"The player has no access to this part of the backend: {place.Text.Split('/')[0]}.");
 }

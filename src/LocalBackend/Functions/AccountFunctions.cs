@@ -17,12 +17,12 @@ internal static class AccountFunctions
             : request.Done(Characters.NumberOf(request.Transaction, request.Uid, index));
     }
 
-    /// <summary>Gives a guest who still holds the enciphered token a way back into the account.</summary>
+    /// <summary>Lets a guest who still has the encrypted token back into the account.</summary>
     public static ResData GetCustomToken(Request request)
     {
         var (transaction, uid) = (request.Transaction, request.Text("uid"));
         var isOwner = IsTokenOf(request.Cipher, request.Text("idToken"), uid);
-        // Damage may take the account and leave its progress, which is newer than any backup.
+        // Damage can destroy the account but leave its progress, newer than any backup.
         if (isOwner && AccountBook.Find(transaction, uid) is null && SaveFunctions.HasSaves(transaction, uid))
             AccountBook.RecoverAccount(transaction, uid);
         if (AccountBook.Find(transaction, uid) is not { } user)
@@ -32,13 +32,13 @@ internal static class AccountFunctions
             : request.Refuse(ResCode.Unauthorized, "The token does not belong to the account.");
     }
 
-    /// <summary>Gives a character a nickname that nobody else has, in whatever letter case, and shows it wherever others see him.</summary>
+    /// <summary>Sets a character's nickname, which must be unique ignoring case, and updates it wherever others see him.</summary>
     public static ResData SetName(Request request)
     {
         var (transaction, index, name) = (request.Transaction, request.Whole("userIndex"), request.Text("name"));
         if (!DataPath.IsName(name) || Characters.Find(transaction, request.Uid, index) is not { } number
             || transaction.ReadMap(Users / request.Uid) is not { } account)
-            return request.Refuse(ResCode.MissingData, "There is no such name or character.");
+            return request.Refuse(ResCode.MissingData, "The name is invalid, or the character doesn't exist.");
         var record = Names / name.ToLowerInvariant();
         if (transaction.ReadMap(record) is { } taken && (!Equals(taken["uid"], request.Uid) || !Equals(taken["userIndex"], index)))
             return request.Refuse(ResCode.Error, "The name is taken.");

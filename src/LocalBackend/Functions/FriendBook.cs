@@ -2,7 +2,7 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Each character's friends, requests and gifts. Every change moves the character's change mark.</summary>
+/// <summary>Each character's friends, requests and gifts. Every change updates the character's mark, which the game listens to.</summary>
 internal sealed class FriendBook
 {
     private const long RequestLifetime = FriendManager.RequestExpiryDays * ServerDays.DayLength;
@@ -35,7 +35,7 @@ internal sealed class FriendBook
     /// <summary>The newest gift of each kind, by the sender's number.</summary>
     public Map Gifts => Part("gifts");
 
-    /// <summary>Everybody who has or had to do with somebody.</summary>
+    /// <summary>Everyone with an entry here.</summary>
     public static List<string> Numbers(Transaction transaction) => [.. transaction.Below(Friendships).Select(static entry => entry.Below)];
 
     public static FriendBook Open(Transaction transaction, string number) => new(transaction, number);
@@ -64,7 +64,7 @@ internal sealed class FriendBook
         Save();
     }
 
-    /// <summary>False when the sender has given something today already.</summary>
+    /// <summary>False if the sender already gave something today.</summary>
     public bool TakeGift(string sender, long today)
     {
         if (((Gifts.GetValueOrDefault(sender) as Map)?["Energy"] as Map)?["day"] as long? == today)

@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>The friend actions between the characters of this machine.</summary>
+/// <summary>Friend actions between the characters on this machine.</summary>
 internal static class FriendFunctions
 {
     private const int MaxRecommended = 20;
@@ -46,7 +46,7 @@ internal static class FriendFunctions
         });
     }
 
-    /// <summary>Whom the player hasn't asked yet: other characters of this machine, the most recently active first, then knights, each day others.</summary>
+    /// <summary>Characters the player hasn't asked yet: those on this machine, most recently active first, then knights, different ones each day.</summary>
     private static ResData Recommend(Request request, string me)
     {
         var book = FriendBook.Open(request.Transaction, me);
@@ -106,7 +106,7 @@ internal static class FriendFunctions
     private static ResData Delete(Request request, string me, IReadOnlyDictionary<string, object?> payload) =>
         ForEach(request, me, payload, book => book.Friends, "notFriend", "deleted", (mine, theirs, other) => Part(mine, theirs, me, other));
 
-    /// <summary>A friend gets one gift of energy a day; its size is the backend's to say.</summary>
+    /// <summary>A friend gets one energy gift per day; the backend decides its size.</summary>
     private static ResData SendGifts(Request request, string me, IReadOnlyDictionary<string, object?> payload)
     {
         if (payload.GetValueOrDefault("giftType") as string != "energy")
@@ -122,7 +122,7 @@ internal static class FriendFunctions
         return true;
     }
 
-    /// <summary>Does something with each named character that is on a list of mine; what can't be done is counted as skipped.</summary>
+    /// <summary>Runs an action for each given character on my list; those that fail count as skipped.</summary>
     private static ResData ForEach(
         Request request, string me, IReadOnlyDictionary<string, object?> payload, Func<FriendBook, Map> list, string noneLeft, string done,
         Func<FriendBook, FriendBook, string, bool> act)

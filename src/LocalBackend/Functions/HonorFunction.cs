@@ -19,7 +19,7 @@ internal static class HonorFunction
 
         var slot = Honors / request.Text("serverKey") / request.Text("type");
         if (Leaves.Read(request.Transaction, slot) is not null)
-            return request.Refuse(ResCode.Error, "The honor has a holder.");
+            return request.Refuse(ResCode.Error, "The honor is already taken.");
         record["uid"] = request.Uid;
         record["recordTime"] = request.Transaction.Now;
         Leaves.Write(request.Transaction, slot, record);

@@ -2,14 +2,14 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Knights of the kingdom as friends: they accept whoever asks, send energy every day, and now and then ask themselves.</summary>
+/// <summary>Knights as friends: they accept every request, send energy every day, and sometimes send requests themselves.</summary>
 internal static class KnightFriends
 {
     private const int OnlineMinutes = 17;
 
     public static bool IsKnight(string number) => long.TryParse(number, out var id) && Knights.IsResident(id);
 
-    /// <summary>All knights, each day in another order.</summary>
+    /// <summary>All knights, reordered every day.</summary>
     public static IEnumerable<string> InDailyOrder(Transaction transaction)
     {
         var day = transaction.Now / ServerDays.DayLength;
@@ -22,7 +22,7 @@ internal static class KnightFriends
         return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L, ["time"] = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond };
     }
 
-    /// <summary>Answers what was asked of the knights since the last time, and sends the gifts of the day.</summary>
+    /// <summary>Accepts the requests sent since the last visit, and sends today's gifts.</summary>
     public static void Visit(Transaction transaction)
     {
         var today = ServerDays.Day(transaction.Now);
@@ -42,7 +42,7 @@ internal static class KnightFriends
         }
     }
 
-    /// <summary>Once a day a knight would like to know each player who has room for him and hasn't left another waiting.</summary>
+    /// <summary>Sends each player one knight's request per day, if he has room and none from a knight is pending.</summary>
     public static void Introduce(Transaction transaction)
     {
         foreach (var player in Characters.All(transaction))

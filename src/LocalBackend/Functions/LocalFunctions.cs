@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>The functions by name. All but the token function act for the signed-in account only, whatever the arguments say.</summary>
+/// <summary>The functions by name. All except the token function act only for the signed-in account, whatever the arguments.</summary>
 internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher, Func<string, Task> forgetCopies) : IFunctions
 {
     private const string DeleteAccount = "a_auth-deleteUserData";
@@ -21,7 +21,7 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
     public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)
     {
         var asking = caller();
-        // A copy that can't be removed now would bring the account back, so it stays whole, too.
+        // If a backup can't be deleted, the account stays, too: the backup would restore it.
         if (name == DeleteAccount && asking.Uid is { } uid && Equals(arguments.GetValueOrDefault("uid"), uid))
             await forgetCopies(uid);
         var answer = await store.Run(transaction => Answer(name, new Request(transaction, asking, cipher(), arguments)));
@@ -35,7 +35,7 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
         if (name == "a_auth-getCustomToken")
             return AccountFunctions.GetCustomToken(request);
         if (!Functions.TryGetValue(name, out var function))
-            throw new BackendException(BackendFailure.NotFound, "The backend has no such function.");
+            throw new BackendException(BackendFailure.NotFound, $"The backend has no function {name}.");
         if (request.Caller.Uid is null)
             return request.Refuse(ResCode.Unauthorized, "Nobody is signed in.");
         return request.Text("uid") == request.Uid

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>A function call: what was sent, who is signed in, and the transaction that it runs in.</summary>
+/// <summary>A function call: its arguments, who is signed in, and the transaction it runs in.</summary>
 internal sealed record Request(Transaction Transaction, Caller Caller, DocumentCipher Cipher, IReadOnlyDictionary<string, object?> Arguments)
 {
-    /// <summary>The signed-in account; only functions that need one are called without checking.</summary>
+    /// <summary>The signed-in account; checked for every function except the token function.</summary>
     public string Uid => Caller.Uid!;
 
     public string Text(string name) => Arguments.GetValueOrDefault(name) as string ?? "";

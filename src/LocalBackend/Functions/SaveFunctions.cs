@@ -8,7 +8,7 @@ internal static class SaveFunctions
 {
     private const string Previous = "Previous";
 
-    /// <summary>Stands for a save that is there, but has lost its content: it can't be read, and isn't missing.</summary>
+    /// <summary>Marks a stored save that has lost its content: unreadable, but not missing.</summary>
     private const string Damaged = "?";
 
     private static readonly DataPath Saves = "Saves";
@@ -31,7 +31,7 @@ internal static class SaveFunctions
         return request.Done();
     }
 
-    /// <summary>Gives the newest save, or with "copy" = "Previous" the one before it. Empty data means that there never was one.</summary>
+    /// <summary>Returns the newest save, or with "copy" = "Previous" the one before it. Empty data means there never was one.</summary>
     public static ResData Get(Request request)
     {
         var place = Place(request.Uid, request.Text("userKey"));
@@ -41,7 +41,7 @@ internal static class SaveFunctions
             : new ResData(ResCode.Success, "", stored.GetValueOrDefault("data") ?? Damaged, stored.GetValueOrDefault("time") as long? ?? 0);
     }
 
-    /// <summary>Makes backups the newest saves, and their owner the player, who may be new to this database.</summary>
+    /// <summary>Makes backups the newest saves and signs in their owner, who may be new to this database.</summary>
     public static void Restore(Transaction transaction, DocumentCipher cipher, IReadOnlyList<Backup> backups)
     {
         AccountBook.RecoverAccount(transaction, backups[0].Uid);

@@ -4,23 +4,20 @@ using SQLitePCL;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>
-/// Sets a damaged database aside and carries every row that can still be read into a new one. It can be killed at any
-/// moment: what it has begun goes on at the next start.
-/// </summary>
+/// <summary>Sets a damaged database aside and copies every readable row into a new one. It can be killed at any time and resumes at the next start.</summary>
 internal static class Salvage
 {
-    /// <summary>All databases of the game have the same first page, so that a damaged one can be replaced.</summary>
+    /// <summary>The first page is the same in all databases of the game, so a damaged one can be replaced.</summary>
     private const int PageSize = 4096;
 
-    /// <summary>So many rows in a row may be missing before the rest counts as lost.</summary>
+    /// <summary>After this many consecutive missing rows, the rest counts as lost.</summary>
     private const int MaxMissingRows = 50_000;
 
     private static readonly string[] Parts = ["", "-wal"];
 
     public static bool IsUnfinished(string file) => File.Exists(Aside(file));
 
-    /// <summary>Without a readable save nothing is carried: then the player begins from a backup.</summary>
+    /// <summary>If no save is readable, nothing is copied: the player starts from a backup.</summary>
     public static void Run(string file)
     {
         var aside = Aside(file);
@@ -29,16 +26,16 @@ internal static class Salvage
             Move(file, aside);
             var fresh = file + ".new";
             File.Delete(fresh);
-            // Left by a game that was killed here, it would be played back into the new file.
+            // A leftover from a game killed here would be replayed into the new file.
             File.Delete(fresh + "-journal");
-            if (Carry(aside, fresh))
+            if (TryCopyRows(aside, fresh))
                 File.Move(fresh, file);
             else
                 File.Delete(fresh);
         }
         var kept = $"{file}.damaged-{Guid.NewGuid():N}";
         Move(aside, kept);
-        Engine.Log.Error($"[Backend] The database was damaged and kept as {Path.GetFileName(kept)}.");
+        Engine.Log.Error($"[Backend] The damaged database is kept as {Path.GetFileName(kept)}.");
     }
 
     /// <summary>Removes the damaged files that were kept.</summary>
@@ -54,7 +51,7 @@ internal static class Salvage
         File.Delete(from + "-shm");
     }
 
-    private static bool Carry(string damaged, string fresh)
+    private static bool TryCopyRows(string damaged, string fresh)
     {
         using var target = Store.Connect(fresh);
         Store.Create(target);
@@ -67,7 +64,7 @@ internal static class Salvage
             Execute(target, "INSERT OR IGNORE INTO node VALUES ($path, $value)", ("$path", path), ("$value", value));
             rows++;
         }
-        // The save before a lost one is the newest now.
+        // The previous save replaces a lost one.
         Execute(target, """
             INSERT OR IGNORE INTO node SELECT substr(path, 1, length(path) - length('/Previous')), value FROM node
             WHERE path LIKE 'Saves/%/Previous'
@@ -76,13 +73,13 @@ internal static class Salvage
             INSERT OR IGNORE INTO node SELECT 'Accounts/' || substr(path, 7, instr(substr(path, 7), '/') - 1), '{"created":0}' FROM node
             WHERE path LIKE 'Saves/%'
             """);
-        // Who alone has played here is the player, too.
+        // If there is just one account, sign it in.
         Execute(target, """
             INSERT OR IGNORE INTO node SELECT 'Settings/SignedIn', json_quote(min(substr(path, 10))) FROM node
             WHERE path LIKE 'Accounts/%' HAVING count(*) = 1
             """);
         whole.Commit();
-        Engine.Log.Error($"[Backend] {rows} entries of the damaged database could be read.");
+        Engine.Log.Error($"[Backend] Recovered {rows} entries from the damaged database.");
         return Execute(target, "SELECT 1 FROM node WHERE path LIKE 'Saves/%'") is not null;
     }
 
@@ -91,7 +88,7 @@ internal static class Salvage
         var page = new byte[PageSize];
         using (var whole = new FileStream(fresh, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
             whole.ReadExactly(page);
-        // Zeros make SQLite count the pages itself, and the newest changes still stand in a log beside the file.
+        // Zeros make SQLite count the pages itself, and a 2 makes it read the latest changes from the log.
         page.AsSpan(28, 4).Clear();
         page[18] = page[19] = 2;
         using var file = new FileStream(damaged, FileMode.Open, FileAccess.Write);
@@ -99,7 +96,7 @@ internal static class Salvage
             file.Write(page);
     }
 
-    /// <summary>Asks SQLite itself, since a damaged page can refuse tens of thousands of times.</summary>
+    /// <summary>Calls SQLite directly: a damaged page can fail tens of thousands of times, and exceptions are slow.</summary>
     private static IEnumerable<(string Path, string Value)> Read(SqliteConnection source)
     {
         var prepared = raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows);
@@ -114,7 +111,7 @@ internal static class Salvage
                 int answer;
                 while ((answer = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < MaxMissingRows)
                 {
-                    // A broken page may lead back to rows that were read before, and round and round.
+                    // A broken page may lead back to rows already read, in an endless loop.
                     (last, gap) = raw.sqlite3_column_int64(rows, 0) is var row && row > last ? (row, 0) : (last, gap + 1);
                     yield return (raw.sqlite3_column_text(rows, 1).utf8_to_string() ?? "", raw.sqlite3_column_text(rows, 2).utf8_to_string() ?? "");
                 }
@@ -124,7 +121,7 @@ internal static class Salvage
         }
     }
 
-    /// <summary>Only damage costs rows. Whatever else stands in the way, such as a full disk, ends the rescue until the next start.</summary>
+    /// <summary>Only damage skips rows. Any other error, such as a full disk, stops the salvage until the next start.</summary>
     private static bool IsReadable(SqliteConnection source, int answer)
     {
         if (Store.IsDamage(answer))

@@ -1,9 +1,9 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>
-/// The backend's clock in Unix milliseconds. It never goes back, and turning the machine's clock forth and back gains
-/// nothing: a jump counts only as far as it leads beyond the highest time that the machine has shown. A clock that was
-/// ahead by mistake stops nothing either: jumps behind that time count, but each hour of the machine's clock only once.
+/// The backend's clock in Unix milliseconds. It never goes back, and moving the machine's clock back and forth gains
+/// nothing: a jump counts only as far as it exceeds the highest time the machine has shown. A clock that was ahead
+/// by mistake doesn't stall it, either: jumps below that time count, but each hour of the machine's clock only once.
 /// </summary>
 internal sealed class ServerTime
 {
@@ -24,23 +24,23 @@ internal sealed class ServerTime
 
     public long Now() => Read().Now;
 
-    /// <summary>The time, and what <see cref="Resume"/> needs beside it.</summary>
+    /// <summary>The time, and the state that <see cref="Resume"/> needs.</summary>
     public (long Now, MachineTimes Machine) Read()
     {
         lock (_lock)
         {
             var elapsed = (long)_clock.GetElapsedTime(_readAt).TotalMilliseconds;
-            // Only whole milliseconds are taken, so that many short steps lose nothing.
+            // Advances by whole milliseconds, so that many short steps lose nothing.
             _readAt += elapsed * _clock.TimestampFrequency / 1000;
             _now += elapsed;
-            // What has passed for certain moves them all, so that only jumps are left to be judged.
+            // Measured time moves them all, so that only clock jumps are left to judge.
             _machine = new MachineTimes(_machine.Last + elapsed, _machine.Highest + elapsed, _machine.Counted + elapsed);
             Judge(Shown);
             return (_now, _machine);
         }
     }
 
-    /// <summary>Goes on from a stored time by what has passed on the machine's clock since.</summary>
+    /// <summary>Resumes a stored time, plus what has passed on the machine's clock since.</summary>
     public void Resume(long now, MachineTimes machine)
     {
         lock (_lock)
@@ -62,10 +62,10 @@ internal sealed class ServerTime
         }
         else if (Math.Abs(jump) < TimeUtils.OneMinuteMillisecond)
         {
-            // Clocks are corrected by a little all the time; what adds up is judged later.
+            // Small clock corrections are normal; if they add up, they are judged later.
             return;
         }
-        // Who comes most of the way back to the highest time at once had only turned the clock back for a while.
+        // A jump most of the way back to the highest time means the clock was only set back for a while.
         else if (jump > 0 && jump < (highest - last) / 2)
         {
             _now += Math.Max(0, shown - Math.Max(last, counted));

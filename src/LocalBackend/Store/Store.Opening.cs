@@ -3,15 +3,15 @@ using SQLitePCL;
 
 namespace Quorvane.LocalBackend;
 
-// How the file is found, made, and looked through before anything is asked of it.
+// Finding, creating and checking the file before it is used.
 internal sealed partial class Store
 {
     private const long Format = 1;
 
-    /// <summary>Formats count up by one, so that a higher number is a damaged one.</summary>
+    /// <summary>Format versions count up by one, so a higher number means damage.</summary>
     private const long MaxFormat = 255;
 
-    /// <summary>How long another program, such as one that makes copies, may hold the file.</summary>
+    /// <summary>How long another program, such as a backup tool, may lock the file.</summary>
     private const int BusyTimeoutSeconds = 1;
 
     private const int Damaged = 11;
@@ -20,7 +20,7 @@ internal sealed partial class Store
 
     public static SqliteConnection Connect(string file)
     {
-        // SQLite gives the files beside it the same rights.
+        // SQLite gives its log the same permissions.
         if (!File.Exists(file))
             Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
@@ -31,10 +31,10 @@ internal sealed partial class Store
     public static void Create(SqliteConnection connection) =>
         Ask(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
 
-    /// <summary>Whether SQLite's answer means that the file is broken, and not that it can't be read just now.</summary>
+    /// <summary>Whether SQLite's result code means a broken file, not one that can't be read just now.</summary>
     public static bool IsDamage(int answer) => (answer & 0xFF) is Damaged or NotADatabase or BadSchema;
 
-    /// <summary>Whatever keeps it from opening, the file stays as it is.</summary>
+    /// <summary>If it can't be opened, the file stays unchanged.</summary>
     public StoreState Open(string file, bool mayBeEmpty)
     {
         if (!mayBeEmpty && !File.Exists(file))
@@ -63,7 +63,7 @@ internal sealed partial class Store
         }
     }
 
-    /// <summary>SQLite would take the file for one of its own future, which it may only read.</summary>
+    /// <summary>SQLite would take a damaged version byte for a future file format, and open the file read-only.</summary>
     private static bool HasWrongVersion(string file)
     {
         const int writeVersion = 18;
@@ -86,7 +86,7 @@ internal sealed partial class Store
                 return StoreState.Empty;
             Create(_connection!);
         }
-        // Names both columns, so that damage to the description of the table shows here.
+        // Names both columns, so that a damaged table definition shows here.
         if (Ask("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
             return StoreState.Damaged;
         if (!mayBeEmpty && Ask("SELECT 1 FROM node") is null)
@@ -106,6 +106,6 @@ internal enum StoreState
     Damaged,
     ReadOnly,
 
-    /// <summary>A newer version of the game has written it.</summary>
+    /// <summary>Written by a newer version of the game.</summary>
     Newer,
 }

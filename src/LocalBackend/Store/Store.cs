@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Quorvane.LocalBackend;
 
 /// <summary>
-/// One SQLite file that holds everything the backend keeps. Work runs off the loop's thread, one piece after another,
-/// each in its own transaction; then whoever watches a changed place is told.
+/// One SQLite file with everything the backend stores. Work runs off the loop's thread, one
+/// piece at a time, each in its own transaction; then the watches on changed paths are notified.
 /// </summary>
 internal sealed partial class Store(ServerTime time) : IAsyncDisposable
 {
@@ -19,7 +19,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         if (!_isOpen)
             return Task.FromException<T>(new BackendException(BackendFailure.Unavailable, "The backend is not open."));
         var now = time.Now();
-        return Task.Factory.StartNew(() => Carry(work, now), default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
+        return Task.Factory.StartNew(() => Perform(work, now), default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
     }
 
     public Task Run(Action<Transaction> work) => Run(transaction =>
@@ -28,10 +28,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         return true;
     });
 
-    /// <summary>
-    /// Writes the file anew without what was deleted, which otherwise stays in it until its place is needed. Damaged
-    /// files that were kept go with the last account.
-    /// </summary>
+    /// <summary>Rewrites the file without deleted data, which otherwise stays until its space is reused. Kept damaged files go with the last account.</summary>
     public Task Compact() => Task.Factory.StartNew(() =>
     {
         try
@@ -43,13 +40,13 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         }
         catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
         {
-            Engine.Log.Error($"[Backend] What was deleted stays on the disk for now: {exception.Message}");
+            Engine.Log.Error($"[Backend] Deleted data stays on the disk for now: {exception.Message}");
         }
     }, default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
 
     /// <summary>
-    /// Has <paramref name="look"/> read a place now and after each change at, above or below it;
-    /// what it gives back is run on the calling thread's loop. A refused read ends the watch.
+    /// Calls <paramref name="look"/> now and after each change at, above or below a path; the
+    /// action it returns runs on the calling thread's loop. A refused read ends the watch.
     /// </summary>
     public IDisposable Watch(DataPath place, Func<Transaction, Action?> look, Action<BackendException>? failed = null)
     {
@@ -63,7 +60,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         return watch;
     }
 
-    /// <summary>Ends what was begun, then closes the file.</summary>
+    /// <summary>Finishes its work, then closes the file.</summary>
     public async ValueTask DisposeAsync()
     {
         if (!_isOpen)
@@ -75,7 +72,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         _connection!.Dispose();
     }
 
-    private T Carry<T>(Func<Transaction, T> work, long now)
+    private T Perform<T>(Func<Transaction, T> work, long now)
     {
         try
         {
@@ -115,7 +112,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         }
         catch (SqliteException)
         {
-            // After some failures, such as a full disk, SQLite has already undone everything by itself.
+            // After some errors, such as a full disk, SQLite has already rolled back.
         }
     }
 

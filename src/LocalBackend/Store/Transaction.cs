@@ -7,7 +7,7 @@ internal sealed class Transaction(Statements statements, long now)
 {
     private readonly HashSet<DataPath> _changed = [];
 
-    /// <summary>The server's time at which this was asked for, in Unix milliseconds.</summary>
+    /// <summary>The server's time when this was requested, in Unix milliseconds.</summary>
     public long Now => now;
 
     public IReadOnlyCollection<DataPath> Changed => _changed;
@@ -18,10 +18,10 @@ internal sealed class Transaction(Statements statements, long now)
 
     public Map? ReadMap(DataPath path) => Read(path) as Map;
 
-    /// <summary>Everything below a place, in the order of the paths, which are given relative to it.</summary>
+    /// <summary>Everything below a path, sorted by path and with paths relative to it.</summary>
     public List<(string Below, string Text)> Below(DataPath path) => statements.ReadBelow(path.Text);
 
-    /// <summary>Replaces the value at a place; null removes it. What lies below stays.</summary>
+    /// <summary>Replaces the value at a path; null removes it. Values below it stay.</summary>
     public void Write(DataPath path, object? value)
     {
         if (value is null)
@@ -31,7 +31,7 @@ internal sealed class Transaction(Statements statements, long now)
         _changed.Add(path);
     }
 
-    /// <summary>Removes a place with everything below it.</summary>
+    /// <summary>Removes a path and everything below it.</summary>
     public void Clear(DataPath path)
     {
         statements.Delete(path.Text);
@@ -40,7 +40,7 @@ internal sealed class Transaction(Statements statements, long now)
     }
 }
 
-/// <summary>The prepared statements of the one connection.</summary>
+/// <summary>The connection's prepared statements.</summary>
 internal sealed class Statements(SqliteConnection connection) : IDisposable
 {
     private readonly SqliteCommand _read = Prepare(connection, "SELECT value FROM node WHERE path = $path");

@@ -18,7 +18,7 @@ internal static class Values
         return Read(document.RootElement);
     }
 
-    /// <summary>Copies what a caller gave into the store's own kinds; <paramref name="before"/> is the value to be replaced.</summary>
+    /// <summary>Converts a caller's value to the store's types; <paramref name="before"/> is the value to be replaced.</summary>
     public static object? Accept(object? value, object? before, long now) => value switch
     {
         null or bool or long or string => value,
@@ -28,7 +28,7 @@ internal static class Values
         FieldValue.Sum sum => before is double number ? (object)(number + sum.By) : (before as long? ?? 0) + sum.By,
         IReadOnlyDictionary<string, object?> map => map.ToDictionary(entry => entry.Key, entry => Accept(entry.Value, null, now)),
         IEnumerable list and not IDictionary => list.Cast<object?>().Select(item => Accept(item, null, now)).ToList(),
-        _ => throw new BackendException(BackendFailure.Invalid, $"The backend can't keep a {value.GetType().Name}."),
+        _ => throw new BackendException(BackendFailure.Invalid, $"The backend can't store a {value.GetType().Name}."),
     };
 
     public static double? Number(object? value) => value switch
@@ -38,7 +38,7 @@ internal static class Values
         _ => null,
     };
 
-    /// <summary>Numbers before texts, everything else first; equal values give 0.</summary>
+    /// <summary>Order: null, booleans, numbers, strings, all others.</summary>
     public static int Compare(object? left, object? right)
     {
         if (left is long first && right is long second)
@@ -61,7 +61,7 @@ internal static class Values
     };
 
     private static double Finite(double number) =>
-        double.IsFinite(number) ? number : throw new BackendException(BackendFailure.Invalid, "The backend can't keep an infinite number.");
+        double.IsFinite(number) ? number : throw new BackendException(BackendFailure.Invalid, "The backend can't store infinity or NaN.");
 
     private static object? Read(JsonElement element) => element.ValueKind switch
     {

@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Somebody who wants to know what a place holds, until disposed.</summary>
+/// <summary>Watches a path until disposed.</summary>
 internal sealed class Watch(DataPath place, Func<Transaction, Action?> look, Action<BackendException>? failed, SynchronizationContext loop) : IDisposable
 {
     private volatile bool _ended;

@@ -2,14 +2,12 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>
-/// The arena's board. Knights of the kingdom stand on it; they fall back and climb with the players, who so meet again whom they left.
-/// </summary>
+/// <summary>The arena's board, which includes knights. They drop and climb with the players, who thus meet the same ones again.</summary>
 internal static class ArenaBoard
 {
     private static readonly DataPath Board = (DataPath)"Arena" / "PvP";
 
-    /// <summary>Brings the knights to where they are when that part of the week is over.</summary>
+    /// <summary>Moves the knights to their ratings at that point of the week, from 0 to 1.</summary>
     public static void UpdateRatings(Transaction transaction, long week, double part)
     {
         for (var knight = 1; knight <= Knights.Count; knight++)
@@ -29,18 +27,18 @@ internal static class ArenaBoard
         }
     }
 
-    /// <summary>He begins where last week's end has left him, and by the end of this one he has climbed back.</summary>
+    /// <summary>A knight starts at last week's reset rating and climbs back by the end of this one.</summary>
     public static double RatingOf(int knight, long week, double part)
     {
         var start = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(LastRatingOf(knight, week - 1)));
         return Math.Floor(double.Lerp(start, LastRatingOf(knight, week), part));
     }
 
-    /// <summary>Each week others are in form.</summary>
+    /// <summary>Their form varies weekly.</summary>
     private static long LastRatingOf(int knight, long week) =>
         Math.Max(PvpTierTable.InitialRating, Knights.RatingOf(-knight) + (knight * 37 + week * 53) % 101 - 50);
 
-    /// <summary>Counts the week that is over. Ratings fall by the same rule as in the players' own records.</summary>
+    /// <summary>Settles the finished week. Ratings drop by the same rule as in the players' own records.</summary>
     public static void Close(Transaction transaction, long week)
     {
         UpdateRatings(transaction, week, 1);

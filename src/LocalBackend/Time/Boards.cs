@@ -3,7 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Settles ranking boards when their week or season ends.</summary>
 internal static class Boards
 {
-    /// <summary>Numbers the final entries of every server from 1 and leaves them as the only results of the board.</summary>
+    /// <summary>Ranks the final entries of every server from 1 and stores them as the board's only results.</summary>
     public static void Close(Transaction transaction, DataPath instance, string board, long number)
     {
         var results = new Map();
@@ -12,7 +12,7 @@ internal static class Boards
         Leaves.Write(transaction, ResultsOf(instance, board), results);
     }
 
-    /// <summary>The highest score of a player among the board's results; 0 where none took part. Knights have other letters.</summary>
+    /// <summary>The best player's score in the board's results; 0 if none took part. Knights' keys don't start with P.</summary>
     public static long BestPlayerScore(Transaction transaction, DataPath instance, string board) =>
         (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(instance, board) / ServerKey.Of(1)))
             .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => PlaceOf(entry.Node).Score).DefaultIfEmpty().Max();
@@ -30,7 +30,7 @@ internal static class Boards
         return ranked;
     }
 
-    /// <summary>Of equal scores the earlier one is ahead, as its fraction says. Knights have none: they were there before any player.</summary>
+    /// <summary>Of equal scores, the earlier one has the larger fraction and wins. Knights have none: they were there first.</summary>
     private static (double Score, double Earliness) PlaceOf(Map entry)
     {
         var stored = Values.Number(entry.GetValueOrDefault("score")) ?? 0;

@@ -14,7 +14,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private ITimer? _timer;
     private long _hour;
 
-    /// <summary>Lets the clock go on from where it was when the game was closed.</summary>
+    /// <summary>Resumes the clock from where it was when the game was closed.</summary>
     public static void SetClock(Transaction transaction, ServerTime time)
     {
         if (transaction.Read(Minute) is not long now)
@@ -24,14 +24,14 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
             last, transaction.Read(HighestOfMachine) as long? ?? last, transaction.Read(CountedOfMachine) as long? ?? last));
     }
 
-    /// <summary>Does what fell due while the game was closed, then goes on every minute.</summary>
+    /// <summary>Catches up on what was missed while closed, then ticks every minute.</summary>
     public Task Start()
     {
         _timer = clock.CreateTimer(_ => Tick(), null, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         return Tick();
     }
 
-    /// <summary>Doesn't wait for the next minute, as when the computer has slept. Before the start and after the end nothing is due.</summary>
+    /// <summary>Ticks at once, as when the computer has slept. Does nothing before the start or after the end.</summary>
     public Task CatchUp() => _timer is null ? Task.CompletedTask : Tick();
 
     public void Dispose()
@@ -41,10 +41,10 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         TellTime();
     }
 
-    /// <summary>Events change season before the reset times are published, because the resets look at them.</summary>
+    /// <summary>Event seasons change before the reset times are published, because resets depend on them.</summary>
     private Task Tick()
     {
-        // Set anew each time: after a sleep of the computer the minutes begin elsewhere.
+        // Set again each time: after a sleep, the full minutes fall elsewhere.
         _timer!.Change(Period - TimeSpan.FromMilliseconds(time.Now() % Period.TotalMilliseconds), Timeout.InfiniteTimeSpan);
         var minute = TellTime();
         store.Run(KnightFriends.Visit);
@@ -91,7 +91,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         });
     }
 
-    /// <summary>Arena ratings live on, the rune dungeon starts afresh. No lock is needed: nobody sees the boards half settled.</summary>
+    /// <summary>Arena ratings carry over, the rune dungeon restarts. No lock is needed: nobody sees half-settled boards.</summary>
     private static void CloseWeek(Transaction transaction, long week)
     {
         ArenaBoard.Close(transaction, week);

@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Publishes when each event runs. Seasons come round again; each raises the event's version.</summary>
+/// <summary>Publishes when each event runs. Seasons recur; each raises the event's version.</summary>
 internal static class EventSchedule
 {
     /// <summary>A Monday; all seasons are counted from it.</summary>
@@ -42,16 +42,16 @@ internal static class EventSchedule
             transaction.Write(Published, schedule);
     }
 
-    /// <summary>However many races were missed, only one step is taken: players get the reward of the last one they ran.</summary>
+    /// <summary>However many races were missed, only one is settled: players get the reward of the last one they ran.</summary>
     private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? last)
     {
         var start = season.StartAt(transaction.Now);
-        // Who comes with a backup has seen the seasons of another database, and takes only a higher number for a new one.
+        // A restored backup knows another database's seasons, and only accepts a higher version as a new one.
         if (last?.GetValueOrDefault("start") is not long lastStart || last.GetValueOrDefault("ver") is not long version)
             return (start, season.NumberAt(start));
         if (start <= lastStart)
             return (lastStart, version);
-        // So a festival keeps its number, and its players what they have there, if this database is lost.
+        // This way festivals keep their version, and players their progress, if this database is lost.
         if (!season.HasBoard)
             return (start, Math.Max(version + 1, season.NumberAt(start)));
         Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
@@ -67,16 +67,16 @@ internal static class EventSchedule
         ["start"] = start,
         ["end"] = end,
         ["ver"] = version,
-        // Makes the document differ once the event is over, so that every listener looks at it again.
+        // Changes the document once the event is over, so that every listener is called again.
         ["isOver"] = end != NoEnd && now >= end,
     };
 
     private sealed record Season(string Name, int EveryDays, int FromDay, int Days)
     {
-        /// <summary>Whether it has a shop and packages. They stay open until the next season takes back what can be spent there.</summary>
+        /// <summary>Whether it has a shop and packages. They stay open until the next season resets their currency.</summary>
         public bool HasShop { get; init; }
 
-        /// <summary>Whether it is a race. Its next season begins to count as soon as one is over, so that nobody waits for his reward.</summary>
+        /// <summary>Whether it is a race. As soon as one ends, its next season is published, so that the race is settled at once.</summary>
         public bool HasBoard { get; init; }
 
         public long Length => Days * ServerDays.DayLength;
@@ -84,7 +84,7 @@ internal static class EventSchedule
         /// <summary>From one season to the next.</summary>
         public long Interval => EveryDays * ServerDays.DayLength;
 
-        /// <summary>How far rivals are after so long, from 0 to 1. They rest in the last hour, so that nobody is overtaken unseen when the race ends.</summary>
+        /// <summary>The rivals' progress after that time, from 0 to 1. It ends an hour early, so that no player is overtaken too late to respond.</summary>
         public double PartOf(long elapsed) => Math.Clamp(elapsed / (double)(Length - ServerDays.HourLength), 0, 1);
 
         public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / Interval + 1);

@@ -2,20 +2,20 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Shows with what knights have won the chapters, so that a new player can learn from somebody.</summary>
+/// <summary>Publishes how knights won the chapters, so that new players have someone to learn from.</summary>
 internal static class KnightRuns
 {
-    /// <summary>Older than what any player does.</summary>
+    /// <summary>Older than any player's run.</summary>
     private const long EarliestTime = 1;
 
     private const int RunsPerChapter = 3;
 
     private static readonly DataPath Logs = (DataPath)"Logs" / "clearlog" / nameof(BattleContents.MainStage);
 
-    /// <summary>For so many chapters the runs have been put out.</summary>
+    /// <summary>How many chapters have published runs.</summary>
     private static readonly DataPath PublishedChapters = (DataPath)"Logs" / "knights";
 
-    /// <summary>Also where an older version of the game had fewer chapters, or gave runs to others.</summary>
+    /// <summary>Also replaces runs from older versions with fewer chapters or other knights.</summary>
     public static void Populate(Transaction transaction)
     {
         if (Values.Number(transaction.Read(PublishedChapters)) == ProgressBoards.Chapters)
@@ -35,7 +35,7 @@ internal static class KnightRuns
         }
     }
 
-    /// <summary>One of those who have won that chapter by the board, for each run another; none where they are fewer than the runs.</summary>
+    /// <summary>A knight who has won that chapter according to the board, a different one per run; null if there are too few.</summary>
     private static long? KnightOf(KnightRun run)
     {
         var winners = ProgressBoards.CountWinners(run.Chapter);

@@ -3,7 +3,7 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>The boards of how far everybody has come. Knights have settled all along the way, so that there is always one to overtake.</summary>
+/// <summary>The progress boards. Knights are spread all along the way, so that there is always one to overtake.</summary>
 internal static class ProgressBoards
 {
     private static readonly IReadOnlyList<BattleStageData> Stages = DataLoader.DataLoad<BattleStageData>("Data/ChapterData");
@@ -17,17 +17,17 @@ internal static class ProgressBoards
 
     public static int Chapters => Stages.Count;
 
-    /// <summary>Whether the knight has come as far as that dungeon.</summary>
+    /// <summary>Whether the knight has unlocked that dungeon.</summary>
     public static bool HasReached(int knight, BattleContents dungeon) => Knights.StepsOf(-knight, Chapters) >= Dungeon.Of(dungeon).Opens;
 
-    /// <summary>How many knights have won so many chapters, by the board. The best of them have the lowest numbers.</summary>
+    /// <summary>How many knights on the board have won that many chapters. The best have the lowest ids.</summary>
     public static int CountWinners(int chapters)
     {
         var (won, end) = (WavesOf(chapters), WavesOf(Chapters));
         return Enumerable.Range(1, Knights.Count).Count(knight => Knights.StepsOf(-knight, end) >= won);
     }
 
-    /// <summary>Also where an older version of the game has put them elsewhere, or damage has taken something of them.</summary>
+    /// <summary>Also corrects entries that an older version placed elsewhere, or that are damaged.</summary>
     public static void Populate(Transaction transaction)
     {
         foreach (var (board, end) in Boards)

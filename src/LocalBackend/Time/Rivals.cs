@@ -2,31 +2,31 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Knights of the kingdom who take part in the races, so that nobody has a board to himself.</summary>
+/// <summary>Knights who take part in the races, so that nobody is alone on a board.</summary>
 internal static class Rivals
 {
-    /// <summary>What counts in the rush events lies close together.</summary>
+    /// <summary>Scores in rush events are close together.</summary>
     public static readonly Pace Rush = new(6400, 0.9);
 
-    /// <summary>Who has just got into the rune dungeon stands at the end of the board, and needs a fifth more for the next place.</summary>
+    /// <summary>Newcomers to the rune dungeon start at the end of the board, and need a fifth more for each place.</summary>
     private static readonly Pace FirstRunes = new(1e9, 0.84);
 
-    /// <summary>No player gets there; damaged scores may say so.</summary>
+    /// <summary>Out of any player's reach; caps damaged scores.</summary>
     private const double Unreachable = 1e300;
 
     private static readonly string Server = ServerKey.Of(1);
 
     private const int Count = 30;
 
-    /// <summary>He and those after him have come as far as the rune dungeon, and so may be in every race.</summary>
+    /// <summary>The first knight who has unlocked the rune dungeon; from him on, all can join every race.</summary>
     private static readonly int First = Enumerable.Range(1, Knights.Count).First(static knight => ProgressBoards.HasReached(knight, BattleContents.Rune));
 
-    /// <summary>The rune dungeon's leader gets a third further than the best player did in the week before, so that nobody outgrows the race.</summary>
-    /// <param name="lastBest">His score as boards keep it, 0 for none.</param>
+    /// <summary>The rune dungeon's leader gets a third further than last week's best player, so that nobody outgrows the race.</summary>
+    /// <param name="lastBest">His score as stored; 0 if none.</param>
     public static Pace RunesAfter(long lastBest) =>
         FirstRunes with { Best = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunes.Best, Unreachable) };
 
-    /// <summary>Brings all of them to where they are when that part of the season is over. Each season somebody else leads.</summary>
+    /// <summary>Moves all rivals to their scores at that point of the season, from 0 to 1. The leader changes each season.</summary>
     public static void UpdateScores(Transaction transaction, DataPath board, Pace pace, long season, double part)
     {
         for (var place = 0; place < Count; place++)
@@ -40,6 +40,6 @@ internal static class Rivals
         }
     }
 
-    /// <param name="Distance">Each gets that part of what the one before him has.</param>
+    /// <param name="Distance">Each score relative to the next better one.</param>
     public readonly record struct Pace(double Best, double Distance);
 }

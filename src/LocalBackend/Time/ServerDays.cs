@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>The moments, in Unix milliseconds, at which the periods that hold a given time began. All are UTC.</summary>
+/// <summary>When the hour, day, week or month of a given time began, in Unix milliseconds. All are UTC.</summary>
 internal static class ServerDays
 {
     public const long HourLength = TimeUtils.OneHourMillisecond;

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.LocalBackend;
 public sealed class AccountTests
 {
     [Fact]
-    public void A_guest_comes_back_with_the_enciphered_token_only()
+    public void A_guest_returns_with_the_encrypted_token_only()
     {
         using var test = new TestBackend();
         var other = test.SignInAsGuest();
@@ -22,7 +22,7 @@ public sealed class AccountTests
         Assert.Equal(uid, test.Wait(test.Backend.Authentication.SignInWithToken(token)).Uid);
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Backend.Authentication.SignInWithToken(token)));
 
-        // Whoever has linked an address needs its password from then on.
+        // A linked account needs its password from then on.
         test.Wait(test.Backend.Authentication.LinkPassword("guest@example.org", "correct horse"));
         Assert.Equal(ResCode.Unauthorized, Ask(TokenOf(uid)).Code);
     }

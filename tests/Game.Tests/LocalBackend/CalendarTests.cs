@@ -24,11 +24,11 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(((long)times["WeekCount"]! + 1, At(3, 11)), (Published("Time")["WeekCount"], Published("Time")["Day"]));
     }
 
-    /// <summary>Also when the computer has slept on the way, or its clock was set back a little between two starts.</summary>
+    /// <summary>Even if the computer slept meanwhile, or its clock was set back a little between two starts.</summary>
     [Theory]
     [InlineData(5 * 3600 + 25, false)]
     [InlineData(-25, true)]
-    public void A_day_begins_to_the_second(int jump, bool restarts)
+    public void A_new_day_begins_on_the_second(int jump, bool restarts)
     {
         void Jump() => _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddSeconds(jump));
         if (restarts)
@@ -44,7 +44,7 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_comes_back_after_a_sleep_finds_the_new_day_with_its_time()
+    public void After_a_sleep_the_new_day_comes_with_its_time()
     {
         var day = (long)Published("Time")["Day"]!;
         _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(1));
@@ -70,7 +70,7 @@ public sealed class CalendarTests : IDisposable
     public void A_clock_that_was_ahead_once_doesnt_stop_time()
     {
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(365)));
-        // Meanwhile it is corrected by a little.
+        // Small corrections in between.
         foreach (var correction in new[] { -300, 1 })
         {
             _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddSeconds(correction));
@@ -87,7 +87,7 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
-    public void Turning_the_clock_forth_and_back_gives_one_day_at_most()
+    public void Moving_the_clock_back_and_forth_gains_at_most_one_day()
     {
         var first = (long)Published("Time")["Day"]!;
         for (var turn = 0; turn < 5; turn++)
@@ -98,26 +98,26 @@ public sealed class CalendarTests : IDisposable
         Assert.Equal(first + DayLength, Published("Time")["Day"]);
     }
 
-    /// <summary>Played at other times, too: some days later, a little earlier or later on the same day than before.</summary>
+    /// <summary>Even if each jump is a little shorter than the last.</summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(1, -0.01)]
     [InlineData(30, -0.4)]
     [InlineData(-3000, 0)]
-    public void Turning_the_clock_between_two_starts_gives_its_days_once(double days, double lessEachTime)
+    public void Moving_the_clock_between_starts_gains_each_day_only_once(double days, double lessEachTime)
     {
         var clock = _test.Clock;
         var first = _test.Now;
         for (var turn = 0; turn < 8; turn++)
         {
-            var way = TimeSpan.FromDays(days + turn * lessEachTime);
-            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow() + way));
+            var jump = TimeSpan.FromDays(days + turn * lessEachTime);
+            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow() + jump));
             clock.Advance(TimeSpan.FromMinutes(5));
-            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow() - way));
+            _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow() - jump));
             clock.Advance(TimeSpan.FromMinutes(5));
         }
         Assert.InRange(ServerNow() - first, 80 * 60_000, (long)(Math.Max(0, days) * DayLength) + 81 * 60_000);
-        // And time goes on as ever.
+        // Time still runs normally.
         var now = ServerNow();
         for (var day = 0; day < 4; day++)
             _test.Restart(() => clock.SetUtcNow(clock.GetUtcNow().AddDays(10)));
@@ -133,7 +133,7 @@ public sealed class CalendarTests : IDisposable
             foreach (var (character, score) in new[] { ("P1", 1820.5), ("P2", 1830.5), ("P3", 1820.7) })
                 Write(tree, (DataPath)board / "s000001" / character, new Dictionary<string, object?> { ["score"] = score });
         }
-        // Long absence: the board is settled once, as the week that ended last.
+        // After a long absence the board is settled once, for the last week.
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(15)));
 
         foreach (var (board, tree) in new[] { ("PvP", TreeStore.Arena), ("RuneDungeon", TreeStore.Ranking) })
@@ -143,26 +143,26 @@ public sealed class CalendarTests : IDisposable
             Assert.Equal(week + 2, ((Map)results["P1"]!)["weekCount"]);
         }
         Assert.Equal(week + 3, Published("Time")["WeekCount"]);
-        // Rivals go on while the player is away.
+        // Rivals keep playing while he is away.
         var rivals = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
         Assert.Equal(new BigNumber(1e9).ToLongScore(), rivals.Values.Max(static entry => Convert.ToInt64(((Map)entry!)["score"])));
         Assert.All(rivals.Where(static entry => entry.Key.StartsWith('R')), static entry =>
             Assert.True(Knights.StepsOf(Convert.ToInt64(((Map)entry.Value!)["numberId"]), ProgressBoards.Chapters) >= Dungeon.Of(BattleContents.Rune).Opens));
-        // The arena's board lives on, where everybody begins a tier lower.
+        // The arena's board is kept, with everybody a tier lower.
         Assert.Equal(1400L, Read(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P2" / "score"));
         Assert.Null(Read(TreeStore.Ranking, (DataPath)"RuneDungeon" / "s000001" / "P2"));
     }
 
-    /// <summary>Else he would soon have the board to himself. Within a week nothing that he does makes them faster.</summary>
+    /// <summary>Otherwise he would soon outgrow them all. Within a week, nothing he does speeds them up.</summary>
     [Fact]
-    public void Rivals_in_the_rune_dungeon_go_by_a_players_last_week()
+    public void Rivals_in_the_rune_dungeon_follow_a_players_last_week()
     {
         var board = (DataPath)"RuneDungeon" / "s000001";
         foreach (var (own, leader) in new[] { (12e9, 1e9), (30e9, 16e9), (0, 40e9), (3e8, 1e9), (0, 1e9) })
         {
             if (own > 0)
                 Write(TreeStore.Ranking, board / "P1", new Dictionary<string, object?> { ["score"] = new BigNumber(own).ToLongScore() + 0.8 });
-            // The week ends soon, and the next one sees a new start of the game.
+            // The week ends, then the game restarts in the next one.
             Skip(1);
             var results = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
             Assert.Equal(new BigNumber(leader).ToLongScore(), results.Where(static entry => entry.Key != "P1").Max(static entry => Convert.ToInt64(((Map)entry.Value!)["score"])));
@@ -170,12 +170,12 @@ public sealed class CalendarTests : IDisposable
         }
     }
 
-    /// <summary>Nobody can answer a rival who overtakes him only when the board closes.</summary>
+    /// <summary>A player can't respond to a rival who overtakes him as the board closes.</summary>
     [Theory]
     [InlineData(TreeStore.RotationEvents, "RushSummonEquip", 5.5)]
     [InlineData(TreeStore.Ranking, "RuneDungeon", 0.5)]
     [InlineData(TreeStore.Arena, "PvP", 0.5)]
-    public void The_places_of_the_last_hour_are_those_that_count(TreeStore tree, string board, double daysLeft)
+    public void The_ranks_of_the_last_hour_are_final(TreeStore tree, string board, double daysLeft)
     {
         _test.Clock.Advance(TimeSpan.FromDays(daysLeft) - TimeSpan.FromMinutes(59));
         var shown = Scores((DataPath)board);
@@ -187,7 +187,7 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
-    public void Who_falls_at_a_weeks_end_stands_among_those_whom_he_left()
+    public void A_player_who_drops_at_a_weeks_end_stays_among_his_neighbours()
     {
         Write(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P1", new Dictionary<string, object?> { ["score"] = 1810.5 });
         _test.Clock.Advance(TimeSpan.FromHours(12));
@@ -203,7 +203,7 @@ public sealed class CalendarTests : IDisposable
     {
         var board = (DataPath)"RushEnergy" / "s000001";
         var results = (DataPath)"RushEnergyWeek" / "Rank";
-        // The fourth of the calendar, whenever this database began: a player may bring the third from another one.
+        // Season 4 of the calendar, however old the database: a player may bring season 3 from another one.
         Assert.Equal(4L, Event("RushEnergy")["ver"]);
         Write(TreeStore.RotationEvents, board / "P1", new Dictionary<string, object?> { ["score"] = 9.5 });
 
@@ -218,12 +218,12 @@ public sealed class CalendarTests : IDisposable
         Assert.Null(Read(TreeStore.RotationEvents, results / "s000001" / "P1"));
     }
 
-    /// <summary>As the boards have shown it all along.</summary>
+    /// <summary>As the boards always showed it.</summary>
     [Theory]
     [InlineData(6399.8, 2)]
     [InlineData(6400.8, 2)]
     [InlineData(6401.8, 1)]
-    public void Who_has_as_much_as_a_rival_stands_behind_him(double score, long rank)
+    public void On_equal_points_a_player_ranks_behind_a_rival(double score, long rank)
     {
         Write(TreeStore.RotationEvents, (DataPath)"RushEnergy" / "s000001" / "P1", new Dictionary<string, object?> { ["score"] = score });
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
@@ -231,7 +231,7 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
-    public void A_festival_goes_on_with_its_number_where_the_database_is_lost()
+    public void A_festival_keeps_its_number_if_the_database_is_lost()
     {
         _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(70)));
         var number = Event("Chuseok2026")["ver"];
@@ -248,14 +248,14 @@ public sealed class CalendarTests : IDisposable
         {
             var running = Published("EventAll").Values.Cast<Map>().Count(entry => IsRunning(entry) && entry["name"] is string name && name.StartsWith("Rush"));
             Assert.Equal(1, running);
-            Assert.True(IsRunning(Event("Chuseok2026_shop")), "What the festival has brought can still be spent.");
+            Assert.True(IsRunning(Event("Chuseok2026_shop")), "The festival's currency can still be spent.");
             Skip(1);
         }
         // The first state, and a change each Monday.
         Assert.Equal(1 + 4, published);
     }
 
-    /// <summary>Days pass at once, as when the machine sleeps, and the next minute of the clock finds them gone.</summary>
+    /// <summary>Skips days at once, as when the machine sleeps; the next clock minute notices.</summary>
     private void Skip(int days)
     {
         _test.Clock.SetUtcNow(_test.Clock.GetUtcNow().AddDays(days).AddMinutes(-1));

@@ -31,7 +31,7 @@ public sealed class DamageTests : IDisposable
     [InlineData(4000)]
     [InlineData(4004)]
     [InlineData(4096 + 2000)]
-    public void One_turned_bit_costs_nothing(int place)
+    public void One_flipped_bit_loses_nothing(int place)
     {
         _test.Restart(() => Change(file =>
         {
@@ -44,9 +44,9 @@ public sealed class DamageTests : IDisposable
         Assert.Contains("second", Load());
     }
 
-    /// <summary>What was cut off, overwritten by chance, or stands where another part belongs.</summary>
+    /// <summary>Truncated, randomly overwritten, or with parts in the wrong place.</summary>
     [Fact]
-    public void No_damage_keeps_a_rescue_busy_for_ever()
+    public void Salvage_ends_whatever_the_damage()
     {
         _test.Close();
         var whole = File.ReadAllBytes(Database);
@@ -54,15 +54,15 @@ public sealed class DamageTests : IDisposable
         {
             var file = Path.Combine(_test.Folder, $"{seed}.db");
             File.WriteAllBytes(file, Damage(whole, new Random(seed)));
-            var rescue = new Thread(() => Salvage.Run(file)) { IsBackground = true };
-            rescue.Start();
-            Assert.True(rescue.Join(Surroundings.TimeLimit), $"The rescue of damage {seed} never ends.");
+            var salvage = new Thread(() => Salvage.Run(file)) { IsBackground = true };
+            salvage.Start();
+            Assert.True(salvage.Join(Surroundings.TimeLimit), $"Salvaging damage {seed} never ends.");
         });
     }
 
-    /// <summary>Else for good: the server would be closed or wait for a newer game, a hero shut out, a number given twice, a knight without a name.</summary>
+    /// <summary>Each would otherwise stay lost, and close the server, lock a hero out, issue a number twice or leave a knight nameless.</summary>
     [Fact]
-    public void What_the_backend_needs_comes_back_value_by_value()
+    public void Values_the_backend_needs_are_restored_one_by_one()
     {
         var (_, number) = _test.NewCharacter();
         string[] lost = ["ServerState/state/live/deploy", "ServerState/state/live/onAndroid", "ServerParts/serverIndex", $"Characters/{number}", "Settings/NewestCharacter", "Ranking/Stage/s000001/K7/name"];
@@ -82,16 +82,16 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_coupon_can_be_read_although_the_key_was_lost()
+    public void A_coupon_is_readable_even_if_the_key_was_lost()
     {
         _test.Restart(() => Ask("DELETE FROM node WHERE path = 'Settings/Cipher'"));
         var coupon = _test.Wait(_test.Documents.Get((DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish" / "HELLOHERO"))!.Fields;
         Assert.Contains("HELLOHERO", _test.Backend.Cipher.Decrypt((string)coupon["Data"]!, (long)coupon["Time"]!));
     }
 
-    /// <summary>As on a full disk, SQLite can't open what it needs beside the file.</summary>
+    /// <summary>As on a full disk, SQLite can't open its side files.</summary>
     [Fact]
-    public void A_rescue_waits_until_the_file_can_be_read()
+    public void Salvage_waits_until_the_file_can_be_read()
     {
         _test.Close();
         Change(static file => file.Write(new byte[100]));
@@ -104,13 +104,13 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_rescue_that_was_killed_goes_on()
+    public void Salvage_resumes_after_being_killed()
     {
         _test.Restart(() => File.Move(Database, Database + ".damaged"));
         Assert.Contains("second", Load());
     }
 
-    /// <summary>The folder is copied without the database, or only half of it.</summary>
+    /// <summary>The copied folder lacks the database, or has half of it.</summary>
     [Theory]
     [InlineData(-1)]
     [InlineData(0)]
@@ -138,7 +138,7 @@ public sealed class DamageTests : IDisposable
     [InlineData(0)]
     [InlineData(100)]
     [InlineData(-1)]
-    public void A_backup_that_was_cut_off_hides_none_that_is_whole(int length)
+    public void A_truncated_backup_doesnt_hide_a_complete_one(int length)
     {
         var backups = Path.Combine(_test.Folder, "backups");
         _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("whole")));
@@ -151,9 +151,9 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(TextOf("whole"), Assert.Single(_test.Wait(_test.Backend.FindBackups())).Save);
     }
 
-    /// <summary>Otherwise all that he waits for would stand still until the machine's clock has caught up.</summary>
+    /// <summary>Otherwise every timer would stand still until the machine's clock caught up.</summary>
     [Fact]
-    public void The_clock_of_a_backup_goes_on_although_the_machine_was_ahead_then()
+    public void The_clock_continues_from_a_backup_made_while_the_machine_was_ahead()
     {
         _test.Clock.Advance(TimeSpan.FromDays(10));
         _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("backup")));
@@ -170,7 +170,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void Backups_of_the_first_version_say_whose_they_are_inside()
+    public void Backups_from_the_first_version_are_identified_by_their_content()
     {
         var storage = new LocalStorage(Path.Combine(_test.Folder, "backups"), static () => Caller.Operator, () => _test.Now);
         Directory.CreateDirectory(Path.Combine(_test.Folder, "backups"));
@@ -183,7 +183,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void Who_wants_to_begins_anew()
+    public void A_player_may_start_over()
     {
         _test.Wait(_test.Backend.Storage.Upload($"UserData/live/{_uid}/u0/10_12.json", TextOf("backup")));
         _test.Close();
@@ -195,7 +195,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void A_folder_that_may_not_be_written_is_told_as_such()
+    public void A_read_only_folder_is_reported_as_such()
     {
         _test.Close();
         var inTheWay = Path.Combine(_test.Folder, "lock");

@@ -33,7 +33,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void Typed_text_never_leads_elsewhere()
+    public void User_input_never_leads_to_another_path()
     {
         Assert.Throws<BackendException>(() => _place / "../other");
         Assert.Throws<BackendException>(() => _place / "");
@@ -63,7 +63,7 @@ public sealed class DocumentTests : IDisposable
     }
 
     [Fact]
-    public void Listeners_get_the_present_state_and_then_each_change()
+    public void Listeners_get_the_current_state_and_then_each_change()
     {
         var mails = _place / "u0" / "Mail" / "Mailbox";
         var seen = new List<string>();

@@ -29,11 +29,11 @@ public sealed class FolderTests
         Assert.Equal(before, File.ReadAllBytes(file));
     }
 
-    /// <summary>Only a folder that the game has made is closed itself. The log comes first.</summary>
+    /// <summary>Only a folder the game created is made private itself. The log comes first.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Nobody_else_can_read_what_is_kept(bool isShared)
+    public void Other_users_cant_read_the_players_files(bool isShared)
     {
         if (OperatingSystem.IsWindows())
             return;
@@ -53,7 +53,7 @@ public sealed class FolderTests
         foreach (var file in files)
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 
-        // As an older version of the game has left them.
+        // As an older version of the game left them.
         test.Close();
         foreach (var file in files)
             File.SetUnixFileMode(file, user | others);

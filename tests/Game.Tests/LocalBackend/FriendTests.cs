@@ -73,7 +73,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Knights_ask_one_at_a_time_and_nobody_who_has_no_room()
+    public void Knights_ask_one_at_a_time_and_only_players_with_room()
     {
         for (var knight = 1; knight <= 30; knight++)
             Ask(_ann, "friendRequest", ("targetId", $"-{knight}"));
@@ -87,7 +87,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_was_asked_makes_room_for_others()
+    public void Players_already_asked_make_room_for_others()
     {
         var first = Recommended()[0];
         Ask(_ann, "friendRequest", ("targetId", first));
@@ -97,7 +97,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Requests_meet_or_lapse()
+    public void Mutual_requests_are_accepted_and_old_ones_expire()
     {
         Ask(_ann, "friendRequest", ("targetId", _bob));
         _test.Clock.Advance(TimeSpan.FromDays(7));
@@ -111,7 +111,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Every_change_moves_the_mark_of_both()
+    public void Every_change_updates_both_marks()
     {
         var marks = new List<long>();
         using var listener = _test.Documents.Listen((DataPath)"Server" / "Group" / "FriendsFlag" / _bob, mark => marks.Add(mark?.Fields["updatedAt"] as long? ?? 0));
@@ -121,7 +121,7 @@ public sealed class FriendTests : IDisposable
     }
 
     [Fact]
-    public void Wrong_askers_and_targets_are_told_so()
+    public void Invalid_senders_and_targets_are_refused()
     {
         Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", _ann)).Msg);
         Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "../1")).Msg);

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.LocalBackend;
 public sealed class FunctionTests
 {
     [Fact]
-    public void Every_character_gets_a_number_of_its_own_for_good()
+    public void Every_character_gets_its_own_permanent_number()
     {
         using var test = new TestBackend();
         var uid = test.SignInAsGuest();
@@ -63,7 +63,7 @@ public sealed class FunctionTests
     }
 
     [Fact]
-    public void A_new_name_stands_wherever_others_see_the_character()
+    public void A_new_name_appears_wherever_others_see_the_character()
     {
         using var test = new TestBackend();
         var (uid, number) = test.NewCharacter();
@@ -106,7 +106,7 @@ public sealed class FunctionTests
     }
 
     [Fact]
-    public void Backups_are_kept_for_the_own_account_only()
+    public void Players_can_only_store_backups_of_their_own_account()
     {
         using var test = new TestBackend();
         var uid = test.SignInAsGuest();

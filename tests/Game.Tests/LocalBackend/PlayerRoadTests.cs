@@ -3,7 +3,7 @@ namespace Quorvane.Tests.LocalBackend;
 public sealed class PlayerRoadTests
 {
     [Fact]
-    public void Whoever_has_won_everything_stands_above_all_knights_also_on_boards_of_older_games()
+    public void A_player_who_has_won_everything_ranks_above_all_knights_even_on_older_boards()
     {
         using var test = new TestBackend();
         var board = (DataPath)"Stage" / "s000001";
@@ -15,7 +15,7 @@ public sealed class PlayerRoadTests
     }
 
     [Fact]
-    public void The_games_own_clients_take_a_new_player_through()
+    public void The_games_own_clients_serve_a_new_player()
     {
         using var test = new TestBackend();
         using var session = new Session(new World());

@@ -44,7 +44,7 @@ public sealed class RightsTests
     }
 
     [Fact]
-    public void A_coupon_is_only_used_up_and_nicknames_are_given_by_the_backend()
+    public void Players_can_only_use_up_coupons_and_cant_write_nicknames()
     {
         using var test = new TestBackend();
         var coupon = (DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish" / "GIFT";

@@ -28,7 +28,6 @@ internal sealed class TestBackend : IDisposable
 
     public EmbeddedBackend Create(string version = "1.0.0") => new(Folder, Clock, version);
 
-    /// <summary>Closes the game and starts it again.</summary>
     public void Restart(Action? between = null)
     {
         Close();
