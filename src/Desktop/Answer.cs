@@ -1,6 +1,6 @@
 namespace Quorvane.Desktop;
 
-/// <summary>What the command line is answered instead of a game, with the code with which the program ends.</summary>
+/// <summary>A reply to the command line instead of a game, with the program's exit code.</summary>
 internal sealed class Answer(int code, string text) : Exception(text)
 {
     public int Code => code;

@@ -61,7 +61,7 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
 
     public void StopTyping() => SDL_StopTextInput(window);
 
-    /// <summary>Where on the display a place of the canvas lies.</summary>
+    /// <summary>Converts a canvas point to display coordinates.</summary>
     public Vector2 OnDisplay(Vector2 place)
     {
         int x, y;

@@ -4,16 +4,16 @@ using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
 
-/// <summary>Tells something to whoever has started the game without a console, above all why it can't begin.</summary>
+/// <summary>Shows a message if the game was started without a console, mainly why it can't start.</summary>
 internal static unsafe partial class Dialog
 {
     private static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(1);
 
     public static void Show(string text)
     {
-        // Nobody may be there to close it.
+        // There may be nobody to close it.
         using var end = new Timer(static _ => Environment.Exit(1), null, TimeLimit, Timeout.InfiniteTimeSpan);
-        // Whoever starts it within its archive, or has taken it out of its folder, has nothing but the program, not even SDL.
+        // If started inside its archive, or moved out of its folder, the program has no other files, not even SDL.
         if (OperatingSystem.IsWindows())
             MessageBox(0, text, "Quorvane", 0);
         else if (NativeLibrary.TryLoad("SDL3", typeof(SDL3).Assembly, null, out _))

@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Desktop;
 
 /// <summary>
-/// The X server reports some failures, such as that of a graphics driver, to a handler that ends the program. With this
-/// one it goes on, and whoever asked for the thing finds that it isn't there.
+/// By default, an X error, such as one from a graphics driver, ends the program. With this handler
+/// it continues, and the caller finds the resource missing.
 /// </summary>
 internal static unsafe class DisplayErrors
 {

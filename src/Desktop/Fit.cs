@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quorvane.Desktop;
 
-/// <summary>How the canvas lies in a window of another shape: whole, as large as it fits, and centred.</summary>
+/// <summary>Fits the canvas into a window of another shape: whole, as large as possible, centred.</summary>
 internal readonly record struct Fit(float Scale, Vector2 Corner)
 {
     public SKMatrix Matrix => SKMatrix.CreateScaleTranslation(Scale, Scale, Corner.X, Corner.Y);

@@ -16,17 +16,17 @@ using SkiaSharp;
 
 namespace Quorvane.Desktop;
 
-/// <summary>The whole game: one world, its session with the player's data, and what he sees and hears of it.</summary>
+/// <summary>The whole game: one world, its session with the player's data, and its view and sound.</summary>
 internal sealed class Game : IApplication
 {
-    /// <summary>A clock that is so far off was corrected, or the computer slept.</summary>
+    /// <summary>A larger gap means the clock was set or the computer slept.</summary>
     private static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(3);
 
     private const float FastForwardStep = 1 / 30f;
 
     private const string FillsScreen = "FillsScreen";
 
-    /// <summary>Whoever still presses Escape after so many seconds means the full screen.</summary>
+    /// <summary>Pressing Escape again after this many seconds leaves full screen.</summary>
     private const double GracePeriod = 1;
 
     private static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(5);
@@ -42,7 +42,7 @@ internal sealed class Game : IApplication
     private bool _leavesUnsaved;
     private double _wentBackAt = double.NegativeInfinity;
 
-    /// <param name="failed">Hears what fails in a frame.</param>
+    /// <param name="failed">Gets a frame's exceptions.</param>
     public Game(Options options, Action<Exception>? failed)
     {
         _options = options;
@@ -52,7 +52,7 @@ internal sealed class Game : IApplication
         {
             IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
         };
-        // Goes on while the window opens; whoever needs the backend waits for it then.
+        // Continues while the window opens; code that needs the backend waits for it.
         _opening = _backend.Open();
     }
 
@@ -62,7 +62,7 @@ internal sealed class Game : IApplication
 
     public ViewTree Tree { get; private set; } = null!;
 
-    /// <summary>Lets each frame show that many steps of a thirtieth of a second; with 0 the game runs at life's pace.</summary>
+    /// <summary>Runs this many steps of 1/30 second per frame; 0 means real time.</summary>
     public int StepsPerFrame { get; set; }
 
     private DateTimeOffset Now => DateTimeOffset.UtcNow + _options.ClockShift;
@@ -143,7 +143,7 @@ internal sealed class Game : IApplication
             case Key.Escape when BattleManager.Instance?.Panel is BattleUi.BattleUIBase panel:
                 panel.PauseGame();
                 break;
-            // Whoever closes a window or is on his way home may press once too often.
+            // Players who close a popup or go back may press it once too often.
             case Key.Escape when Tree.Device!.FillsScreen && !UIManager.Instance.IsSceneCovered && _world.RealTime >= _wentBackAt + GracePeriod:
                 ToggleFullScreen(Tree.Device);
                 break;
@@ -167,12 +167,12 @@ internal sealed class Game : IApplication
 
     public void FocusChanged(bool hasFocus) => GameManager.ChangeFocus(hasFocus);
 
-    /// <summary>Ends only when everything is on the disk, or when the player leaves all the same.</summary>
+    /// <summary>True once everything is saved, or if the player leaves anyway.</summary>
     public async Task<bool> Close()
     {
         if (GameManager.Instance is { } game && !await game.GoToBackground() && !_leavesUnsaved)
         {
-            // Who closes the window once more has answered, too.
+            // Closing the window a second time also means yes.
             _leavesUnsaved = true;
             AskToLeave(game);
             return false;
@@ -181,7 +181,7 @@ internal sealed class Game : IApplication
         return true;
     }
 
-    /// <summary>Here, where nobody can ask the backend any more, it closes.</summary>
+    /// <summary>Called after the last frame. Nothing uses the backend any more, so it can close.</summary>
     public void End()
     {
         Main.Instance.Find<NetworkManager>()?.Quit();

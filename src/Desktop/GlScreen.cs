@@ -7,26 +7,26 @@ using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
 
-/// <summary>Draws with the graphics card, or with a driver that stands in for one.</summary>
+/// <summary>Draws with OpenGL, on a graphics card or a software driver.</summary>
 internal sealed unsafe class GlScreen : Screen
 {
     private const uint Rgba8 = 0x8058;
     private const uint Renderer = 0x1F01;
     private const long TextureMemory = 256 * 1024 * 1024;
 
-    /// <summary>Pictures of screens that are closed leave the card's memory after that many milliseconds.</summary>
+    /// <summary>Textures unused for this many milliseconds leave the card's memory.</summary>
     private const long TextureLifetime = 60_000;
 
-    /// <summary>Drivers by which the processor stands in for a graphics card; it draws faster without them.</summary>
+    /// <summary>Software drivers that replace a graphics card; the game draws faster without them.</summary>
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer"];
 
-    private static readonly TimeSpan Rounds = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan PurgeInterval = TimeSpan.FromSeconds(10);
 
     private static readonly string[] CardDevices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
 
     private readonly SDL_GLContextState* _gl;
     private readonly GRContext _context;
-    private long _tidiedAt = Stopwatch.GetTimestamp();
+    private long _purgedAt = Stopwatch.GetTimestamp();
     private GRBackendRenderTarget? _target;
     private SKSurface? _surface;
 
@@ -37,21 +37,18 @@ internal sealed unsafe class GlScreen : Screen
         context.SetResourceCacheLimit(TextureMemory);
     }
 
-    /// <summary>
-    /// Linux shows a graphics card as a device. Without any, asking OpenGL would only load the stand-in, with a compiler
-    /// of 60 MB that then stays in memory.
-    /// </summary>
+    /// <summary>Linux lists graphics cards as devices. Without one, OpenGL would only load the software driver, whose 60 MB compiler stays in memory.</summary>
     public static bool IsWorthTrying => !OperatingSystem.IsLinux() || !QuadRaster.IsSupported || Array.Exists(CardDevices, Path.Exists);
 
-    /// <summary>Null where the window has no usable OpenGL, or no graphics card behind it.</summary>
-    public static GlScreen? TryCreate(SDL_Window* window, bool takesStandIn)
+    /// <summary>Null if the window has no usable OpenGL, or no graphics card.</summary>
+    public static GlScreen? TryCreate(SDL_Window* window, bool acceptsSoftware)
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl is null)
             return null;
-        // The loop keeps its own pace.
+        // The loop sets the pace.
         SDL_GL_SetSwapInterval(0);
-        using var functions = !takesStandIn && IsSoftwareRenderer() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
+        using var functions = !acceptsSoftware && IsSoftwareRenderer() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
         if (functions is not null && GRContext.CreateGl(functions) is { } context)
             return new GlScreen(window, gl, context);
         SDL_GL_DestroyContext(gl);
@@ -60,14 +57,14 @@ internal sealed unsafe class GlScreen : Screen
 
     protected override void Show(SKSurface surface, Action<SKCanvas> draw)
     {
-        // Also ends what a drawing left open that failed.
+        // Also closes whatever a failed draw left open.
         surface.Canvas.RestoreToCount(1);
         draw(surface.Canvas);
         _context.Flush();
         SDL_GL_SwapWindow(Window);
-        if (Stopwatch.GetElapsedTime(_tidiedAt) < Rounds)
+        if (Stopwatch.GetElapsedTime(_purgedAt) < PurgeInterval)
             return;
-        _tidiedAt = Stopwatch.GetTimestamp();
+        _purgedAt = Stopwatch.GetTimestamp();
         _context.PurgeUnusedResources(TextureLifetime);
     }
 
@@ -95,7 +92,7 @@ internal sealed unsafe class GlScreen : Screen
             _target?.Dispose();
             _target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
             _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException($"OpenGL offers no picture of {Width} × {Height}.");
+                ?? throw new InvalidOperationException($"OpenGL can't create a surface of {Width} × {Height}.");
         }
         return _surface;
     }

@@ -4,12 +4,12 @@ using SDL;
 
 namespace Quorvane.Desktop;
 
-/// <summary>Turns the system's events into what an application understands.</summary>
+/// <summary>Translates system events for the application.</summary>
 internal sealed class Input(IApplication application)
 {
     private bool _isPressed;
 
-    /// <param name="density">Pixels for each unit in which the system counts.</param>
+    /// <param name="density">Pixels per unit of system coordinates.</param>
     public void Take(in SDL_Event e, Fit fit, float density)
     {
         switch (e.Type)
@@ -59,7 +59,7 @@ internal sealed class Input(IApplication application)
     private void TakeKey(in SDL_KeyboardEvent e)
     {
         var withCommand = (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
-        // Commands go by the letter on the key, wherever the keyboard has it.
+        // Shortcuts go by the key's letter, wherever the keyboard has it.
         var key = withCommand && e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A) : KeyOf(e.scancode);
         if (key != Key.None)
             application.KeyChanged(new KeyPress(key, e.down, e.repeat, withCommand, (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0));

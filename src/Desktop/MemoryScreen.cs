@@ -42,7 +42,7 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
         if (shown is null)
             throw new InvalidOperationException("The window can't be drawn on: " + SDL_GetError());
         var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        // After a change of size the new memory may begin where the old one did.
+        // After a resize, the new buffer may start at the old address.
         if (_surface is null || shown != _shown || shown->pixels != _pixels || info != _info)
         {
             _surface?.Dispose();

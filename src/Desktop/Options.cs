@@ -3,29 +3,30 @@ using Quorvane.Registry;
 
 namespace Quorvane.Desktop;
 
-/// <summary>What the command line may ask for; players need none of it.</summary>
+/// <summary>Command line options; players need none of them.</summary>
 internal sealed record Options
 {
     private const double MaxShift = 1_000_000;
 
     private const string Known = """
-        --data=FOLDER   plays from another folder
-        --gl, --no-gl   draws with OpenGL or without, whatever is there
-        --ahead=HOURS   lets the game's clock run ahead
-        --steered       obeys orders on the standard input
-        --version       tells the version
+        --data=FOLDER   keep the player's data in this folder
+        --gl, --no-gl   force OpenGL on or off
+        --ahead=HOURS   run the game's clock HOURS ahead of the system's
+        --steered       read commands from standard input
+        --help          show this help
+        --version       show the version
         """;
 
     public string DataFolder { get; private init; } =
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvane");
 
-    /// <summary>Whether to draw with OpenGL, whatever drives it; null lets the game look for a graphics card.</summary>
+    /// <summary>Whether to draw with OpenGL, on any driver; null lets the game look for a graphics card.</summary>
     public bool? UsesGl { get; private init; }
 
-    /// <summary>How far ahead of the system's clock the game's runs.</summary>
+    /// <summary>How far the game's clock runs ahead of the system's.</summary>
     public TimeSpan ClockShift { get; private init; }
 
-    /// <summary>Whether the program is played by lines on its standard input.</summary>
+    /// <summary>Whether commands on standard input play the game.</summary>
     public bool IsSteered { get; private init; }
 
     public static Options Read(IEnumerable<string> arguments)
@@ -43,7 +44,7 @@ internal sealed record Options
                 "--steered" => options with { IsSteered = true },
                 "--help" => throw new Answer(0, Known),
                 "--version" => throw new Answer(0, "Quorvane " + VersionUtils.GameVersion()),
-                _ => throw new Answer(1, $"There is no option {argument}. Known are:\n{Known}"),
+                _ => throw new Answer(1, $"Invalid option {argument}. Options:\n{Known}"),
             };
         }
         return options;
@@ -52,5 +53,5 @@ internal sealed record Options
     private static TimeSpan Hours(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < MaxShift
             ? TimeSpan.FromHours(hours)
-            : throw new Answer(1, $"--ahead wants hours, such as --ahead=1.5, and not \"{text}\".");
+            : throw new Answer(1, $"--ahead needs a number of hours, such as --ahead=1.5, not \"{text}\".");
 }

@@ -13,7 +13,7 @@ try
     MemoryCare.BeginStartup();
     var options = Options.Read(args);
     if (!Resources.AreComplete())
-        throw new StartException("The game's files are incomplete. Please unpack its whole archive and start it there.");
+        throw new StartException("Some of the game's files are missing. Please extract the whole archive and start the game from that folder.");
     PackedPages.Folder = Path.Combine(options.DataFolder, "quorvane-pictures");
     Rehearsal.Begin();
     Play(options);
@@ -22,7 +22,7 @@ try
 catch (Answer answer)
 {
     (answer.Code == 0 ? Console.Out : Console.Error).WriteLine(answer.Message);
-    // On Windows a program with windows has no console to write to, unless its output goes elsewhere.
+    // On Windows, a program with windows has no console to write to unless its output is redirected.
     if (Console.OpenStandardOutput() == Stream.Null)
         Dialog.Show(answer.Message);
     return answer.Code;
@@ -35,7 +35,7 @@ catch (StartException failure)
     return 1;
 }
 
-// Players read and send each other numbers, so they are written alike on every machine. The region stays the player's.
+// Players send each other numbers, so the format is the same on every machine. The region stays the player's.
 static void UseInvariantFormats()
 {
     var culture = (CultureInfo)CultureInfo.CurrentCulture.Clone();
@@ -47,12 +47,12 @@ static void Play(Options options)
 {
     var log = Log.File = new LogFile(Path.Combine(options.DataFolder, "log.txt"));
     Log.Info($"[Game] {VersionUtils.GameVersion()} on {RuntimeInformation.OSDescription}");
-    // The system writes these to the console by itself.
+    // The runtime prints these itself.
     AppDomain.CurrentDomain.UnhandledException += (_, failure) => log.Write("! " + failure.ExceptionObject);
     TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Error($"[Game] {failure.Exception}");
 
     var loop = MainLoop.Install();
-    // Who steers it, a test, wants it to break off.
+    // Tests want failures to end the program.
     loop.Failed = options.IsSteered ? null : static failure => Log.Error($"[Game] {failure}");
     var game = new Game(options, loop.Failed);
     using var window = new Window("Quorvane", game, loop, options.UsesGl);

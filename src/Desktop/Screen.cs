@@ -12,35 +12,35 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
 
     public SDL_Window* Window { get; } = window;
 
-    /// <summary>In pixels, as the last frame was drawn.</summary>
+    /// <summary>In pixels, as of the last frame.</summary>
     public int Width { get; private set; }
 
     public int Height { get; private set; }
 
     private SKSurface Surface { get; set; } = null!;
 
-    /// <summary>Opens a window that draws with the graphics card or, where there is none, through memory.</summary>
-    /// <param name="usesGl">Decides it beforehand: true takes any driver of OpenGL.</param>
+    /// <summary>Opens a window that draws with the graphics card or, if there is none, through memory.</summary>
+    /// <param name="usesGl">Forces the choice; true accepts any OpenGL driver.</param>
     public static Screen Open(string title, int width, int height, bool? usesGl = null)
     {
         if (usesGl ?? GlScreen.IsWorthTrying)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
             var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-            if (window is not null && GlScreen.TryCreate(window, takesStandIn: usesGl == true) is { } screen)
+            if (window is not null && GlScreen.TryCreate(window, acceptsSoftware: usesGl == true) is { } screen)
                 return screen;
-            Log.Info("[Window] There is no graphics card to draw with, so pictures are drawn through memory. " + SDL_GetError());
+            Log.Info("[Window] No usable graphics card, so frames are drawn in software. " + SDL_GetError());
             if (window is not null)
                 SDL_DestroyWindow(window);
         }
-        // Else SDL would hand the picture to OpenGL after all; only Wayland knows no other way.
+        // Otherwise SDL would show the frames through OpenGL after all; only Wayland has no other way.
         if (SDL_GetCurrentVideoDriver() == "x11")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         var plain = SDL_CreateWindow(title, width, height, Flags);
-        return plain is not null ? new MemoryScreen(plain) : throw new StartException("No window can be opened: " + SDL_GetError());
+        return plain is not null ? new MemoryScreen(plain) : throw new StartException("The game can't open a window: " + SDL_GetError());
     }
 
-    /// <summary>Shows a frame. It may be drawn in parts, and what is the same as in the last one not at all.</summary>
+    /// <summary>Shows a frame. It may be drawn in parts, and what hasn't changed isn't drawn at all.</summary>
     public void Show(Action<SKCanvas> draw)
     {
         int width, height;
@@ -50,10 +50,10 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         Show(Surface, draw);
     }
 
-    /// <summary>The system has lost what the window showed.</summary>
+    /// <summary>The window's content was lost.</summary>
     public virtual void Forget() { }
 
-    /// <summary>Copies what was drawn last.</summary>
+    /// <summary>Copies the last frame.</summary>
     public void Read(SKBitmap picture) => Surface.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
 
     public virtual void Dispose() => SDL_DestroyWindow(Window);

@@ -4,15 +4,15 @@ using SkiaSharp;
 
 namespace Quorvane.Desktop;
 
-/// <summary>A quiet wall beside the canvas, for windows that are wider. It is painted once for each size.</summary>
+/// <summary>A plain wall beside the canvas, for wider windows. It is painted once per size.</summary>
 internal sealed class Sides : IDisposable
 {
-    /// <summary>Of the wall at the window's edges.</summary>
+    /// <summary>Wall colour at the window's edges.</summary>
     public static readonly SKColor Colour = Palette.Scrim.WithAlpha(255);
 
-    private const int Narrowest = 12;
+    private const int MinWidth = 12;
 
-    /// <summary>Of a lozenge on the wall, in units of the canvas.</summary>
+    /// <summary>Spacing of the lozenges, in canvas units.</summary>
     private const float Column = 160;
     private const float Row = 240;
 
@@ -24,7 +24,7 @@ internal sealed class Sides : IDisposable
     public void Draw(SKCanvas canvas, Fit fit, int width, int height)
     {
         var size = (Width: (int)MathF.Ceiling(fit.Corner.X), height);
-        if (size.Width < Narrowest)
+        if (size.Width < MinWidth)
             return;
         if (size != _size)
         {
@@ -41,7 +41,7 @@ internal sealed class Sides : IDisposable
 
     public void Dispose() => _wall?.Dispose();
 
-    /// <summary>The left one; its right edge lies at the canvas.</summary>
+    /// <summary>The left wall; its right edge is at the canvas.</summary>
     private static SKImage Paint(int width, int height, float scale)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));

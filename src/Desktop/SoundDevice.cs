@@ -5,13 +5,13 @@ using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
 
-/// <summary>Carries the mixer's samples to the loudspeakers on a thread of its own; without any, nothing happens.</summary>
+/// <summary>Plays the mixer's samples on its own thread; does nothing without a sound device.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int BytesPerFrame = 2 * sizeof(float);
     private const int Block = 512;
 
-    /// <summary>Enough that a busy moment isn't heard, short enough that a click sounds at once.</summary>
+    /// <summary>Long enough to bridge a busy moment, short enough for a click to sound at once.</summary>
     private const int Ahead = Mixer.Rate * 50 / 1000;
 
     private readonly Mixer _mixer;

@@ -1,4 +1,4 @@
 namespace Quorvane.Desktop;
 
-/// <summary>Why the program can't begin here, in a sentence for whoever started it.</summary>
+/// <summary>Why the program can't start, in a sentence for the player.</summary>
 internal sealed class StartException(string message) : Exception(message);

@@ -6,8 +6,8 @@ using Engine.Text;
 namespace Quorvane.Desktop;
 
 /// <summary>
-/// Lets tests play the real program: a line on the standard input is an order, and each gets one line back that begins
-/// with "= ". Controls go by their names and are clicked where they lie, as with the mouse.
+/// Lets tests play the real program: each line on standard input is a command, answered by one line
+/// that starts with "= ". Controls are addressed by name and clicked where they are, as with the mouse.
 /// </summary>
 internal sealed class Steering(Game game)
 {
@@ -18,7 +18,7 @@ internal sealed class Steering(Game game)
 
     public void Begin() => new Thread(Listen) { Name = "Steering", IsBackground = true }.Start();
 
-    /// <summary>False when the control isn't there, is disabled, or something lies on it.</summary>
+    /// <summary>False if the control is missing, disabled or covered.</summary>
     public bool Click(string name)
     {
         if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
@@ -40,25 +40,25 @@ internal sealed class Steering(Game game)
     {
         while (Console.ReadLine() is { } line)
         {
-            // One order a frame: the next one finds what this one has led to.
+            // One command per frame, so that the next one sees its effect.
             while (_lastFrame >= 0 && _lastFrame == game.Tree.World.Frame)
                 Thread.Sleep(1);
             _loop.Post(() =>
             {
                 _lastFrame = game.Tree.World.Frame;
-                Console.WriteLine(Answer + Obey(line));
+                Console.WriteLine(Answer + Execute(line));
             });
         }
-        // Whoever steered is gone; a game that nobody sees would run for ever, or wait for an answer about its last save.
+        // The test is gone; an unseen game would run forever, or wait for an answer about its last save.
         for (; ; Thread.Sleep(1000))
             _loop.Post(() => game.Tree.Device?.Quit());
     }
 
-    private string Obey(string line)
+    private string Execute(string line)
     {
         var words = line.Split(' ', 2);
-        var (order, subject) = (words[0], words.Length > 1 ? words[1] : "");
-        return order switch
+        var (command, subject) = (words[0], words.Length > 1 ? words[1] : "");
+        return command switch
         {
             "click" => Click(subject).ToString(),
             "shows" => game.Tree.Shows(subject).ToString(),
@@ -68,15 +68,15 @@ internal sealed class Steering(Game game)
             "picture" => Keep(subject),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
             "hurry" => (game.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
-            _ => "There is no order " + order,
+            _ => "Unknown command " + command,
         };
     }
 
-    /// <summary>What a control says: a label's text, or that of all labels on it.</summary>
+    /// <summary>A control's text: a label's own, or that of all labels on it.</summary>
     private static string Read(Node control) =>
         string.Join(' ', control.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => new RichText(label.Text).Plain)).ReplaceLineEndings(" ");
 
-    /// <summary>Where a mouse has to click; nothing while something lies over the control.</summary>
+    /// <summary>Where to click with a mouse; empty while the control is covered.</summary>
     private string FindOnDisplay(Node control) =>
         game.Tree.SpotOf(control) is { } spot && ((Device)game.Tree.Device!).OnDisplay(spot) is var place ? $"{place.X:0} {place.Y:0}" : "";
 

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Desktop;
 
-/// <summary>What a Linux may lack. Without some of it .NET ends a program before anybody could say why.</summary>
+/// <summary>Libraries that Linux may lack. Without some, .NET ends the program before it can say why.</summary>
 internal static class SystemLibraries
 {
     private static readonly (string Name, string[] Files)[] Needed =
     [
-        // Each version has a name of its own.
+        // Each version has its own file name.
         ("ICU", [.. Enumerable.Range(50, 50).Reverse().Select(static version => "libicuuc.so." + version)]),
         ("OpenSSL", ["libssl.so.3", "libssl.so.1.1", "libssl.so"]),
         ("fontconfig", ["libfontconfig.so.1"]),
@@ -20,8 +20,8 @@ internal static class SystemLibraries
         string[] missing = [.. Needed.Where(static library => !Array.Exists(library.Files, static file => NativeLibrary.TryLoad(file, out _))).Select(static library => library.Name)];
         if (missing.Length == 0)
             return;
-        // Without ICU not even the console can be written to otherwise.
+        // If ICU is missing, only this lets the console be written to.
         AppContext.SetSwitch("System.Globalization.Invariant", true);
-        throw new StartException($"This system lacks what the game needs: {string.Join(", ", missing)}. Please install it.");
+        throw new StartException($"The game needs system libraries that are missing: {string.Join(", ", missing)}. Please install them.");
     }
 }

@@ -14,12 +14,12 @@ internal sealed unsafe class Window : IDisposable
 {
     private const int MinimisedFrameRate = 10;
 
-    /// <summary>Enough for a window at which nobody is playing.</summary>
+    /// <summary>Frame rate while nobody is playing.</summary>
     private const int UnwatchedFrameRate = 30;
 
     private const int IconSize = 256;
 
-    /// <summary>Whoever touches nothing for so long looks elsewhere, unless something goes on.</summary>
+    /// <summary>After this long without input, assume nobody is watching, unless something is going on.</summary>
     private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(10);
 
     /// <summary>How long saving may keep the window open after the player closed it.</summary>
@@ -46,12 +46,12 @@ internal sealed unsafe class Window : IDisposable
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         DisableMissingBus();
-        // Whoever comes back from another window with a click on a button means the button, too.
+        // A click that brings the window to the front also counts for the button under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // X11 tells SDL of each click in two ways. A quick one, or one in a slow frame, would count twice.
+        // X11 reports each click to SDL twice. A quick one, or one in a slow frame, would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new StartException($"The game needs a display, and there is none ({SDL_GetError()}). Please start it on a desktop.");
+            throw new StartException($"The game needs a display but found none ({SDL_GetError()}). Please start it on a desktop.");
         DisplayErrors.Survive();
         var (width, height) = GetInitialSize();
         _screen = Screen.Open(title, width, height, usesGl);
@@ -65,7 +65,7 @@ internal sealed unsafe class Window : IDisposable
 
     private bool IsWatched => _isInFront && (!_application.IsIdle || _clock.Elapsed < _touchedAt + IdleTimeout);
 
-    /// <summary>Not while it is minimised, hidden, or wholly behind others.</summary>
+    /// <summary>False while minimised, hidden or fully covered.</summary>
     private bool IsSeen => !_device.IsMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     public void Run()
@@ -77,7 +77,7 @@ internal sealed unsafe class Window : IDisposable
         // Made once: a frame allocates nothing.
         Action<SKCanvas> onto = Draw;
         SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => _screen.Show(onto);
-        // While the player drags the window's edge, Windows doesn't come back from reading events.
+        // While the player resizes the window, Windows doesn't return from reading events.
         var redraw = GCHandle.Alloc(() => _loop.Guard(draw));
         if (OperatingSystem.IsWindows())
             SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
@@ -114,19 +114,19 @@ internal sealed unsafe class Window : IDisposable
         _hasClosed.Set();
     }
 
-    /// <summary>Where no message bus runs, as without a desktop, SDL would look for a program that starts one, which takes as long as the window itself.</summary>
+    /// <summary>If no message bus runs, as outside a desktop, SDL searches for a program to start one, which takes as long as opening the window.</summary>
     private static void DisableMissingBus()
     {
         if (OperatingSystem.IsLinux() && !File.Exists(Path.Join(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR"), "bus")))
             SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     }
 
-    /// <summary>A system that ends the program lets it save first, as the player does.</summary>
+    /// <summary>If the system ends the program, it saves first, as when closed.</summary>
     private void Leave(PosixSignalContext signal)
     {
         signal.Cancel = true;
         _device.Quit();
-        // Windows ends a program whose console was closed as soon as this returns.
+        // Once this returns, Windows ends a program whose console was closed.
         if (OperatingSystem.IsWindows())
             _hasClosed.Wait(CloseTimeout);
     }
@@ -190,7 +190,7 @@ internal sealed unsafe class Window : IDisposable
         _sides.Draw(canvas, _fit, _screen.Width, _screen.Height);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);
-        // A fighter's bar at the edge of the field would stand on the wall beside it.
+        // Otherwise, a bar at the field's edge would overlap the wall.
         canvas.ClipRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y));
         _application.Draw(canvas);
         canvas.Restore();

@@ -17,7 +17,7 @@ public sealed class GameTests : IDisposable
     }
 
     [Fact]
-    public void A_window_that_filled_the_screen_does_so_at_the_next_start()
+    public void Full_screen_is_restored_at_the_next_start()
     {
         foreach (var isFull in new[] { false, true })
         {
@@ -30,7 +30,7 @@ public sealed class GameTests : IDisposable
         }
     }
 
-    /// <summary>Whoever has filled it by accident doesn't know by which key.</summary>
+    /// <summary>A player who got there by accident doesn't know the key.</summary>
     [Fact]
     public void Escape_leaves_a_full_screen_when_nothing_else_is_left_to_close() => Play(static (game, window) =>
     {
@@ -53,19 +53,19 @@ public sealed class GameTests : IDisposable
     });
 
     [Fact]
-    public void A_key_that_is_held_is_pressed_once() => Play(static (game, _) =>
+    public void A_held_key_counts_once() => Play(static (game, _) =>
     {
         game.KeyChanged(new KeyPress(Key.F3, IsDown: true));
         game.KeyChanged(new KeyPress(Key.F3, IsDown: true, IsRepeat: true));
         Assert.True(game.Tree.Root.All().OfType<ProfilingTool>().Single().IsShowProfiler);
     });
 
-    /// <summary>Whoever presses Return has thought better of it. He is asked again the next time, but nobody is held back who insists.</summary>
+    /// <summary>Return cancels leaving. The next attempt asks again, and closing once more leaves.</summary>
     [Fact]
     public void Nobody_leaves_unsaved_progress_without_being_asked()
     {
         StartedGame.Begin(_folder).Dispose();
-        // The test's runner waits for everything that began under its own context, and this game leaves things unfinished.
+        // The test runner waits for all work started under its context, and this game leaves some unfinished.
         var (context, loop) = (SynchronizationContext.Current, MainLoop.Install());
         var game = new Quorvane.Desktop.Game(Options.Read(["--steered", "--data=" + _folder]), failed: null);
         game.Start(new TestWindow());

@@ -8,12 +8,12 @@ namespace Quorvane.Tests.Desktop;
 
 public class GraphicsCardTests
 {
-    /// <summary>At this scale no edge lies in the very middle of a pixel, where each way decides for itself.</summary>
+    /// <summary>At this scale no edge hits the centre of a pixel, where each renderer rounds its own way.</summary>
     private const int Width = 648;
 
     private const int Height = 1152;
 
-    /// <summary>Edges are softened in another way, so only what is larger counts.</summary>
+    /// <summary>Antialiasing differs, so squares of this size are compared.</summary>
     private const int Side = 6;
 
     private const int Tolerance = 24;
@@ -43,9 +43,9 @@ public class GraphicsCardTests
         SDL_Quit();
     }
 
-    /// <summary>The system may give a new picture the memory of the last one, above all when both take as much.</summary>
+    /// <summary>The system may reuse the last picture's memory, above all when both have the same size.</summary>
     [Fact]
-    public async Task What_is_drawn_through_memory_fills_a_window_of_another_shape()
+    public async Task Drawing_through_memory_fills_a_window_of_another_shape()
     {
         if (!OperatingSystem.IsLinux())
             return;
@@ -111,7 +111,7 @@ public class GraphicsCardTests
         }
     }
 
-    /// <summary>Where small squares differ in their mean colour.</summary>
+    /// <summary>The first square whose mean colour differs.</summary>
     private static SKPointI? FindDifference(ReadOnlySpan<byte> one, ReadOnlySpan<byte> other)
     {
         for (var top = 0; top < Height; top += Side)

@@ -6,11 +6,11 @@ namespace Quorvane.Tests.Desktop;
 
 public sealed class InputTests
 {
-    /// <summary>Some systems count in units of several pixels, others in pixels.</summary>
+    /// <summary>Some systems report positions in pixels, others in larger units.</summary>
     [Theory]
     [InlineData(1, 400, 960)]
     [InlineData(2, 200, 480)]
-    public void A_click_means_what_lies_below_it(float density, float x, float y)
+    public void A_click_hits_what_lies_below_it(float density, float x, float y)
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var press = new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
@@ -22,7 +22,7 @@ public sealed class InputTests
     [Theory]
     [InlineData(SDL_Scancode.SDL_SCANCODE_2)]
     [InlineData(SDL_Scancode.SDL_SCANCODE_KP_2)]
-    public void Numbers_mean_the_same_wherever_they_lie(SDL_Scancode code)
+    public void Number_keys_mean_the_same_on_the_keypad(SDL_Scancode code)
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var press = new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = code, down = true } };
@@ -41,9 +41,9 @@ public sealed class InputTests
         Assert.Equal(lines, ((Listener)(object)application).Heard.Value);
     }
 
-    /// <summary>Nobody hears any more when the button is released.</summary>
+    /// <summary>The window never sees the button's release.</summary>
     [Fact]
-    public void Whoever_leaves_the_window_holds_nothing_in_it()
+    public void Leaving_the_window_releases_the_pointer()
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var input = new Input(application);

@@ -6,9 +6,9 @@ public class ProgramTests
 {
     [Theory]
     [InlineData("--ahead=1", "needs a display")]
-    [InlineData("--ahead=abc", "wants hours")]
-    [InlineData("--fast", "no option --fast")]
-    public async Task A_program_that_cant_begin_says_so_in_a_sentence(string option, string why)
+    [InlineData("--ahead=abc", "needs a number of hours")]
+    [InlineData("--fast", "Invalid option --fast")]
+    public async Task A_program_that_cant_start_says_why_in_a_sentence(string option, string why)
     {
         if (!OperatingSystem.IsLinux())
             return;
@@ -21,8 +21,8 @@ public class ProgramTests
     [Theory]
     [InlineData("--help", 0, "--data=FOLDER")]
     [InlineData("--version", 0, "Quorvane ")]
-    [InlineData("--fast", 1, "no option --fast")]
-    public async Task Whoever_asks_in_a_console_is_answered_there(string argument, int code, string answer)
+    [InlineData("--fast", 1, "Invalid option --fast")]
+    public async Task Console_options_are_answered_in_the_console(string argument, int code, string answer)
     {
         if (!OperatingSystem.IsLinux())
             return;
@@ -35,11 +35,11 @@ public class ProgramTests
 
     [Theory]
     [InlineData("0")]
-    // A server that answers so to OpenGL stands for every driver that can't be loaded.
+    // Indirect rendering fails like any OpenGL driver that can't be loaded.
     [InlineData("1")]
     public async Task The_program_shows_a_picture_and_closes_when_asked(string hasNoDriver)
     {
-        // Other systems have no display that nobody sees.
+        // Other systems have no virtual display.
         if (!OperatingSystem.IsLinux())
             return;
         using var display = await VirtualDisplay.Open(720, 1280);

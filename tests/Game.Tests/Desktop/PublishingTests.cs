@@ -16,7 +16,7 @@ public sealed class PublishingTests
         using (var archive = ZipFile.OpenRead(Published("Quorvane-win-x64.zip")))
             Assert.NotNull(archive.GetEntry("Quorvane.exe"));
 
-        // Within the sources, contents that were left out would be found all the same.
+        // Inside the source tree, missing contents would still be found.
         var folder = Directory.CreateTempSubdirectory("published").FullName;
         try
         {
@@ -33,7 +33,7 @@ public sealed class PublishingTests
             foreach (var file in new[] { "content/Data/Monster.json", "libSDL3.so" })
             {
                 File.Move(Path.Combine(unpacked, file), Path.Combine(folder, "missing"));
-                Assert.Contains("files are incomplete", await BuiltProgram.RefusalOf(program));
+                Assert.Contains("files are missing", await BuiltProgram.RefusalOf(program));
                 File.Move(Path.Combine(folder, "missing"), Path.Combine(unpacked, file));
             }
         }

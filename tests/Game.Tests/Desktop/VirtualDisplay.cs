@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Quorvane.Tests.Desktop;
 
-/// <summary>An X server without a screen; its picture lies in a file.</summary>
+/// <summary>An X server without a screen; it draws into a file.</summary>
 internal sealed class VirtualDisplay : IDisposable
 {
     private readonly Process _server;
@@ -39,7 +39,7 @@ internal sealed class VirtualDisplay : IDisposable
     {
         start.Environment["DISPLAY"] = Name;
         start.Environment.Remove("WAYLAND_DISPLAY");
-        // What the program keeps stays apart from the player's own.
+        // Keeps the program's data apart from the user's own.
         start.Environment["XDG_DATA_HOME"] = start.Environment["XDG_CONFIG_HOME"] = _folder;
         var process = Process.Start(start)!;
         _started.Add(process);
@@ -48,7 +48,7 @@ internal sealed class VirtualDisplay : IDisposable
 
     public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(Surroundings.TimeLimit), program);
 
-    /// <summary>Does something with the mouse, as xdotool calls it, at that place.</summary>
+    /// <summary>Runs an xdotool mouse command at that place.</summary>
     public void Point((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
 
     /// <summary>All pixels, row by row.</summary>
