@@ -1,9 +1,9 @@
 namespace Quorvane.Tools;
 
-/// <summary>Several builds may run at once; what they have in common they make one after the other.</summary>
+/// <summary>Several builds may run at once, but they take turns at what they share.</summary>
 internal static class Turn
 {
-    /// <summary>Waits for those who hold the file. Others wait until the result is disposed.</summary>
+    /// <summary>Waits until the file is free. Others wait until the result is disposed.</summary>
     public static async Task<IDisposable> Wait(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Draws every screen in the languages named, or in all of them, and says what doesn't fit: tools/gallery.sh De Fr
+# Draws every screen in the given languages, or in all, and reports what doesn't fit: tools/gallery.sh De Fr
 cd "$(dirname "$0")/.."
 . tools/packages.sh
 need_game_packages

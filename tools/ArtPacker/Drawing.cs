@@ -7,7 +7,7 @@ using Svg.Skia;
 
 namespace Quorvane.ArtPacker;
 
-/// <summary>One SVG file: the whole picture, or its parts by themselves.</summary>
+/// <summary>One SVG file, rendered as a whole or in parts.</summary>
 internal sealed class Drawing
 {
     private const string RedEyes = "#FF4A3D";
@@ -25,7 +25,7 @@ internal sealed class Drawing
 
     public string Name { get; }
 
-    /// <summary>The name of the folder that it lies in.</summary>
+    /// <summary>The name of its folder.</summary>
     public string Folder { get; }
 
     public Vector2 Size { get; }
@@ -62,7 +62,6 @@ internal sealed class Drawing
 
     public static IEnumerable<XElement> EyesOf(XElement part) => part.DescendantsAndSelf().Where(element => (string?)element.Attribute("id") == "eyes");
 
-    /// <summary>The same drawing with other colours.</summary>
     public Drawing Recolored(string name, IEnumerable<(string From, string To)> colors)
     {
         var text = colors.Aggregate(_root.ToString(), (text, color) => text.Replace(color.From, color.To, StringComparison.OrdinalIgnoreCase));

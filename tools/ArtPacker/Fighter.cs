@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quorvane.ArtPacker;
 
-/// <summary>Cuts a fighter into its parts, and bakes the poses with which it joins a crowd.</summary>
+/// <summary>Cuts a fighter into its parts, and bakes the poses it shows in a crowd.</summary>
 internal sealed class Fighter
 {
     private const float BakedDensity = 0.52f;
@@ -42,7 +42,7 @@ internal sealed class Fighter
     public Dictionary<Motion, Picture[]> Baked { get; } = [];
     public Dictionary<Motion, Picture[]> Silhouettes { get; } = [];
 
-    /// <summary>What every fighter of a crowd is drawn with lies together, apart from the parts of the few that come close.</summary>
+    /// <summary>Everything a crowd is drawn with shares its pages; the parts of the few fighters shown in detail are on others.</summary>
     public IEnumerable<(string Group, Picture Picture)> Pictures =>
         Baked.Values.Concat(Silhouettes.Values).SelectMany(poses => poses).Select(pose => ("crowd", pose))
             .Concat(_cut.Select((cut, i) => (Baked.Count > 0 && Rig.Parts[i].Kind == PartKind.Shadow ? "crowd" : "figures", cut.Picture)))
@@ -96,7 +96,7 @@ internal sealed class Fighter
         if ((string?)part.Attribute("data-parent") is not { } parent)
             return -1;
         var index = names.IndexOf(parent);
-        return index >= 0 ? index : throw new FormatException($"there is no part \"{parent}\" to follow");
+        return index >= 0 ? index : throw new FormatException($"data-parent names an unknown part: \"{parent}\"");
     }
 
     private static PartKind KindOf(string name) => name switch

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.ArtPacker;
 
-/// <summary>The icon of the Windows program, for which icon.txt names the drawings: one picture for each size in which it is shown.</summary>
+/// <summary>The icon of the Windows program, made of the drawings in icon.txt: one picture for each size it is shown in.</summary>
 internal static class Icon
 {
     private static readonly int[] Sizes = [16, 24, 32, 48, 64, 256];

@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Quorvane.ArtPacker;
 
 /// <summary>
-/// All drawings of a folder. A drawing may use any material of materials.svg without defining it, and may be nothing but
-/// another one in other materials: <c>&lt;svg data-like="Monster_Footman" data-swap="brick=plum iron=steel"/&gt;</c>.
+/// All drawings of a folder. A drawing may use any material of materials.svg without defining it, or just repeat another one in
+/// other materials: <c>&lt;svg data-like="Monster_Footman" data-swap="brick=plum iron=steel"/&gt;</c>.
 /// </summary>
 internal sealed partial class Library
 {
@@ -41,7 +41,7 @@ internal sealed partial class Library
 
     public bool HasErrors { get; private set; }
 
-    /// <summary>Works on each drawing, several at a time; a broken one is reported with its file and left out.</summary>
+    /// <summary>Processes the drawings in parallel; a broken one is reported with its file and left out.</summary>
     public IEnumerable<T> Select<T>(Func<Drawing, T> work) =>
         _files.AsParallel().AsOrdered().SelectMany(file =>
         {
@@ -53,7 +53,7 @@ internal sealed partial class Library
             }
         });
 
-    /// <summary>Effects are drawn in fire; the other elements follow from it.</summary>
+    /// <summary>Effects are drawn as fire, and recoloured for other elements.</summary>
     private IEnumerable<Drawing> VariantsOf(string name)
     {
         var drawing = Open(name);
@@ -75,7 +75,7 @@ internal sealed partial class Library
         var folder = Path.GetFileName(Path.GetDirectoryName(file))!;
         if ((string?)root.Attribute("data-like") is not { } other)
             return new Drawing(name, folder, WithMaterials(root));
-        var like = XElement.Load(_files.TryGetValue(other, out var origin) ? origin : throw new KeyNotFoundException($"there is no drawing \"{other}\" to be like"));
+        var like = XElement.Load(_files.TryGetValue(other, out var origin) ? origin : throw new KeyNotFoundException($"data-like names an unknown drawing: \"{other}\""));
         like.Elements().Where(element => element.Name.LocalName == "defs").Elements().Where(gradient => _materials.ContainsKey((string?)gradient.Attribute("id") ?? "")).Remove();
         var text = like.ToString();
         foreach (var swap in ((string?)root.Attribute("data-swap") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -83,7 +83,7 @@ internal sealed partial class Library
         return new Drawing(name, folder, WithMaterials(XElement.Parse(text.Replace("url(#=", "url(#"))));
     }
 
-    /// <summary>Puts one material, or one plain colour, in place of another; the mark keeps a later swap from changing it back.</summary>
+    /// <summary>Replaces one material, or one plain colour, with another; "=" keeps a later swap from changing it back.</summary>
     private string Swap(string text, string[] pair)
     {
         if (pair is not [var from, var to])
@@ -109,11 +109,11 @@ internal sealed partial class Library
     private void Report(string file, string message, int line = 1)
     {
         HasErrors = true;
-        // The form in which build tools understand and show errors.
+        // The format in which build tools recognise errors.
         Console.Error.WriteLine($"{file}({line}): error ART1: {message}");
     }
 
-    /// <summary>As drawings write it.</summary>
+    /// <summary>As written in SVG.</summary>
     private static string TextOf(SKColor colour) => $"#{(uint)colour & 0xFFFFFF:X6}";
 
     private static bool IsGradient(XElement element) => element.Name.LocalName.EndsWith("Gradient", StringComparison.Ordinal);

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quorvane.ArtPacker;
 
-/// <summary>Lays pictures side by side on pages. Pictures that are drawn together share a group, and with it their pages.</summary>
+/// <summary>Packs pictures onto pages. Pictures that are drawn together share a group, and therefore pages.</summary>
 internal sealed class PageWriter(AtlasIndex index, string folder)
 {
     private const int MaxPixels = 4096;
@@ -16,7 +16,7 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
     private readonly Dictionary<(string Group, int Width, string Pixels), Picture> _firsts = [];
     private readonly Dictionary<Picture, Picture> _twins = [];
 
-    /// <summary>A picture that looks like an earlier one of its group takes no room: a drawing may have many names.</summary>
+    /// <summary>A picture identical to an earlier one in its group takes no room: a drawing may have many names.</summary>
     public void Add(string group, Picture picture)
     {
         var look = (group, picture.Pixels.Width, Convert.ToHexString(SHA256.HashData(picture.Pixels.GetPixelSpan())));
@@ -46,7 +46,7 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
         }
     }
 
-    /// <summary>Fills shelves from top to bottom, the highest pictures first; returns what had no room.</summary>
+    /// <summary>Fills shelves from top to bottom, the tallest pictures first; returns what didn't fit.</summary>
     private List<Picture> WritePage(string name, List<Picture> waiting)
     {
         // A lone picture, such as a tile that repeats, fills its page exactly.

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorvane.ArtPacker;
 
-/// <summary>Pixels on their way to a page, with the place in the drawing that they came from.</summary>
+/// <summary>Pixels on their way to a page, with their place in the drawing.</summary>
 internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
 {
     public Vector2 Size => new Vector2(Pixels.Width, Pixels.Height) / Density;
@@ -23,7 +23,7 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
         return new Picture(bitmap, new Vector2(-edge), density);
     }
 
-    /// <summary>Its shape in white, a little larger all around, in half the resolution: for outlines and flashes.</summary>
+    /// <summary>Its shape in white, a little larger all around, at half the resolution: for outlines and flashes.</summary>
     public Picture Silhouette(float border)
     {
         var margin = MathF.Ceiling(border * Density) + 1;
@@ -40,7 +40,7 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
         return new Picture(half, Origin - new Vector2(margin / Density), Density / 2);
     }
 
-    /// <summary>Without its empty rim, but with one clear pixel around it, so that its edge stays soft when it turns.</summary>
+    /// <summary>Cuts off the empty border, except for one clear pixel that keeps the edge smooth when rotated.</summary>
     public Picture Trimmed()
     {
         var pixels = Pixels.GetPixelSpan();

@@ -2,8 +2,8 @@ using Engine.Graphics;
 using Quorvane.ArtPacker;
 using Quorvane.Tools;
 
-// For the drawings that large.txt names: some popups show them many times as large as they are elsewhere.
-// Their outlines would be as thick as a finger there.
+// For the drawings in large.txt, which some popups show many times larger than usual.
+// At that size, normal outlines would be as thick as a finger.
 const float LargeDensity = 2;
 const float LargeOutline = 0.6f;
 
@@ -59,18 +59,18 @@ static Picture Draw(Drawing drawing, float density)
 {
     using var picture = drawing.Render();
     var whole = Picture.Draw(drawing.Size, density, 0, canvas => canvas.DrawPicture(picture));
-    // Hundreds of effects fly at once, and every pixel of theirs counts, even a clear one.
+    // Hundreds of effects fly at once, and every pixel costs time, even a clear one.
     return drawing.Folder == "fx" ? whole.Trimmed() : whole;
 }
 
-// No window shows things as large as they are drawn, except for frames. Bosses have a larger canvas but no larger portraits.
+// Only frames are shown as large as they are drawn. Bosses have a larger canvas, but no larger portraits.
 static float DensityOf(Drawing drawing) =>
     drawing.IsFighter ? 0.75f * Math.Min(1, Figure.CommonCanvas / drawing.Size.X)
     : drawing.Folder == "ui" || drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? 1
     : 0.75f;
 
-// Tiles need a page of their own to repeat; the field and the screens have theirs, so that each is drawn in few calls.
-// Treasures are what a new player doesn't see for long, and no battle shows banners or who plays: until then their pages cost nothing.
+// Tiles need a page of their own to repeat. The field and the screens have theirs, to be drawn in few calls.
+// New players see no treasures for a long time, and battles show no banners or player portraits: unseen pages cost nothing.
 static string GroupOf(Drawing drawing) =>
     drawing.Name.StartsWith("ground_", StringComparison.Ordinal) ? drawing.Name + "-"
     : drawing.Folder == "fx" ? "crowd"
@@ -80,7 +80,7 @@ static string GroupOf(Drawing drawing) =>
     : drawing.Folder is "portraits" or "banners" ? "people"
     : "screens";
 
-// A player sees one land for days, so each has its own page; what names none belongs to the first.
+// A player sees one land for days, so each has its own page; the rest belongs to the first.
 static string LandOf(string name) => name.Split('_') switch
 {
     ["prop", var land, _] => land,

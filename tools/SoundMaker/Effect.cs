@@ -1,16 +1,16 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>A short sound out of layers.</summary>
+/// <summary>A short, layered sound.</summary>
 internal sealed record Effect
 {
     private const double Echo = 0.35;
 
     public required string[] Layers { get; init; }
 
-    /// <summary>In decibels; what is heard hundreds of times a minute is softer than what is heard once.</summary>
+    /// <summary>In decibels; sounds heard hundreds of times a minute are softer than those heard once.</summary>
     public required double Loudness { get; init; }
 
-    /// <summary>How much of the room is heard.</summary>
+    /// <summary>How much reverb is added.</summary>
     public double Room { get; init; }
 
     public Track Play()

@@ -1,9 +1,9 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>Keeps what lies below or above a frequency that may move.</summary>
+/// <summary>A low-pass or high-pass filter with a sliding cutoff.</summary>
 internal sealed class Filter(bool keepsLow, double peak = 0.7)
 {
-    /// <summary>The frequency moves slowly enough to look at it this seldom.</summary>
+    /// <summary>Samples between updates of the cutoff, which slides slowly.</summary>
     private const int Pace = 16;
 
     private readonly double _damping = 1 / peak;
@@ -13,10 +13,10 @@ internal sealed class Filter(bool keepsLow, double peak = 0.7)
     private double _second;
     private double _third;
 
-    public double Next(double sample, Slide frequency, double way, int index)
+    public double Next(double sample, Slide frequency, double progress, int index)
     {
         if (index % Pace == 0)
-            Tune(Math.Min(frequency.At(way), Track.Rate * 0.45));
+            Tune(Math.Min(frequency.At(progress), Track.Rate * 0.45));
         var rest = sample - _low;
         var band = _first * _band + _second * rest;
         var low = _low + _second * _band + _third * rest;

@@ -1,9 +1,9 @@
 namespace Quorvane.SoundMaker;
 
 /// <summary>
-/// One wave of a sound, written as "saw 220>440 0.5 0.3 at=0.1 low=3000>500": the wave, its pitch, the seconds in which it
-/// dies away, its loudness, and what else there is to say. An instrument's pitch counts from the note that it plays; the
-/// pitch of noise is the frequency above which it is cut off.
+/// One wave of a sound, written as "saw 220>440 0.5 0.3 at=0.1 low=3000>500": the wave, its pitch, its decay in seconds, its
+/// volume, then any options. An instrument's pitch is a multiple of its note's; the pitch of noise is the frequency above which
+/// it is cut off.
 /// </summary>
 internal sealed record Layer
 {
@@ -14,7 +14,7 @@ internal sealed record Layer
     public required double Seconds { get; init; }
     public required double Volume { get; init; }
 
-    /// <summary>Whether it sounds on for as long as the note is held.</summary>
+    /// <summary>Whether it keeps sounding while the note is held.</summary>
     public bool IsHeld { get; init; }
 
     public double Start { get; init; }
@@ -24,7 +24,7 @@ internal sealed record Layer
     public double Peak { get; init; }
     public double Vibrato { get; init; }
 
-    /// <summary>Where it stands beside its player: -1 is left, 1 right. Two that are almost alike make him wide.</summary>
+    /// <summary>Where it is heard relative to its part: -1 is left, 1 right. Two similar layers widen the sound.</summary>
     public double Side { get; init; }
 
     /// <summary>How often a second the loudness flutters, which makes a growl.</summary>
@@ -51,7 +51,7 @@ internal sealed record Layer
             Low = extras.Remove("low", out var low) ? Slide.Read(low) : wave == Wave.Noise ? pitch : null,
             High = extras.Remove("high", out var high) ? Slide.Read(high) : null,
         };
-        return extras.Count == 0 ? layer : throw new FormatException($"\"{text}\" says something unknown: {extras.First().Key}");
+        return extras.Count == 0 ? layer : throw new FormatException($"\"{text}\" has an unknown option: {extras.First().Key}");
 
         double Take(string key, double other) => extras.Remove(key, out var value) ? Slide.Number(value) : other;
     }
@@ -65,12 +65,12 @@ internal sealed record Layer
         var (first, count) = (track.IndexOf(at + Start), (int)((held + Seconds) * Track.Rate));
         for (var i = 0; i < count; i++)
         {
-            var (time, way) = ((double)i / Track.Rate, (double)i / count);
-            var sample = oscillator.Next(pitch * Pitch.At(way) * Sway(time));
+            var (time, progress) = ((double)i / Track.Rate, (double)i / count);
+            var sample = oscillator.Next(pitch * Pitch.At(progress) * Sway(time));
             if (Low is { } cut)
-                sample = low.Next(sample, cut, way, i);
+                sample = low.Next(sample, cut, progress, i);
             if (High is { } floor)
-                sample = high.Next(sample, floor, way, i);
+                sample = high.Next(sample, floor, progress, i);
             track.Add(first + i, sample * LoudnessAt(time, held) * volume, shares);
         }
     }
@@ -82,7 +82,7 @@ internal sealed record Layer
         return Math.Min(1, time / Attack) * fall * fall * growl * Volume / (1 + 0.5 * Math.Min(time, held));
     }
 
-    /// <summary>Only long notes begin to sway.</summary>
+    /// <summary>Only long notes get vibrato.</summary>
     private double Sway(double time) =>
         Vibrato > 0 ? 1 + Vibrato * Math.Clamp(time * 4 - 0.6, 0, 1) * Math.Sin(time * VibratoSpeed * Math.Tau) : 1;
 }

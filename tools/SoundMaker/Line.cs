@@ -1,11 +1,11 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>Something that begins at a bar and lasts for bars or parts of them.</summary>
+/// <summary>A note, chord or drum beat; its start and length are in bars.</summary>
 internal readonly record struct Note(double At, double Length, string Name);
 
 /// <summary>
-/// A line of music: bars between "|", each shared evenly by its notes. "." is silence, "-" holds what began last, "1+3+5"
-/// sound together. A melody's notes are degrees of the scale, ' and , lift and lower them by an octave, # and b by half a step.
+/// A line of music: bars between "|", each divided evenly among its notes. "." is silence, "-" holds the last note, "1+3+5"
+/// sound together. A melody's notes are degrees of the scale, ' and , raise and lower them an octave, # and b a half step.
 /// </summary>
 internal sealed class Line
 {
@@ -26,10 +26,10 @@ internal sealed class Line
     public int Bars { get; }
     public IEnumerable<Note> Notes => _notes;
 
-    /// <summary>The last thing that began by then.</summary>
+    /// <summary>The last note begun by then.</summary>
     public string NameAt(double bar) => _notes.Last(note => note.At <= bar % Bars + 1e-6).Name;
 
-    /// <summary>A degree with its marks, in half steps of its own.</summary>
+    /// <summary>Splits a note into its degree and its marks.</summary>
     public static (int Degree, int Octaves, int HalfSteps) Read(string note) =>
         (int.Parse(note.TrimEnd('\'', ',', '#', 'b')), Count(note, '\'') - Count(note, ','), Count(note, '#') - Count(note, 'b'));
 

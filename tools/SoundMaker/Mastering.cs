@@ -1,9 +1,9 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>Brings sounds to the loudness that they shall have to the ear, whatever they are made of.</summary>
+/// <summary>Brings sounds to the loudness the ear should hear, whatever they are made of.</summary>
 internal static class Mastering
 {
-    /// <summary>Just below -1 dB of the loudest that a file can hold.</summary>
+    /// <summary>Just below -1 dB of full scale.</summary>
     private const float Ceiling = 0.88f;
 
     private const float Knee = 0.6f;
@@ -11,16 +11,16 @@ internal static class Mastering
     /// <param name="loudness">In decibels, of the loudest tenth of a second or of the whole loop.</param>
     public static void Finish(Track track, double loudness)
     {
-        foreach (var ear in track.Ears)
-            Centre(ear);
-        var heard = track.Ears.Average(ear => Heard(ear, track.IsLoop ? track.Length : Track.Rate / 10));
+        foreach (var channel in track.Channels)
+            Centre(channel);
+        var heard = track.Channels.Average(channel => Heard(channel, track.IsLoop ? track.Length : Track.Rate / 10));
         var scale = (float)(Math.Pow(10, loudness / 20) / heard);
-        foreach (var ear in track.Ears)
+        foreach (var channel in track.Channels)
         {
-            for (var i = 0; i < ear.Length; i++)
-                ear[i] = Round(ear[i] * scale);
+            for (var i = 0; i < channel.Length; i++)
+                channel[i] = SoftClip(channel[i] * scale);
             if (!track.IsLoop)
-                FadeOut(ear, Track.Rate / 100);
+                FadeOut(channel, Track.Rate / 100);
         }
     }
 
@@ -31,7 +31,7 @@ internal static class Mastering
             samples[i] -= middle;
     }
 
-    /// <summary>Deep tones need more strength to be heard, so they count less.</summary>
+    /// <summary>Low tones need more energy to be heard, so they count less.</summary>
     private static double Heard(float[] samples, int window)
     {
         var (pull, deep, sum, loudest) = (1 - Math.Exp(-Math.Tau * 250 / Track.Rate), 0.0, 0.0, 1e-9);
@@ -46,7 +46,7 @@ internal static class Mastering
         return Math.Sqrt(loudest / window);
     }
 
-    private static float Round(float sample)
+    private static float SoftClip(float sample)
     {
         var over = (MathF.Abs(sample) - Knee) / (Ceiling - Knee);
         return over <= 0 ? sample : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(over), sample);

@@ -3,18 +3,15 @@ using Concentus.Enums;
 
 namespace Quorvane.SoundMaker;
 
-/// <summary>
-/// Music as the game's mixer reads it: a byte for each of the two things that are said of it, then Opus packets, each after its
-/// length.
-/// </summary>
+/// <summary>Music as the game's mixer reads it: the fanfare's rise and whether it begins anew, a byte each, then Opus packets, each after its length.</summary>
 internal static class MusicFile
 {
-    /// <summary>Samples of each ear in a packet: a fiftieth of a second.</summary>
+    /// <summary>Samples per channel in a packet: a fiftieth of a second.</summary>
     public const int Packet = 960;
 
     private const int MaxPacketBytes = 4000;
 
-    /// <summary>So many packets before the beginning the encoder hears the end, so that nothing is heard of the seam.</summary>
+    /// <summary>How many packets of the end the encoder hears before the beginning, so that the seam is inaudible.</summary>
     private const int Before = 25;
 
     public static void Write(string path, Track track, Piece piece, int bitsPerSecond)
@@ -29,7 +26,7 @@ internal static class MusicFile
         for (var first = -Before * Packet; first < track.Length; first += Packet)
         {
             for (var i = 0; i < samples.Length; i++)
-                samples[i] = track.Ears[i % 2][(first + i / 2 + track.Length) % track.Length];
+                samples[i] = track.Channels[i % 2][(first + i / 2 + track.Length) % track.Length];
             var length = encoder.Encode(samples, Packet, packet, packet.Length);
             if (first < 0)
                 continue;

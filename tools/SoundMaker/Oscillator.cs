@@ -47,7 +47,7 @@ internal sealed class Oscillator(Wave wave, int seed)
 
     private static double Sine(double cycles) => Math.Sin(cycles * Math.Tau);
 
-    /// <summary>The jump of a saw is rounded, else it whistles along with high notes.</summary>
+    /// <summary>The jump of a saw is rounded, or high notes would whistle.</summary>
     private static double Saw(double phase, double step)
     {
         var value = phase * 2 - 1;
@@ -55,10 +55,10 @@ internal sealed class Oscillator(Wave wave, int seed)
         return after > 0 ? value + after * after : before > 0 ? value - before * before : value;
     }
 
-    /// <summary>A second wave bends the first one, less and less, as a struck thing loses its brightness.</summary>
+    /// <summary>A second wave modulates the first, less and less, as struck things lose their brightness.</summary>
     private double Struck(double frequency, double ratio, double depth, double dulling)
     {
-        // High notes are bent less, or their overtones would not fit into the file.
+        // High notes are modulated less, or their overtones would alias.
         var room = (Track.Rate / 2 / frequency - 1) / ratio - 1;
         return Math.Sin(_cycles * Math.Tau + Math.Clamp(room, 0, depth) * Math.Exp(-_time * dulling) * Sine(_cycles * ratio));
     }

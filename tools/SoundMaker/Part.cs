@@ -9,10 +9,10 @@ internal sealed record Part
     public required double Volume { get; init; }
     public int Octave { get; init; } = 4;
 
-    /// <summary>The names of melodies that follow each other.</summary>
+    /// <summary>The role that <see cref="Piece.Cast"/> fills.</summary>
     public string? Melody { get; init; }
 
-    /// <summary>Plays the melody that many degrees higher.</summary>
+    /// <summary>Plays the melody this many degrees higher.</summary>
     public int Above { get; init; }
 
     /// <summary>A line whose notes count from the root of the chord.</summary>

@@ -12,7 +12,7 @@ internal sealed record Piece
     public required int Tempo { get; init; }
     public required string Scale { get; init; }
 
-    /// <summary>How late the notes between two beats come: 0 marches, 0.3 dances.</summary>
+    /// <summary>How late the notes between two beats come: 0 suits a march, 0.3 a dance.</summary>
     public double Swing { get; init; }
 
     public required string Chords { get; init; }
@@ -21,13 +21,13 @@ internal sealed record Piece
     /// <summary>The band that joins in when a fight begins.</summary>
     public string? Drive { get; init; }
 
-    /// <summary>Whether it begins at its beginning each time; others go on where they were left.</summary>
+    /// <summary>Whether it always starts from the beginning; others go on where they were left.</summary>
     public bool BeginsAnew { get; init; }
 
-    /// <summary>Who takes a role of the band, such as the lead, and what its melody is.</summary>
+    /// <summary>The instrument or melodies of each role in the band, such as the lead.</summary>
     public Dictionary<string, string> Cast { get; init; } = [];
 
-    /// <summary>Whole, so that bands playing side by side never drift apart, and so that a section fills whole packets of its file.</summary>
+    /// <summary>Rounded, so that bands playing together never drift apart, and a section fills whole packets of its file.</summary>
     private int BarLength => Track.Rate * 60 * BeatsPerBar / Tempo / BarStep * BarStep;
 
     /// <summary>By how many half steps a fanfare in F major rises to suit this piece.</summary>

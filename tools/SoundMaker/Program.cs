@@ -2,11 +2,11 @@ using System.Text.Json;
 using Quorvane.SoundMaker;
 using Quorvane.Tools;
 
-// Plays the scores of a folder into sound files of another one.
+// Renders the scores in one folder to sound files in another.
 var (scores, target, begun) = (args[0], args[1], DateTime.UtcNow);
 var made = Path.Combine(target, "made.txt");
 using var turn = await Turn.Wait(Path.TrimEndingDirectorySeparator(target) + ".lock");
-// Another build has just played them.
+// Another build has just made them.
 if (File.GetLastWriteTimeUtc(made) > begun)
     return;
 if (Directory.Exists(target))
@@ -17,7 +17,7 @@ const int TuneBits = 64_000, DriveBits = 48_000;
 var work = Read<Dictionary<string, Effect>>("effects.json").Select(sound => new Action(() => WaveFile.Write(Path.Combine(target, "SFX", sound.Key + ".wav"), sound.Value.Play())))
     .Concat(music.Pieces.Select(piece => Play(piece.Key, piece.Value, piece.Value.Band, TuneBits)))
     .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null).Select(piece => Play(piece.Key + "_Drive", piece.Value, piece.Value.Drive!, DriveBits)));
-// A piece of music takes a hundred megabytes while it is played.
+// Rendering a piece of music takes a hundred megabytes.
 Parallel.ForEach(work, new ParallelOptions { MaxDegreeOfParallelism = 4 }, static play => play());
 File.WriteAllText(made, "The sounds beside this file are made by tools/SoundMaker.\n");
 

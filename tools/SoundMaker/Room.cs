@@ -9,50 +9,50 @@ internal static class Room
     private static readonly double[] Walls = [0.0297, 0.0371, 0.0411, 0.0437];
     private static readonly double[] Corners = [0.0050, 0.0017];
 
-    /// <summary>The right ear is a little farther away from all walls, which makes the room wide.</summary>
-    private const double EarDelay = 0.0005;
+    /// <summary>The right channel hears each echo a little later, which makes the room sound wide.</summary>
+    private const double ChannelDelay = 0.0005;
 
-    /// <summary>What the room answers. A loop is played twice, so that its beginning hears its end.</summary>
+    /// <summary>The room's echoes. A loop plays twice, so that its end echoes into its beginning.</summary>
     public static Track Answer(Track track)
     {
         var answer = new Track(track.Length, track.IsLoop, track.IsStereo);
-        for (var ear = 0; ear < track.Ears.Length; ear++)
+        for (var channel = 0; channel < track.Channels.Length; channel++)
         {
             foreach (var wall in Walls)
-                Reflect(track.Ears[ear], answer.Ears[ear], new float[track.IndexOf(wall + ear * EarDelay)], track.IsLoop);
+                Reflect(track.Channels[channel], answer.Channels[channel], new float[track.IndexOf(wall + channel * ChannelDelay)], track.IsLoop);
             foreach (var corner in Corners)
-                Scatter(answer.Ears[ear], new float[track.IndexOf(corner + ear * EarDelay)], track.IsLoop);
+                Scatter(answer.Channels[channel], new float[track.IndexOf(corner + channel * ChannelDelay)], track.IsLoop);
         }
         return answer;
     }
 
-    private static void Reflect(float[] samples, float[] answer, float[] way, bool isLoop)
+    private static void Reflect(float[] samples, float[] answer, float[] delayLine, bool isLoop)
     {
         var (at, dull) = (0, 0f);
         for (var round = isLoop ? 0 : 1; round < 2; round++)
         {
             for (var i = 0; i < samples.Length; i++)
             {
-                var echo = way[at];
+                var echo = delayLine[at];
                 dull = echo * (1 - Damping) + dull * Damping;
-                way[at] = samples[i] + dull * Return;
-                at = (at + 1) % way.Length;
+                delayLine[at] = samples[i] + dull * Return;
+                at = (at + 1) % delayLine.Length;
                 if (round == 1)
                     answer[i] += echo / Walls.Length;
             }
         }
     }
 
-    private static void Scatter(float[] samples, float[] way, bool isLoop)
+    private static void Scatter(float[] samples, float[] delayLine, bool isLoop)
     {
         var at = 0;
         // The corners are so near that the last moment of a loop fills them.
-        for (var i = isLoop ? -way.Length * 8 : 0; i < samples.Length; i++)
+        for (var i = isLoop ? -delayLine.Length * 8 : 0; i < samples.Length; i++)
         {
             var sample = samples[i < 0 ? i + samples.Length : i];
-            var echo = way[at];
-            way[at] = sample + echo * 0.5f;
-            at = (at + 1) % way.Length;
+            var echo = delayLine[at];
+            delayLine[at] = sample + echo * 0.5f;
+            at = (at + 1) % delayLine.Length;
             if (i >= 0)
                 samples[i] = echo - sample * 0.5f;
         }

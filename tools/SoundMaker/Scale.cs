@@ -1,9 +1,9 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>The notes of a key, such as "F major". Keys count half steps; 60 is the C in the middle.</summary>
+/// <summary>The notes of a key, such as "F major". Keys count half steps; 60 is middle C.</summary>
 internal sealed record Scale(int Tonic, int[] Steps)
 {
-    /// <summary>Tonics above E lie below the C of their octave, so that no key is much higher than another.</summary>
+    /// <summary>Tonics above E move down an octave, so that no key is much higher than another.</summary>
     private const int MaxTonic = 4;
 
     private static readonly int[] MajorChord = [0, 4, 7];
@@ -34,7 +34,7 @@ internal sealed record Scale(int Tonic, int[] Steps)
         return 12 * (octave + 1 + octaves) + Tonic + Steps[degree - 1 - 7 * octaves];
     }
 
-    /// <summary>The nearest major chord of this scale, counted in half steps from F. One with the tonic is worth a longer way.</summary>
+    /// <summary>The nearest major chord of this scale, counted in half steps from F. One with the tonic may be farther away.</summary>
     public int FanfareRise => Enumerable.Range(-5, 12)
         .Where(rise => MajorChord.All(step => Has(5 + rise + step)))
         .MinBy(rise => Math.Abs(rise) + (MajorChord.Any(step => (5 + rise + step - Tonic) % 12 == 0) ? 0 : 2.5));

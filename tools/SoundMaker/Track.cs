@@ -1,22 +1,19 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>
-/// Samples to play into, for one ear or for both. What rings on over the end of a loop is heard at its beginning, so it
-/// has no seam.
-/// </summary>
+/// <summary>Samples to render into, mono or stereo. What rings on past the end of a loop is heard at its beginning, so it has no seam.</summary>
 internal sealed class Track(int length, bool isLoop, bool isStereo = false)
 {
-    /// <summary>That of Opus, and of the game's mixer.</summary>
+    /// <summary>As in Opus and the game's mixer.</summary>
     public const int Rate = 48000;
 
     public int Length => length;
     public bool IsLoop => isLoop;
     public bool IsStereo => isStereo;
-    public float[][] Ears { get; } = isStereo ? [new float[length], new float[length]] : [new float[length]];
+    public float[][] Channels { get; } = isStereo ? [new float[length], new float[length]] : [new float[length]];
 
     public int IndexOf(double seconds) => (int)Math.Round(seconds * Rate);
 
-    /// <summary>How much each ear hears of what stands on a side: -1 is left, 1 right. From everywhere it is equally loud.</summary>
+    /// <summary>Each channel's share of a sound from this side: -1 is left, 1 right. It is equally loud from everywhere.</summary>
     public double[] SharesOf(double side)
     {
         var angle = (Math.Clamp(side, -1, 1) + 1) * Math.PI / 4;
@@ -29,30 +26,30 @@ internal sealed class Track(int length, bool isLoop, bool isStereo = false)
             index %= length;
         if (index >= length)
             return;
-        for (var ear = 0; ear < Ears.Length; ear++)
-            Ears[ear][index] += (float)(value * shares[ear]);
+        for (var channel = 0; channel < Channels.Length; channel++)
+            Channels[channel][index] += (float)(value * shares[channel]);
     }
 
-    public void Clear() => Array.ForEach(Ears, Array.Clear);
+    public void Clear() => Array.ForEach(Channels, Array.Clear);
 
-    /// <summary>Ends where nothing is heard any more.</summary>
+    /// <summary>Cuts off the inaudible end.</summary>
     public Track WithoutEnd()
     {
-        var inaudible = Ears.Max(static ear => ear.Max(Math.Abs)) * 0.002f;
-        var end = Ears.Max(ear => Array.FindLastIndex(ear, sample => Math.Abs(sample) > inaudible)) + 1;
+        var inaudible = Channels.Max(static channel => channel.Max(Math.Abs)) * 0.002f;
+        var end = Channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > inaudible)) + 1;
         var heard = new Track(end, isLoop, isStereo);
         heard.Add(this);
         return heard;
     }
 
-    /// <summary>Adds another track, later or softer if wanted, or with its sides exchanged.</summary>
+    /// <summary>Adds another track, optionally softer, later or with its sides swapped.</summary>
     public void Add(Track other, double volume = 1, int delay = 0, bool isMirrored = false)
     {
         if (volume == 0)
             return;
-        for (var ear = 0; ear < Ears.Length; ear++)
+        for (var channel = 0; channel < Channels.Length; channel++)
         {
-            var (heard, played) = (Ears[ear], other.Ears[isMirrored ? Ears.Length - 1 - ear : ear]);
+            var (heard, played) = (Channels[channel], other.Channels[isMirrored ? Channels.Length - 1 - channel : channel]);
             for (var i = 0; i < played.Length; i++)
             {
                 var index = isLoop ? (i + delay) % length : i + delay;

@@ -2,19 +2,19 @@ namespace Quorvane.SoundMaker;
 
 internal static class WaveFile
 {
-    /// <summary>Writes a track with 16 bits for each ear's samples.</summary>
+    /// <summary>Writes a track with 16 bits per sample.</summary>
     public static void Write(string path, Track track)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new BinaryWriter(File.Create(path));
-        var frame = track.Ears.Length * sizeof(short);
+        var frame = track.Channels.Length * sizeof(short);
         var size = track.Length * frame;
         file.Write("RIFF"u8);
         file.Write(36 + size);
         file.Write("WAVEfmt "u8);
         file.Write(16);
         file.Write((short)1);
-        file.Write((short)track.Ears.Length);
+        file.Write((short)track.Channels.Length);
         file.Write(Track.Rate);
         file.Write(Track.Rate * frame);
         file.Write((short)frame);
@@ -23,8 +23,8 @@ internal static class WaveFile
         file.Write(size);
         for (var i = 0; i < track.Length; i++)
         {
-            foreach (var ear in track.Ears)
-                file.Write((short)MathF.Round(ear[i] * short.MaxValue));
+            foreach (var channel in track.Channels)
+                file.Write((short)MathF.Round(channel[i] * short.MaxValue));
         }
     }
 }

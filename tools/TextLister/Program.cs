@@ -3,7 +3,7 @@ using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 
-// Writes the class whose members are all texts, so that a misspelt key or a missing value doesn't compile.
+// Writes a class with a member for each text, so that a misspelt key or a missing value doesn't compile.
 if (args is not [var folder, var target])
 {
     Console.Error.WriteLine("usage: TextLister FOLDER-OF-TEXTS FILE.cs");
@@ -17,7 +17,7 @@ var code = new StringBuilder("""
 
     namespace Quorvane.Localisation;
 
-    /// <summary>The catalogue of all texts: one member a key, each read anew in the chosen language.</summary>
+    /// <summary>All texts: one member per key, each read in the current language.</summary>
     public sealed class LanguageKey
     {
         private static string Text(object?[] args, [CallerMemberName] string key = "") => Lang.GetStringFromKey(key, args);
