@@ -2,7 +2,7 @@ using Quorvane.LocalBackend;
 
 namespace Quorvane.Bench;
 
-/// <summary>Somebody who spends his tickets in the arena each day, and picks whoever promises most.</summary>
+/// <summary>A player who spends his arena tickets each day, always on the most promising rival.</summary>
 internal sealed class ArenaPlayer
 {
     private const int GroupsToLookAt = 5;
@@ -29,9 +29,9 @@ internal sealed class ArenaPlayer
     /// <summary>The highest rating so far.</summary>
     public int Peak { get; private set; }
 
-    /// <summary>Fights as long as he may today.</summary>
-    /// <param name="bought">How many matches he pays with gems.</param>
-    public void Live(int bought)
+    /// <summary>Plays all of today's matches.</summary>
+    /// <param name="bought">How many matches he buys with gems.</param>
+    public void PlayDay(int bought)
     {
         var now = TimeUtils.GetCurrentTime();
         (_week, _part) = (RankingWeek.Count(now), RankingWeek.Part(now));
@@ -49,26 +49,26 @@ internal sealed class ArenaPlayer
         var rivals = new List<RankData>();
         for (var group = 0; group < GroupsToLookAt; group++, _matchmaker.NextGroup())
             rivals.AddRange(_matchmaker.GetCurrentGroup());
-        var rival = rivals.MaxBy(Promise)!;
+        var rival = rivals.MaxBy(ExpectedPoints)!;
         _game.Items.Use(CurrencyType.PvpTicket, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Fight(_game, rival);
         _matchmaker.NotifyMatchCompleted(rival.numberId);
         Peak = Math.Max(Peak, Rating);
     }
 
-    /// <summary>A match in which the same hand steers both heroes; whether the player won it.</summary>
+    /// <summary>A match in which the same AI steers both heroes; true if the player won.</summary>
     public static bool Fight(HeadlessGame game, RankData rival)
     {
         Arena.SetOpponent(rival, Arena.GetSnapshot(rival).Result!);
         var battle = game.Start<PvpBattleManager>(BattleContents.PVP, 0);
-        var finger = battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
+        var ai = battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
         game.Run(MatchTimeout, () => battle.Result is not null);
-        finger.Enabled = false;
+        ai.Enabled = false;
         return battle.Result?.IsClear == true;
     }
 
-    /// <summary>The points to expect: an equal wins every second match, and a fourth of power decides most of them.</summary>
-    private float Promise(RankData rival)
+    /// <summary>The expected points: equals win every second match, and a quarter more power wins most of them.</summary>
+    private float ExpectedPoints(RankData rival)
     {
         var power = (Arena.PowerOf(rival) / StatCalculator.BattlePower.Value).ToFloat();
         var (win, loss) = PvpMatchPointTable.GetPoints(Rating, rival.score);

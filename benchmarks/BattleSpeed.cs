@@ -1,20 +1,20 @@
 namespace Quorvane.Bench;
 
-/// <summary>How much faster than life battles are simulated, without drawing anything.</summary>
+/// <summary>How much faster than real time battles are simulated, without drawing.</summary>
 internal static class BattleSpeed
 {
     private const int FullChapter = 28;
     private const int Crowd = 300;
 
-    /// <summary>Nobody falls before the time is over.</summary>
+    /// <summary>Nobody dies before the time is up.</summary>
     private const double Health = 1e15;
 
-    /// <summary>What the longest run brings.</summary>
+    /// <summary>As many as a run can have.</summary>
     private const int Cards = 30;
 
     private const int Seconds = 60;
 
-    /// <summary>By then the code that runs often has been compiled for speed.</summary>
+    /// <summary>Long enough for the JIT to optimise the hot code.</summary>
     private const int WarmUp = 540;
 
     public static void Measure()
@@ -32,14 +32,14 @@ internal static class BattleSpeed
         return Time(() => game.Run(Seconds)) / (Seconds * HeadlessGame.FramesPerSecond);
     }
 
-    /// <summary>As many enemies as there may be, too strong to die, around a hero who has learnt all that one run can teach.</summary>
+    /// <summary>As many enemies as allowed, too strong to die, around a hero who has learnt all that one run can teach.</summary>
     private static double FullStage()
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, FullChapter);
         (game.Hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         game.Run(1);
-        // Only a rush may stay such a crowd; any other would rage before long, and strike four times as often.
+        // Only a rush may stay this crowded; any other wave would soon rage, and strike four times as often.
         var wave = battle.GetCurrentWave()!;
         wave.WaveData = wave.WaveData with { Mode = BattleMode.Rush };
         for (var i = battle.Enemies.Count; i < Crowd; i++)
@@ -57,7 +57,7 @@ internal static class BattleSpeed
         return Seconds / Time(() => game.Run(Seconds)) * 1000;
     }
 
-    /// <summary>Milliseconds of one core, however busy the machine is.</summary>
+    /// <summary>Milliseconds of CPU time, however busy the machine is.</summary>
     private static double Time(Action play)
     {
         var before = Environment.CpuUsage.TotalTime;

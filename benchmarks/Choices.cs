@@ -11,8 +11,8 @@ internal static class Choices
     private const int MaxWait = 150;
     private const int Accounts = 16;
 
-    /// <param name="chapter">As the player counts it.</param>
-    /// <param name="battles">For each way.</param>
+    /// <param name="chapter">Counted from 1.</param>
+    /// <param name="battles">Per way.</param>
     public static void Compare(int chapter, int battles)
     {
         var accounts = Enumerable.Range(1, Accounts).AsParallel().AsOrdered().Select(seed => Arrive(seed, chapter - 1)).ToArray();
@@ -32,25 +32,25 @@ internal static class Choices
                 Interlocked.Add(ref merchantsPaid, paid);
             });
             Figures.Print($"choices.{way}", 100.0 * wins / battles, "% won");
-            Figures.Print($"choices.{way}_wave", (double)waves / battles, "");
+            Figures.Print($"choices.{way}_wave", (double)waves / battles, "waves on average");
             Figures.Print($"choices.{way}_combined", 100.0 * combined / battles, "% of runs with a combined skill");
             allCombined += combined;
         }
         Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.Ways.Count(), "% of all runs with a combined skill");
-        Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPaid / merchantsDue, "% of the waves after which one is due");
+        Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPaid / merchantsDue, "% of due merchants come with an affordable skill");
         foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share).Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
     }
 
-    /// <summary>The save of a daily player who stands before that chapter for the first time, and has spent what he won.</summary>
+    /// <summary>The save of a daily player who has just reached that chapter, and has spent what he won.</summary>
     private static string Arrive(int seed, int chapter)
     {
         using var game = new HeadlessGame(seed);
         string? account = null;
         var player = new DailyPlayer(game) { Won = Keep };
         for (var day = 0; account is null && day < MaxWait; day++)
-            player.Live(day);
-        return account ?? throw new InvalidOperationException("He never came so far.");
+            player.PlayDay(day);
+        return account ?? throw new InvalidOperationException("The account never got that far.");
 
         void Keep()
         {

@@ -1,10 +1,10 @@
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Somebody who looks in three times a day, without paying money: he takes what is due, uses his energy and tickets, and
-/// spends what he has on everything that makes him stronger.
+/// A player who looks in three times a day and never pays money: he claims what is due, uses his energy and tickets, and spends
+/// what he has on everything that makes him stronger.
 /// </summary>
-/// <param name="way">In which he picks cards; see <see cref="Picker"/>.</param>
+/// <param name="way">How he picks cards; see <see cref="Picker"/>.</param>
 internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
 {
     private const int Visits = 3;
@@ -28,18 +28,18 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
     /// <summary>The same for each that he loses.</summary>
     public Action? Lost { get; init; }
 
-    /// <summary>The account of somebody who has lived so many days.</summary>
+    /// <summary>The save of an account after this many days.</summary>
     public static string SaveAfter(int seed, int days)
     {
         using var game = new HeadlessGame(seed);
         var player = new DailyPlayer(game);
         for (var day = 0; day < days; day++)
-            player.Live(day);
+            player.PlayDay(day);
         return SaveText.Write(game.Save);
     }
 
     /// <param name="day">From 0.</param>
-    public void Live(int day)
+    public void PlayDay(int day)
     {
         using var picker = new Picker(way);
         var today = FirstDay.AddDays(day).ToUnixTimeMilliseconds();
@@ -70,7 +70,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
             Items.Add(currency, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
     }
 
-    /// <summary>Goes on while he wins; what energy is left then goes into fast battles.</summary>
+    /// <summary>Fights until he loses, then spends what energy is left on fast battles.</summary>
     private void Fight()
     {
         var energy = new EnergyShop(Get<EnergyManager>(), Items, Get<QuestManager>());
@@ -94,10 +94,10 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
         }
     }
 
-    /// <summary>Everything else that is open, with the tickets of the day.</summary>
+    /// <summary>Everything else that is unlocked, with the day's tickets.</summary>
     private void Visit()
     {
-        // Nobody plays beside him where two are needed.
+        // He has no partner where two are needed.
         foreach (var dungeon in Dungeon.All.Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Place)))
         {
             var (contents, entry) = (dungeon.Contents, new DungeonEntry(dungeon.Contents, game.Stages, Items));

@@ -3,23 +3,23 @@ using Newtonsoft.Json.Converters;
 
 namespace Quorvane.Bench;
 
-/// <summary>Lets accounts fight on "Auto" at easy and hard levels of each dungeon, and tells which they win, and what the words for it are worth.</summary>
+/// <summary>Has accounts fight easy and hard levels of each dungeon on "Auto", and reports which they win and how far to trust the labels.</summary>
 internal static class Dungeons
 {
     private const int Accounts = 4;
 
-    /// <summary>For each dungeon.</summary>
+    /// <summary>Per visit and dungeon.</summary>
     private const int Battles = 10;
 
-    /// <summary>So many victories make up for a defeat where a level is called easy.</summary>
+    /// <summary>How many victories make up for a defeat at a level called easy.</summary>
     private const int WinsPerLoss = 3;
 
     private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
 
-    /// <summary>After how many chapters they visit them.</summary>
+    /// <summary>Chapters they have won at each visit.</summary>
     private static readonly int[] Visits = [5, 10, 15, 20, 26, 32, 38, 44, 50, 57, 64, 72, 80, 97, 115, 132, 149];
 
-    /// <summary>Writes the table from which the game takes its words.</summary>
+    /// <summary>Writes the table behind the game's difficulty labels.</summary>
     public static void Measure(string file)
     {
         var battles = Fight(1, Accounts);
@@ -27,7 +27,7 @@ internal static class Dungeons
                     orderby visit.Key.Dungeon, visit.Key.Chapters
                     let half = MathF.Round(FindHalf(visit), 1)
                     select new DungeonWinners(visit.Key.Dungeon, visit.Key.Chapters, Math.Min(FindEasy(visit), half), half)).ToList();
-        // More chapters never win less, whatever chance says.
+        // More chapters must not win less just by chance.
         rows =
         [
             .. from row in rows
@@ -36,26 +36,26 @@ internal static class Dungeons
                select row with { Easy = later.Append(row).Min(static other => other.Easy) },
         ];
         File.WriteAllText(file, $"[\n{string.Join(",\n", rows.Select(static row => "  " + JsonConvert.SerializeObject(row, new StringEnumConverter())))}\n]\n");
-        Tell(battles, battle => DungeonWinners.OddsOf(rows.FindAll(row => row.Dungeon == battle.Dungeon), battle.Chapters, battle.Level));
+        Print(battles, battle => DungeonWinners.OddsOf(rows.FindAll(row => row.Dungeon == battle.Dungeon), battle.Chapters, battle.Level));
     }
 
-    /// <summary>Asks other accounts than those from whom the table comes.</summary>
-    public static void Check(int accounts) => Tell(Fight(101, accounts), static battle => DungeonWinners.OddsOf(battle.Dungeon, battle.Chapters, battle.Level));
+    /// <summary>Uses other accounts than those behind the table.</summary>
+    public static void Check(int accounts) => Print(Fight(101, accounts), static battle => DungeonWinners.OddsOf(battle.Dungeon, battle.Chapters, battle.Level));
 
-    private static void Tell(List<Try> battles, Func<Try, DungeonOdds> odds)
+    private static void Print(List<Try> battles, Func<Try, DungeonOdds> odds)
     {
-        foreach (var word in battles.GroupBy(odds).OrderBy(static word => word.Key))
+        foreach (var label in battles.GroupBy(odds).OrderBy(static label => label.Key))
         {
-            Figures.Print($"dungeons.{word.Key}".ToLowerInvariant(), 100 * word.Average(static battle => battle.HasWon ? 1.0 : 0), $"% won of {word.Count()}"
-                + $" ({string.Join(", ", word.GroupBy(static battle => battle.Dungeon).Select(static dungeon => $"{dungeon.Key} {dungeon.Average(static battle => battle.HasWon ? 1.0 : 0):P0}"))})");
+            Figures.Print($"dungeons.{label.Key}".ToLowerInvariant(), 100 * label.Average(static battle => battle.HasWon ? 1.0 : 0), $"% of {label.Count()} battles won"
+                + $" ({string.Join(", ", label.GroupBy(static battle => battle.Dungeon).Select(static dungeon => $"{dungeon.Key} {dungeon.Average(static battle => battle.HasWon ? 1.0 : 0):P0}"))})");
         }
     }
 
-    /// <summary>Where levels lie evenly, each victory moves the middle up by one step.</summary>
+    /// <summary>The level at which half of the battles are won. Levels are evenly spaced, so each victory moves it up a step.</summary>
     private static float FindHalf(IEnumerable<Try> visit) => visit.GroupBy(static battle => battle.Account)
         .Average(static own => own.Min(static battle => battle.Level) + own.Count(static battle => battle.HasWon) * own.First().Step - own.First().Step / 2);
 
-    /// <summary>The last level at which victories make up for defeats; none where they never do.</summary>
+    /// <summary>The last level at which victories make up for defeats; 0 if they never do.</summary>
     private static int FindEasy(IEnumerable<Try> visit)
     {
         var (easy, best, sum) = (0, 0, 0);
@@ -70,7 +70,7 @@ internal static class Dungeons
 
     private static List<Try> Fight(int firstSeed, int accounts)
     {
-        var saves = Enumerable.Range(firstSeed, accounts).AsParallel().SelectMany(Live).ToList();
+        var saves = Enumerable.Range(firstSeed, accounts).AsParallel().SelectMany(Play).ToList();
         var plans = from visit in saves
                     from dungeon in Contents
                     where visit.Chapters >= Dungeon.Of(dungeon).Opens
@@ -79,13 +79,13 @@ internal static class Dungeons
         return [.. plans.ToList().AsParallel().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(static plan => Fight(plan.visit, plan.dungeon, plan.battle))];
     }
 
-    private static List<Visit> Live(int seed)
+    private static List<Visit> Play(int seed)
     {
         using var game = new HeadlessGame(seed);
         List<Visit> visits = [];
         var player = new DailyPlayer(game) { Won = Keep };
         for (var day = 0; visits.Count < Visits.Length && day < 200; day++)
-            player.Live(day);
+            player.PlayDay(day);
         return visits;
 
         void Keep()
@@ -98,10 +98,10 @@ internal static class Dungeons
         }
     }
 
-    /// <summary>Levels from far below to far above the one that waits, spread evenly.</summary>
+    /// <summary>Evenly spaced levels, from far below to far above the next one.</summary>
     private static Try Fight(Visit visit, BattleContents dungeon, int battle)
     {
-        // Each battle has luck of its own.
+        // Each battle has its own seed.
         using var game = new HeadlessGame((visit.Seed * 1000 + visit.Chapters) * 100 + battle, DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
         var reached = game.Stages.GetLevelsWon(dungeon);
         var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / Battles);

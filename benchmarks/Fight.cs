@@ -43,7 +43,7 @@ internal sealed class Fight : IDisposable
         made.IsActive = true;
     }
 
-    /// <summary>Keeps the places of the crowd, as the battle does.</summary>
+    /// <summary>Updates the grid of enemies, as the battle does.</summary>
     private sealed class Places : Component
     {
         public required BattleField Field { get; init; }

@@ -1,43 +1,43 @@
 namespace Quorvane.Bench;
 
-/// <summary>Leads the hero as players do: he breaks the stones that hold him, then walks.</summary>
+/// <summary>Moves the hero as players do: he breaks the stones that hold him, then walks.</summary>
 internal sealed class Footwork(HeadlessGame game)
 {
-    /// <summary>Seconds for which he goes on in one direction; nobody looks around in every frame.</summary>
+    /// <summary>Seconds for which he keeps one direction; nobody looks around every frame.</summary>
     private const float Step = 0.8f;
 
-    /// <summary>Seconds for which who pauses walks off, and then stands.</summary>
+    /// <summary>Seconds that a pausing player walks, and then stands.</summary>
     private const float Leg = 10;
 
-    /// <summary>Degrees by which he then turns for his next way, so that each leads across the field and not along its edge.</summary>
+    /// <summary>Degrees by which he then turns, so that he walks across the field and not along its edge.</summary>
     private const float Turn = 225;
 
-    /// <summary>So far he looks ahead.</summary>
-    private const float Foresight = 0.5f;
+    /// <summary>Seconds.</summary>
+    private const float Lookahead = 0.5f;
 
-    /// <summary>Who is no nearer frightens nobody.</summary>
-    private const float Respect = 4;
+    /// <summary>Farther enemies are no danger.</summary>
+    private const float DangerDistance = 4;
 
-    /// <summary>Shots that pass so near may hit.</summary>
+    /// <summary>Shots this close may hit.</summary>
     private const float NearMiss = 1.2f;
 
-    private static readonly Vector3[] Ways = [Vector3.Zero, .. Enumerable.Range(0, 8).Select(static eighth => Flat.Direction(eighth * 45))];
+    private static readonly Vector3[] Directions = [Vector3.Zero, .. Enumerable.Range(0, 8).Select(static eighth => Flat.Direction(eighth * 45))];
 
     private double _next;
     private bool _walksOff;
     private float _heading;
 
     /// <summary>Keeps away from blows and shots. Call it each frame.</summary>
-    public void KeepAway() => Lead(Step, () => Ways.MinBy(DangerOf));
+    public void KeepAway() => Steer(Step, () => Directions.MinBy(DangerOf));
 
     /// <summary>Walks off, whatever comes, then stands and lets them come. Call it each frame.</summary>
-    public void Pause() => Lead(Leg, () =>
+    public void Pause() => Steer(Leg, () =>
     {
         _walksOff = !_walksOff;
         return _walksOff ? Flat.Direction(_heading += Turn) : Vector3.Zero;
     });
 
-    private void Lead(float seconds, Func<Vector3> choose)
+    private void Steer(float seconds, Func<Vector3> choose)
     {
         if (BattleManager.Instance is StageBattleManager { MoveMode: false } stage)
         {
@@ -50,23 +50,23 @@ internal sealed class Footwork(HeadlessGame game)
         game.Hero.Walk(choose());
     }
 
-    /// <summary>Not before he has been told what they are.</summary>
+    /// <summary>Not before the game has explained them.</summary>
     private void AimAtStones(StageBattleManager stage)
     {
         if (stage.BattleWaveLevel > 0 && game.Hero.AimedTarget is not { IsDead: false })
             game.Hero.AimedTarget = stage.ObeliskList.Find(static stone => !stone.IsDead);
     }
 
-    private float DangerOf(Vector3 way)
+    private float DangerOf(Vector3 direction)
     {
         var (battle, hero) = (BattleManager.Instance!, game.Hero);
-        var place = hero.Position + way * (hero.Stats.MoveSpeed * Foresight);
-        // He doesn't let himself be driven to the edge of the field.
-        var danger = Math.Max(0, Respect - (battle.MoveLimitRange / 2 - Flat.OnGround(place).Length()));
+        var place = hero.Position + direction * (hero.Stats.MoveSpeed * Lookahead);
+        // He avoids being driven to the edge of the field.
+        var danger = Math.Max(0, DangerDistance - (battle.MoveLimitRange / 2 - Flat.OnGround(place).Length()));
         foreach (var enemy in battle.Enemies)
         {
             var distance = Flat.Distance(enemy.Position, place) - (enemy.BodyWidth + hero.BodyWidth) / 2;
-            if (!enemy.IsDead && distance < Respect)
+            if (!enemy.IsDead && distance < DangerDistance)
                 danger += 1 / Math.Max(0.1f, distance);
         }
         foreach (var shot in battle.EnemyProjectiles)

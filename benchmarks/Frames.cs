@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Quorvane.Bench;
 
-/// <summary>Steps and draws a full battle in a window, and takes the time of each frame.</summary>
+/// <summary>Steps and draws a full battle in a window, and times each frame.</summary>
 internal static class Frames
 {
     public const int Width = 720;

@@ -1,6 +1,6 @@
 namespace Quorvane.Bench;
 
-/// <summary>A save as large as that of somebody who has played for months.</summary>
+/// <summary>A save as large as after months of play.</summary>
 internal static class FullAccount
 {
     private const int Pieces = 3_000;

@@ -1,6 +1,6 @@
 namespace Quorvane.Bench;
 
-/// <summary>What frightens and what bores in a battle: how much its bosses take, and how long nobody can be hit.</summary>
+/// <summary>How dangerous and how boring a battle is: the health lost, above all to bosses, and the time without hurting an enemy.</summary>
 internal sealed class Hardships(HeadlessGame game)
 {
     private float _health = 1;
@@ -10,10 +10,10 @@ internal sealed class Hardships(HeadlessGame game)
     /// <summary>The health lost while a boss was there, as a share of the whole bar.</summary>
     public float LostToBosses { get; private set; }
 
-    /// <summary>The longest time in seconds, after the first hit, in which enemies were there and none was hurt.</summary>
+    /// <summary>The longest time in seconds, after the first hit, with enemies there but none hurt.</summary>
     public float MaxWait { get; private set; }
 
-    /// <summary>How close it came to an end, as a share of the whole bar.</summary>
+    /// <summary>The lowest health so far, as a share of the whole bar.</summary>
     public float MinHealth { get; private set; } = 1;
 
     /// <summary>Call it each frame.</summary>

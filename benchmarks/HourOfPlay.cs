@@ -5,8 +5,8 @@ using Quorvane.Desktop;
 namespace Quorvane.Bench;
 
 /// <summary>
-/// The real program plays itself for an hour of its own time, from the first start on. Whatever piles up shows here: errors,
-/// memory, and steps that take longer than they did.
+/// The real program plays itself for an hour of its own time, from the first start on. Anything that piles up shows here: errors,
+/// memory, and steps that get slower.
 /// </summary>
 internal sealed class HourOfPlay
 {
@@ -15,14 +15,14 @@ internal sealed class HourOfPlay
 
     private const string Result = "PopupStageResult/btnHome";
 
-    /// <summary>In this order; the first that can be pressed is.</summary>
+    /// <summary>In order of priority.</summary>
     private static readonly string[] Presses =
     [
         "btnRevive", "btnSpin", "btnBook", "augment0", "card", Result, "btnClose", "btnConfirm", "btnUltimate",
         "btnGameStart",
     ];
 
-    /// <summary>What lessons point at; nothing else answers until it is pressed.</summary>
+    /// <summary>Buttons that lessons point at. Until they are pressed, no other button works.</summary>
     private static readonly string[] Lessons = ["btnGetAllSkills", "btnGameSpeed"];
 
     private readonly List<double> _steps = [];
@@ -74,7 +74,7 @@ internal sealed class HourOfPlay
             NewPlayer.Refill(Main.Instance.Get<ItemManager>());
         if (!_game.Tree.Shows("handIndicator") || !Array.Exists(Lessons, _player.Click))
             _battles += Array.Find(Presses, _player.Click) == Result ? 1 : 0;
-        // By then everything that the hour shows has been seen once.
+        // By then, everything in that hour has been seen once.
         if (_early is null && Session.Current.World.RealTime > Hour / 2)
             _early = Look();
         if (Session.Current.World.RealTime < Hour)
@@ -87,7 +87,7 @@ internal sealed class HourOfPlay
         _game.Tree.Device!.Quit();
     }
 
-    /// <summary>What the last minutes were like.</summary>
+    /// <summary>The figures since the last look.</summary>
     private Figure Look()
     {
         _steps.Sort();
@@ -100,7 +100,7 @@ internal sealed class HourOfPlay
     {
         var early = _early!.Value;
         Figures.Print("hour.battles", _battles, "battles");
-        // Fewer battles may only be longer ones; this tells whether something held the time.
+        // Fewer battles may just be longer ones; this shows whether something stopped time.
         Figures.Print("hour.time_running", _timeRunning, "%");
         Figures.Print("hour.errors", _errors.Count, "lines");
         Figures.Print("hour.live_objects_growth_mb", _late.Live - early.Live, "MB");

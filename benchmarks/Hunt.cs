@@ -3,7 +3,7 @@ using System.Diagnostics;
 
 namespace Quorvane.Bench;
 
-/// <summary>Lets monkeys press and accounts live, one after the other, and tells what broke a rule: each thing once, with the way that led there.</summary>
+/// <summary>Runs monkeys and whole accounts in turn, and reports each broken rule once, with the steps that led there.</summary>
 internal static class Hunt
 {
     private const int Players = 3;
@@ -20,10 +20,10 @@ internal static class Hunt
             while (watch.Elapsed.TotalMinutes < minutes)
             {
                 var turn = Interlocked.Increment(ref next);
-                foreach (var (finding, way) in Play(turn % (Places.Length + 1), seed + turn))
+                foreach (var (finding, steps) in Play(turn % (Places.Length + 1), seed + turn))
                 {
-                    if (told.TryAdd(finding, way))
-                        Console.WriteLine($"{finding}\n    after {way}\n");
+                    if (told.TryAdd(finding, steps))
+                        Console.WriteLine($"{finding}\n    after {steps}\n");
                 }
             }
         })).ToList();
@@ -38,7 +38,7 @@ internal static class Hunt
             return Season.Play(seed, Days);
         using var monkey = new Monkey(Places[kind], seed, isBackendSlow: seed % 2 == 0) { WantsAnswers = true };
         monkey.Play(SecondsPerPlace);
-        // What a game says while it is closed is no finding.
+        // Copied, as errors on closing don't count.
         return new(monkey.Findings);
     }
 }

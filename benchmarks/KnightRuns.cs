@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Bench;
 
-/// <summary>Lets some players go all the way, and keeps with what they have won each chapter. The knights show it to the player.</summary>
+/// <summary>Plays some accounts to the end, and saves the builds that won each chapter. The knights show them to the player.</summary>
 internal static class KnightRuns
 {
     private const int Players = 3;
@@ -20,7 +20,7 @@ internal static class KnightRuns
         var runs = new List<KnightRun>();
         var living = new DailyPlayer(game) { Won = () => Keep(runs, Describe(game, player)) };
         for (var day = 0; day < MaxDays && runs.Count < game.Stages.Definitions.MainStageData.Count; day++)
-            living.Live(day);
+            living.PlayDay(day);
         Console.WriteLine($"player {player} won {runs.Count} chapters");
         return runs;
     }

@@ -1,19 +1,19 @@
 namespace Quorvane.Bench;
 
-/// <summary>How far somebody comes in weeks of play, and what piles up on the way.</summary>
+/// <summary>How far a player gets in weeks of play, and what piles up on the way.</summary>
 internal static class LongGame
 {
-    /// <param name="way">In which he picks cards; see <see cref="Picker"/>.</param>
+    /// <param name="way">How he picks cards; see <see cref="Picker"/>.</param>
     public static void Play(int days, int seed, string way)
     {
         using var game = new HeadlessGame(seed);
         var player = new DailyPlayer(game, way);
         for (var day = 0; day < days; day++)
         {
-            player.Live(day);
+            player.PlayDay(day);
             var stages = game.Stages;
             Console.WriteLine($"day {day + 1,3}  stage {stages.GetHighestStageString(true),6}  won {player.Battles.Won,2}/{player.Battles.Fought,2}  power {StatCalculator.BattlePower.Value.GetUnitString(0),8}"
-                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  mine {Level(BattleContents.Mine)}  left {Left(game.Items)}");
+                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  mine {Level(BattleContents.Mine)}  unspent {Unspent(game.Items)}");
             if (day % 5 == 4)
                 Console.WriteLine("  " + Growth(game));
 
@@ -21,7 +21,7 @@ internal static class LongGame
         }
     }
 
-    /// <summary>How far each way of growing has come.</summary>
+    /// <summary>The progress in everything that makes the hero stronger.</summary>
     private static string Growth(HeadlessGame game) =>
         $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>().Select(static piece => $"{piece.Tier}+{piece.Grade}/{piece.Level}"))}"
         + $", mastery {Get<MasteryManager>().Trees.Sum(static tree => tree.Nodes.Sum(static node => node.GetLevel()))}, statues {Get<StatueManager>().GetTotalLevel()}"
@@ -31,7 +31,7 @@ internal static class LongGame
 
     private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
-    private static string Left(ItemManager items) => string.Join(' ', Enum.GetValues<CurrencyType>().Distinct()
+    private static string Unspent(ItemManager items) => string.Join(' ', Enum.GetValues<CurrencyType>().Distinct()
         .Where(currency => currency is not (CurrencyType.None or CurrencyType.Energy) && items.Get(currency) > 0)
         .Select(currency => $"{currency}:{items.Get(currency).GetUnitString()}"));
 }

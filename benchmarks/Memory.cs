@@ -10,7 +10,7 @@ internal static class Memory
     private const int Minutes = 10;
     private const int FramesPerMinute = 60 * 60;
 
-    /// <summary>What the program holds at most while a full battle goes on; only one frame a second is drawn, to be done sooner.</summary>
+    /// <summary>The program's peak memory during a full battle; only one frame a second is drawn, to finish sooner.</summary>
     public static void Measure()
     {
         MemoryCare.BeginStartup();

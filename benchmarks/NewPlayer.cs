@@ -6,13 +6,13 @@ namespace Quorvane.Bench;
 /// </summary>
 internal static class NewPlayer
 {
-    /// <param name="players">How many accounts; more show how much chance decides.</param>
+    /// <param name="players">How many accounts; with more, chance matters less.</param>
     /// <param name="battles">How many battles each of them fights.</param>
-    /// <param name="way">In which they pick cards; see <see cref="Picker"/>.</param>
-    /// <param name="gait">"still" for never moving, "pauses" for walking off and standing by turns; without one they keep away from harm.</param>
+    /// <param name="way">How they pick cards; see <see cref="Picker"/>.</param>
+    /// <param name="gait">"still" to never move, "pauses" to walk and stand in turns; without one, they keep away from harm.</param>
     public static void Play(int players, int battles, string way, string? gait)
     {
-        Console.WriteLine("player battle chapter result  wave  level  minutes  damage/s  attack  hp  gold  least health  lost to boss  longest wait");
+        Console.WriteLine("player battle chapter result    wave  level  minutes  damage/s  attack  hp  gold  lowest health  lost to bosses  longest time without a hit");
         for (var seed = 1; seed <= players; seed++)
         {
             using var game = new HeadlessGame(seed) { Dodges = false };
@@ -21,7 +21,7 @@ internal static class NewPlayer
                 null => new Footwork(game).KeepAway,
                 "pauses" => new Footwork(game).Pause,
                 "still" => null,
-                _ => throw new ArgumentException($"Nobody walks like '{gait}', only still or with pauses."),
+                _ => throw new ArgumentException($"Unknown way to move: '{gait}'. Use 'still' or 'pauses', or leave it out."),
             };
             using var picker = new Picker(way) { FightsOn = true };
             for (var battle = 1; battle <= battles; battle++)
@@ -46,13 +46,13 @@ internal static class NewPlayer
         savings.ClaimChapterRewards();
         var gold = game.Items.Get(CurrencyType.Gold);
         savings.Grow();
-        return $"{chapter + 1,7} {(result?.IsClear == true ? "won " : game.Hero.IsDead ? "fell" : "late")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
+        return $"{chapter + 1,7} {(result?.IsClear == true ? "won    " : game.Hero.IsDead ? "died   " : "timeout")}  {battle.BattleWaveLevel,5}  {game.Hero.PlayerState.Level + 1,5}  {minutes,7:F1}"
             + $"  {damage.GetUnitString(0),8}  {Stat(StatType.Attack)}  {Stat(StatType.Hp)}  {gold}  {hardships.MinHealth:P0}  {hardships.LostToBosses:P0}  {hardships.MaxWait:F0} s";
 
         static string Stat(StatType stat) => StatCalculator.GetStat(stat).GetUnitString(0);
     }
 
-    /// <summary>Time has passed since the last battle.</summary>
+    /// <summary>Refills energy as time would.</summary>
     internal static void Refill(ItemManager items)
     {
         if (EnergyManager.MaxEnergy - items.Get(CurrencyType.Energy) is var missing && missing > 0)

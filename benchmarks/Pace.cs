@@ -1,6 +1,6 @@
 namespace Quorvane.Bench;
 
-/// <summary>What the real program asks of a machine while it runs at life's pace, drawn by the processor alone.</summary>
+/// <summary>What the real program demands of a machine at normal speed, drawn by the CPU alone.</summary>
 internal static class Pace
 {
     private const int FramesPerSecond = 60;
@@ -24,10 +24,10 @@ internal static class Pace
         }
     }
 
-    /// <summary>The share of one core at full pace, however many frames a busy machine gets done.</summary>
+    /// <summary>The share of one core at the full frame rate, even if a busy machine draws fewer.</summary>
     private static void Print(string place, RunningGame game)
     {
-        // Until then the code is still being compiled for speed.
+        // Until then, the JIT is still optimising.
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
         var (worked, frames) = (game.CpuTime, game.Frames);
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));

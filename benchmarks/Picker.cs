@@ -1,12 +1,12 @@
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Plays in every battle of the game that runs. He takes all cards where he can, as players do, else picks by one simple rule;
-/// all else is left to chance.
+/// Makes the choices in the running game's battles. He takes all cards if he can, as players do, else picks by one simple rule;
+/// the rest is chance.
 /// </summary>
 internal sealed class Picker : PanelStub
 {
-    /// <summary>What a card is worth by each rule; among equals chance decides.</summary>
+    /// <summary>What a card is worth by each rule; ties are broken at random.</summary>
     private static readonly Dictionary<string, Func<Player, SkillData, float>> Rules = new()
     {
         ["chance"] = static (_, _) => 0,
@@ -18,18 +18,18 @@ internal sealed class Picker : PanelStub
 
     private readonly Func<Player, SkillData, float>? _worth;
 
-    /// <param name="way">Without one he picks as the game's automatic player does.</param>
+    /// <param name="way">Without one, he picks as the game's "Auto" does.</param>
     public Picker(string? way = null)
     {
         if (way is not null)
-            _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"There is no way '{way}' to pick, only {string.Join(", ", Rules.Keys)}.");
-        // Its lesson would wait for a press.
+            _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"Unknown way to pick cards: '{way}'. Use {string.Join(", ", Rules.Keys)}.");
+        // The lesson about game speed would wait for a press.
         Main.Instance.Get<StageManager>().Teach("GameSpeed");
     }
 
     public static IEnumerable<string> Ways => Rules.Keys;
 
-    /// <summary>Whether he lets the hero rise again, which is free once in a battle.</summary>
+    /// <summary>Whether he revives the hero, which is free once per battle.</summary>
     public bool FightsOn { get; init; }
 
     /// <summary>Sees every choice before it is made.</summary>
@@ -53,7 +53,7 @@ internal sealed class Picker : PanelStub
             BattleManager.Instance!.DeclineRevive();
     }
 
-    /// <summary>Its lesson holds the time until it is used.</summary>
+    /// <summary>The ultimate skill's lesson stops time until the skill is used.</summary>
     public override void PointAt(string? control)
     {
         if (control == "btnUltimate")

@@ -23,7 +23,7 @@ switch (args)
     case ["pace"]:
         Pace.Measure();
         return;
-    // With a file name it also leaves a picture of the fight there.
+    // With a file name, also saves a picture of the fight there.
     case ["frames", .. var picture]:
         Frames.Measure(picture.FirstOrDefault());
         return;
@@ -70,6 +70,6 @@ switch (args)
         KnightRuns.Write(file);
         return;
     default:
-        Console.Error.WriteLine("There is no such bench, or it wants other words; see benchmarks/README.md.");
+        Console.Error.WriteLine("Unknown benchmark or wrong arguments. For a list, see benchmarks/README.md.");
         return;
 }

@@ -3,7 +3,7 @@ using Quorvane.Desktop;
 
 namespace Quorvane.Bench;
 
-/// <summary>A running program and somebody who plays it.</summary>
+/// <summary>The running program, under remote control.</summary>
 internal sealed class RunningGame : IDisposable
 {
     private readonly Stopwatch _watch = Stopwatch.StartNew();
@@ -18,7 +18,7 @@ internal sealed class RunningGame : IDisposable
 
     public TimeSpan Elapsed => _watch.Elapsed;
 
-    /// <summary>What all its threads have used of the processors.</summary>
+    /// <summary>The CPU time that all its threads have used.</summary>
     public TimeSpan CpuTime
     {
         get

@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Quorvane.Bench;
 
-/// <summary>What a save of a full account costs the loop's thread; the limit is 8 ms.</summary>
+/// <summary>How long saving a full account blocks the main thread; the limit is 8 ms.</summary>
 internal static class SaveBenchmark
 {
     private const int Rounds = 50;
 
-    /// <summary>By then the code has been compiled for speed, as after some minutes of play.</summary>
+    /// <summary>Enough for the JIT to optimise the code, as after some minutes of play.</summary>
     private const int WarmUp = 500;
 
     public static void Run()

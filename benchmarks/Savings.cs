@@ -48,7 +48,7 @@ internal sealed class Savings(HeadlessGame game)
         }
     }
 
-    /// <summary>One level after the other, of the first stat that can still rise: there the hand leads newcomers.</summary>
+    /// <summary>Keeps raising the first stat that can still rise, which is where the hand leads newcomers.</summary>
     private void Upgrade()
     {
         while (UpgradeManager.UpgradeStatTypes.Any(CanRaise))
@@ -102,7 +102,7 @@ internal sealed class Savings(HeadlessGame game)
             }
     }
 
-    /// <summary>Wears the best there is, and raises the lowest piece as long as that can be paid.</summary>
+    /// <summary>Equips the best pieces, and upgrades the lowest one for as long as he can pay.</summary>
     private void Equip()
     {
         game.Equipment.MergeAll();
@@ -116,7 +116,7 @@ internal sealed class Savings(HeadlessGame game)
         }
     }
 
-    /// <summary>Puts whatever fits into a worn piece.</summary>
+    /// <summary>Merges what fits into a worn piece.</summary>
     private void Merge(EquipmentItem worn)
     {
         for (var target = worn; game.Equipment.CanMerge(target);)

@@ -12,8 +12,8 @@ internal static class Season
         var (player, fighter) = (new DailyPlayer(game, "chance"), new ArenaPlayer(game));
         for (; today < days; today++)
         {
-            player.Live(today);
-            fighter.Live(bought: 3);
+            player.PlayDay(today);
+            fighter.PlayDay(bought: 3);
         }
         return referee.Findings;
     }

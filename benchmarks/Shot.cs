@@ -2,8 +2,8 @@ using Engine.Physics;
 
 namespace Quorvane.Bench;
 
-/// <summary>Flies out from the hero through everything, and hurts the first enemy that it meets.</summary>
-internal sealed class Shot(Player hero, Vector3 way, float flown) : Component
+/// <summary>Flies out from the hero through everything, but only hurts the first enemy it meets.</summary>
+internal sealed class Shot(Player hero, Vector3 direction, float flown) : Component
 {
     private const float Speed = 10;
     private const float Range = 60;
@@ -16,7 +16,7 @@ internal sealed class Shot(Player hero, Vector3 way, float flown) : Component
         flown += Speed * World.DeltaTime;
         if (flown > Range)
             (flown, _isSpent) = (0, false);
-        Object.Position = way * flown;
+        Object.Position = direction * flown;
     }
 
     protected override void ContactEnter(Collider other)

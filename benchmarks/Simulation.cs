@@ -7,7 +7,7 @@ internal static class Simulation
     /// <summary>How many seconds of play one core gets through in a second, however busy the machine is.</summary>
     public static double RealtimeFactor(World world)
     {
-        // Long enough for the runtime to have optimised what runs often; its work would count.
+        // Long enough for the JIT to optimise the hot code; its own work would count.
         Play(world, 240);
         var before = Environment.CpuUsage.TotalTime;
         const int seconds = 60;

@@ -23,7 +23,7 @@ internal sealed class SkillWindow : IApplication
             else if (SkillNameCache.Find(name) is var skill and not SkillName.None)
                 _fight.LearnWithParents(skill);
             else
-                throw new ArgumentException($"There is no skill and no monster {name}.");
+                throw new ArgumentException($"'{name}' is neither a skill nor a monster.");
         }
         _monsters = monsters.Count > 0 ? [.. monsters] : [MonsterKey.Monster_Footman];
         _camera = _fight.Show();

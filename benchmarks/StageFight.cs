@@ -6,12 +6,12 @@ namespace Quorvane.Bench;
 /// <summary>A battle of the main stage as a player sees it at its fullest: 300 monsters, 2,000 projectiles, all skills of one run, and the panel.</summary>
 internal sealed class StageFight : IDisposable
 {
-    /// <summary>So late that nobody falls: a choice of cards would lie over the fight.</summary>
+    /// <summary>So late that nobody dies: a choice of cards would cover the fight.</summary>
     private const int Chapter = 140;
     private const int Monsters = 300;
     private const int Projectiles = 2000;
 
-    /// <summary>What the longest run brings.</summary>
+    /// <summary>As many as a run can have.</summary>
     private const int Cards = 30;
 
     private readonly Session _session = new(new World(1));
@@ -51,13 +51,13 @@ internal sealed class StageFight : IDisposable
         _session.Dispose();
     }
 
-    private void AddShot(Player hero, Vector3 way, float flown)
+    private void AddShot(Player hero, Vector3 direction, float flown)
     {
         var made = _session.World.Create("Shot");
         made.Layer = BattleLayers.Skill;
         made.Add<CircleCollider>().Radius = 0.2f;
-        made.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Turn = Flat.YawOf(way) });
-        made.Add(new Shot(hero, way, flown));
+        made.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Turn = Flat.YawOf(direction) });
+        made.Add(new Shot(hero, direction, flown));
         made.IsActive = true;
     }
 }

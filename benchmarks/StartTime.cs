@@ -6,8 +6,8 @@ internal static class StartTime
     public const string StartButton = "btnGameStart";
     private static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(2);
 
-    /// <summary>What a new player presses on his way into the first battle, the last one being its first great choice.</summary>
-    private static readonly string[] Way = ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
+    /// <summary>What a new player presses on his way through the first battle, up to its first choice of augments.</summary>
+    private static readonly string[] Presses = ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
 
     public static void Measure()
     {
@@ -31,18 +31,18 @@ internal static class StartTime
         return game.Elapsed.TotalSeconds;
     }
 
-    /// <summary>Whoever leaves in the middle of his first battle finds himself in the lobby the next time.</summary>
+    /// <summary>Quits in the middle of the first battle, so that the next start leads to the lobby.</summary>
     public static void PlayFirstBattle(string data)
     {
         using var game = new RunningGame(data);
         game.Order("hurry 30");
         var toggled = new HashSet<string>();
-        for (var pressed = ""; pressed != Way[^1]; Thread.Sleep(100))
+        for (var pressed = ""; pressed != Presses[^1]; Thread.Sleep(100))
         {
             if (game.Elapsed > TimeLimit)
-                throw new TimeoutException("A new player doesn't get through his first battle; he sees " + game.Order("controls"));
+                throw new TimeoutException($"The first battle isn't over after {TimeLimit.TotalMinutes} minutes. Shown: " + game.Order("controls"));
             // A toggle pressed twice is off again.
-            pressed = Array.Find(Way, name => !toggled.Contains(name) && game.Order("click " + name) == bool.TrueString);
+            pressed = Array.Find(Presses, name => !toggled.Contains(name) && game.Order("click " + name) == bool.TrueString);
             if (pressed?.StartsWith("toggle", StringComparison.Ordinal) == true)
                 toggled.Add(pressed);
         }

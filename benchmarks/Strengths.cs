@@ -1,8 +1,9 @@
 namespace Quorvane.Bench;
 
 /// <summary>
-/// Finds how strong the monsters of chapters may be. Whoever comes to one for the first time fights there again and again, from
-/// the same save, while its strength settles where half of the battles are won. Chapters that ask for less than the table gives stand like walls.
+/// Finds how strong the monsters of each chapter may be. An account that has just reached a chapter fights there again and
+/// again, from the same save, until the strength settles where half of the battles are won. If that is less than in the table,
+/// the chapter is a wall.
 /// </summary>
 internal static class Strengths
 {
@@ -11,24 +12,24 @@ internal static class Strengths
     private const float FirstStep = 0.25f;
     private const float LastStep = 0.06f;
 
-    /// <param name="first">As the player counts them, as well as the last one.</param>
+    /// <param name="first">Counted from 1, as is the last one.</param>
     /// <param name="accounts">More even out luck.</param>
     public static void Find(int first, int last, int accounts)
     {
-        var found = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Live(seed, first, last)).ToLookup(static row => row.Chapter, static row => row.Strength);
+        var found = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Play(seed, first, last)).ToLookup(static row => row.Chapter, static row => row.Strength);
         using var game = new HeadlessGame(1);
         Console.WriteLine("chapter  in the table  found");
         foreach (var chapter in found.OrderBy(static chapter => chapter.Key))
             Console.WriteLine($"{chapter.Key,7}  {game.Stages.Definitions.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
     }
 
-    private static List<(int Chapter, float Strength)> Live(int seed, int first, int last)
+    private static List<(int Chapter, float Strength)> Play(int seed, int first, int last)
     {
         using var game = new HeadlessGame(seed);
         List<(int Chapter, float Strength)> found = [];
         var player = new DailyPlayer(game) { Won = Measure };
         for (var day = 0; day < MaxDays && game.Stages.GetChaptersWon() < last; day++)
-            player.Live(day);
+            player.PlayDay(day);
         return found;
 
         void Measure()

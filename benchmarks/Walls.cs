@@ -1,12 +1,12 @@
 namespace Quorvane.Bench;
 
-/// <summary>Lets several accounts live for some weeks, and tells at which chapters they had to wait. Nobody should stand before one for more than four days.</summary>
+/// <summary>Plays several accounts for some weeks, and reports at which chapters they got stuck. Nobody should be stuck for more than four days.</summary>
 internal static class Walls
 {
     /// <param name="accounts">Each has a fixed seed.</param>
     public static void Find(int days, int accounts)
     {
-        var steps = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Live(seed, days)).ToList();
+        var steps = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Play(seed, days)).ToList();
         Console.WriteLine("chapter  won by  battles  longest wait  power  lost in waves");
         foreach (var chapter in steps.GroupBy(static step => step.Chapter).OrderBy(static chapter => chapter.Key))
         {
@@ -17,7 +17,7 @@ internal static class Walls
         Figures.Print("walls.longest_wait", steps.Max(static step => step.Days), "days");
     }
 
-    private static List<Step> Live(int seed, int days)
+    private static List<Step> Play(int seed, int days)
     {
         using var game = new HeadlessGame(seed);
         List<Step> steps = [];
@@ -31,7 +31,7 @@ internal static class Walls
         };
         for (; today < days; today++)
         {
-            player.Live(today);
+            player.PlayDay(today);
             before += player.Battles.Fought;
         }
         Note(game.Stages.GetHighestStageChapter(), false, before);
@@ -48,6 +48,6 @@ internal static class Walls
         }
     }
 
-    /// <summary>The way past one chapter; at last, how long the account has stood before the next.</summary>
+    /// <summary>How one chapter was passed; the last entry is the one still in the way.</summary>
     private sealed record Step(int Chapter, bool HasWon, int Battles, int Days, long Power, string[] Defeats);
 }

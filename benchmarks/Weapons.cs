@@ -2,14 +2,14 @@ using System.Collections.Concurrent;
 
 namespace Quorvane.Bench;
 
-/// <summary>Lets heroes fight knights of the same power in the arena, each weapon against each other one. None should be far ahead.</summary>
+/// <summary>Has heroes fight knights of equal power in the arena, each weapon against every other. None should be far ahead.</summary>
 internal static class Weapons
 {
     private static readonly EquipmentType[] Kinds = [EquipmentType.Sword, EquipmentType.Bow, EquipmentType.Shield, EquipmentType.Dagger];
 
-    /// <param name="days">How long they have lived before.</param>
+    /// <param name="days">How old the accounts are.</param>
     /// <param name="accounts">Each has a fixed seed.</param>
-    /// <param name="matches">Of each account in each pair of weapons.</param>
+    /// <param name="matches">Per account and pair of weapons.</param>
     public static void Compare(int days, int accounts, int matches)
     {
         var saves = Enumerable.Range(1, accounts).AsParallel().AsOrdered().Select(seed => DailyPlayer.SaveAfter(seed, days)).ToArray();
@@ -18,9 +18,9 @@ internal static class Weapons
         Parallel.ForEach(pairs, pair => results.Add((pair.own, pair.other, Fight(saves[pair.match % accounts], pair.match + 1, pair.own, pair.other))));
         foreach (var own in Kinds)
         {
-            Console.WriteLine($"  {own,-7} {string.Join("  ", Kinds.Select(other => $"{other} {Share(results.Where(result => result.Own == own && result.Other == other), static result => result.HasWon),4:P0}"))}");
+            Console.WriteLine($"  {own,-7} wins against {string.Join("  ", Kinds.Select(other => $"{other} {Share(results.Where(result => result.Own == own && result.Other == other), static result => result.HasWon),4:P0}"))}");
         }
-        // Each weapon on both sides, so that it doesn't matter who is the hero.
+        // Counts both sides, so that it doesn't matter who is the hero.
         foreach (var kind in Kinds)
         {
             Figures.Print($"weapons.{kind}".ToLowerInvariant(), 100 * Share(results.Where(result => result.Own != result.Other && (result.Own == kind || result.Other == kind)),
