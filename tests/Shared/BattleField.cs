@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Tests;
 
-/// <summary>A battle of its own, with a world in which heroes and enemies can be put.</summary>
+/// <summary>A battle in its own world, where tests place heroes and enemies.</summary>
 public sealed class BattleField : TestBattle, IDisposable
 {
     private readonly Session _session;

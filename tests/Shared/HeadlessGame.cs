@@ -5,7 +5,7 @@ public sealed class HeadlessGame : IDisposable
 {
     public const int FramesPerSecond = 50;
 
-    /// <summary>From which the hero fights a boss that he runs around.</summary>
+    /// <summary>The distance at which the hero circles a boss.</summary>
     private const float Distance = 5;
 
     private const float Frame = 1f / FramesPerSecond;
@@ -22,7 +22,7 @@ public sealed class HeadlessGame : IDisposable
     public HeadlessGame(Session session, SaveData? save = null)
     {
         _session = session;
-        // Nothing is sent anywhere.
+        // A temporary save is never stored.
         save ??= new SaveData();
         save.IsTemp = true;
         Lang.Init();
@@ -45,7 +45,7 @@ public sealed class HeadlessGame : IDisposable
     /// <summary>Called after each frame of every battle.</summary>
     public Action? Watched { get; set; }
 
-    /// <summary>Whether he runs around bosses, as everybody learns to.</summary>
+    /// <summary>Whether he circles bosses, as every player learns to.</summary>
     public bool Dodges { get; set; } = true;
 
     public ItemManager Items => Main.Instance.Get<ItemManager>();
@@ -54,8 +54,9 @@ public sealed class HeadlessGame : IDisposable
     public T Start<T>(BattleContents contents, int level) where T : BattleManager =>
         (T)BattleContentsManager.StartBattle(Hero, contents, level)!;
 
-    /// <summary>Plays a battle to its result, at most that many real seconds.</summary>
-    /// <param name="watch">Sees each frame.</param>
+    /// <summary>Plays a battle to its result, or until the time is up.</summary>
+    /// <param name="longest">In seconds of <see cref="World.RealTime"/>.</param>
+    /// <param name="watch">Called each frame.</param>
     public BattleResult? Play(BattleContents contents, int level, float longest = 3000, Action? watch = null)
     {
         var battle = Start<BattleManager>(contents, level);

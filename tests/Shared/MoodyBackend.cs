@@ -1,21 +1,21 @@
 namespace Quorvane.Tests;
 
 /// <summary>
-/// Stands before a backend and lets a test choose which answers come, and when. What a call does is done at once; only its
-/// answer waits. Calls are known by a text such as "Call live_user-set" or "Get Users/…".
+/// Wraps a backend and lets a test choose which answers come, and when. Calls take effect at once; only their answers
+/// wait. Calls are identified by a text such as "Call live_user-set" or "Get Users/…".
 /// </summary>
 internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAuthentication, IFunctions, IStorage
 {
     private readonly List<(string Call, TaskCompletionSource Gate)> _waiting = [];
     private int _working;
 
-    /// <summary>Whose answers wait; asked again at each step of the game.</summary>
+    /// <summary>Calls whose answers wait; checked again at each step.</summary>
     public Func<string, bool> Holds { get; set; } = static _ => false;
 
-    /// <summary>Which calls can't be carried out.</summary>
+    /// <summary>Calls that fail.</summary>
     public Func<string, bool> Refuses { get; set; } = static _ => false;
 
-    /// <summary>Whether an answer is on its way that isn't held.</summary>
+    /// <summary>Whether a call is still being processed.</summary>
     public bool IsBusy => _working > 0;
 
     public IAuthentication Authentication => this;
@@ -30,7 +30,7 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     private IRecovery Recovery => (IRecovery)backend;
 
-    /// <summary>A step of the game has passed.</summary>
+    /// <summary>Sends answers no longer held.</summary>
     public void Step()
     {
         foreach (var answer in _waiting.FindAll(answer => !Holds(answer.Call)))
@@ -94,7 +94,7 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
         }
     }
 
-    /// <summary>Passes on what a listener hears, late but in its order, as long as he listens.</summary>
+    /// <summary>Forwards updates to a listener late but in order, until it unsubscribes.</summary>
     internal IDisposable Listen<T>(DataPath place, Action<T> changed, Func<Action<T>, IDisposable> listen)
     {
         var (heard, isOver) = (Task.CompletedTask, false);

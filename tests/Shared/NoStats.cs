@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>Stands for a hero of whom others see nothing.</summary>
+/// <summary>A hero whose stats others can't see.</summary>
 internal sealed class NoStats : IStatData
 {
     public UserSimpleStatData GetUserSimpleStatData() => new();

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Quorvane.Tests;
 
-/// <summary>A panel and its scene that note what they are asked for and leave the answers to the test.</summary>
+/// <summary>A panel and its scene that record requests and leave the answers to the test.</summary>
 internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
 {
     public PanelStub() => BattleScene.Current = this;
 
     public List<string> Shown { get; } = [];
 
-    /// <summary>What stood in speech bubbles.</summary>
+    /// <summary>Texts of speech bubbles.</summary>
     public List<string> Said { get; } = [];
 
     public List<BattleMusic> Music { get; } = [];

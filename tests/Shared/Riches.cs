@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>Plenty of everything, but no more than months of play bring: numbers that nobody reaches need no room on a screen.</summary>
+/// <summary>Plenty of everything, but no more than months of play bring: screens needn't fit numbers nobody reaches.</summary>
 internal static class Riches
 {
     public static void Give()

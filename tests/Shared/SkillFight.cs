@@ -5,7 +5,6 @@ public sealed class SkillFight : IDisposable
 {
     private readonly Session _session;
 
-    /// <summary>What went wrong so far.</summary>
     public List<string> Errors { get; } = [];
 
     public SkillFight(SkillName weapon = SkillName.None)
@@ -19,7 +18,7 @@ public sealed class SkillFight : IDisposable
         Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
         Main.Instance.Register(new MonsterManager());
         Hero = Battle.AddHero(World, weapon);
-        // Only the fight counts: there is no account behind it, and its set-up says so.
+        // Ignores errors of the setup, which lacks an account.
         Errors.Clear();
     }
 
@@ -35,7 +34,7 @@ public sealed class SkillFight : IDisposable
 
     public SkillData RowOf(SkillName skill) => Battle.SkillManager.GetSkillRef(skill)!;
 
-    /// <summary>With all that the skill hangs below.</summary>
+    /// <summary>Learns its parent skills first.</summary>
     public void LearnWithParents(SkillName skill)
     {
         if (Battle.SkillManager.GetSkillRef(skill)?.ParentSkill is { } parent and not SkillName.None)
@@ -44,7 +43,7 @@ public sealed class SkillFight : IDisposable
             Learn(skill);
     }
 
-    /// <summary>Lays out the ground, and puts up a camera from which the battle is seen.</summary>
+    /// <summary>Adds the ground and a camera that shows the battle.</summary>
     public Camera Show()
     {
         World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;

@@ -42,7 +42,6 @@ public class Stage : IDisposable
         }
     }
 
-    /// <summary>Closes the popup that lies on top.</summary>
     public void ClosePopup() => Screens.ClosePopup(Screens.GetTopPopup()!);
 
     /// <summary>Writes the canvas to artifacts/gallery.</summary>

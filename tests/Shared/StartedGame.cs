@@ -11,7 +11,7 @@ internal sealed class StartedGame : IDisposable
     private readonly Session _session;
     private string? _ownFolder;
 
-    /// <param name="folder">Goes on with what an earlier game has left there.</param>
+    /// <param name="folder">Continues from what an earlier game left there.</param>
     public StartedGame(string folder, int seed = 1, DateTimeOffset? now = null)
     {
         _world = new World(seed, now);
@@ -29,7 +29,7 @@ internal sealed class StartedGame : IDisposable
         GameSceneConfig.Instance.Start();
     }
 
-    /// <summary>That of a new player, who has agreed to the terms and plays. Without a folder it has one of its own, which goes with it.</summary>
+    /// <summary>Starts as a new player who has agreed to the terms. Without a folder, it uses a temporary one.</summary>
     public static StartedGame Begin(string? folder = null, DateTimeOffset? now = null)
     {
         var ownFolder = folder is null ? Directory.CreateTempSubdirectory("game").FullName : null;
@@ -42,12 +42,12 @@ internal sealed class StartedGame : IDisposable
 
     public EmbeddedBackend Backend { get; }
 
-    /// <summary>When the game hears of the backend's answers.</summary>
+    /// <summary>Decides when the backend's answers arrive.</summary>
     public MoodyBackend Mood { get; }
 
     public ViewTree Tree { get; }
 
-    /// <summary>As when the power fails.</summary>
+    /// <summary>Like a power failure.</summary>
     public bool EndsUnsaved { get; set; }
 
     public void AgreeToTerms()
@@ -58,14 +58,14 @@ internal sealed class StartedGame : IDisposable
         Click("btnConfirm");
     }
 
-    /// <summary>Lets a new player's account come before his battle, as it does on most machines. In a test it may come later.</summary>
+    /// <summary>Waits for a new player's account. On most machines it arrives before his battle, in a test maybe later.</summary>
     public void AwaitAccount()
     {
         Until(static () => GameSceneConfig.Instance.Destination == SceneType.GameScene);
         Wait(ServerConnectAsyncManager.Working);
     }
 
-    /// <summary>From the terms on until the first result is shown. The account mostly comes before the battle, on a slow machine during it, and at worst only after it.</summary>
+    /// <summary>Plays from the terms to the first result. The account usually comes before the battle, on a slow machine during or after it.</summary>
     public void WinFirstBattle(AccountComes account)
     {
         var mood = Mood.Holds;
@@ -90,10 +90,9 @@ internal sealed class StartedGame : IDisposable
 
     public void Click(string button) => Until(() => Tree.Shows(button) && Tree.Press(button));
 
-    /// <summary>Lets the game run until something has happened.</summary>
     public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, Step, Tree.ListButtons);
 
-    /// <summary>Lets the game run until nothing happens any more but what the test holds back.</summary>
+    /// <summary>Runs the game until only the answers held by the test are pending.</summary>
     public void Settle()
     {
         for (var quiet = 0; quiet < 100; quiet++)
@@ -141,7 +140,7 @@ internal sealed class StartedGame : IDisposable
             Directory.Delete(_ownFolder, recursive: true);
     }
 
-    /// <summary>Time stands still meanwhile.</summary>
+    /// <summary>Doesn't advance the game's clock.</summary>
     private void Wait(Func<bool> hasHappened) => Waiting.Until(hasHappened, () =>
     {
         Mood.Step();

@@ -11,7 +11,7 @@ internal sealed class SteeredProgram(Process process)
     public static ProcessStartInfo Command(string program, IEnumerable<string> arguments, string data) =>
         new(program, [.. arguments, "--steered", "--data=" + data]) { RedirectStandardInput = true, RedirectStandardOutput = true };
 
-    /// <summary>What it last said of itself.</summary>
+    /// <summary>Its last log lines.</summary>
     public string LastLines => string.Join('\n', _lastLines);
 
     public string Ask(string order)
@@ -25,6 +25,6 @@ internal sealed class SteeredProgram(Process process)
             if (_lastLines.Count > 12)
                 _lastLines.Dequeue();
         }
-        throw new InvalidOperationException($"The game broke off at \"{order}\". {LastLines}");
+        throw new InvalidOperationException($"The game ended without answering \"{order}\". Last lines:\n{LastLines}");
     }
 }

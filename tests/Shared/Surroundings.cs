@@ -5,13 +5,13 @@ namespace Quorvane.Tests;
 
 internal static class Surroundings
 {
-    /// <summary>How long a test waits for what must happen: long enough for the busiest machine, since only failures take it.</summary>
+    /// <summary>How long a test waits for a condition: enough for the busiest machine, since only failures wait that long.</summary>
     public static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(double.Parse(Environment.GetEnvironmentVariable("PATIENCE") ?? "3"));
 
-    /// <summary>The folder of the sources, in which tests are built and leave their pictures.</summary>
+    /// <summary>The source folder, in which tests are built and leave pictures.</summary>
     public static string Root { get; } = FindRoot();
 
-    /// <summary>Tests read texts and numbers as an English player sees them, whatever this machine speaks.</summary>
+    /// <summary>Tests read texts and numbers as an English player sees them, whatever the machine's locale.</summary>
     [ModuleInitializer]
     internal static void SpeakEnglish()
     {
@@ -23,7 +23,7 @@ internal static class Surroundings
     {
         var root = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(root.FullName, "Quorvane.slnx")))
-            root = root.Parent ?? throw new DirectoryNotFoundException("The tests run outside of the sources.");
+            root = root.Parent ?? throw new DirectoryNotFoundException($"No folder above {AppContext.BaseDirectory} contains Quorvane.slnx.");
         return root.FullName;
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Tests;
 
-/// <summary>A running battle whose circumstances a test sets as it needs them. It records what it is told.</summary>
+/// <summary>A running battle with settings a test can change. It records what it is told.</summary>
 public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
 {
     public BattleContents BattleContents { get; set; } = BattleContents.MainStage;
@@ -50,15 +50,13 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
         [StatType.SkillRange] = 5,
     };
 
-    /// <summary>The same for single kinds of fighters.</summary>
+    /// <summary>Overrides for single kinds of fighters.</summary>
     public Dictionary<CharacterType, Dictionary<StatType, BigNumber>> BaseStats { get; } = [];
 
-    /// <summary>Who was killed, in order.</summary>
     public List<(CharacterType Type, Character? Killer)> Kills { get; } = [];
 
     public bool? WasWon { get; private set; }
 
-    /// <summary>What the battle was told, in order.</summary>
     public List<string> Told { get; } = [];
 
     /// <summary>The player's hero with the weapon, ready to fight.</summary>

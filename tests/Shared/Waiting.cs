@@ -2,16 +2,16 @@ using System.Diagnostics;
 
 namespace Quorvane.Tests;
 
-/// <summary>Waits for what must happen, but not for ever: what never does fails its test by name.</summary>
+/// <summary>Waits for a condition, and fails the test if it never holds.</summary>
 internal static class Waiting
 {
-    /// <param name="scene">What was there instead.</param>
+    /// <param name="scene">Describes what was there instead.</param>
     public static void Until(Func<bool> hasHappened, Action passTime, Func<string>? scene = null)
     {
         for (var waited = Stopwatch.StartNew(); !hasHappened(); passTime())
         {
             if (waited.Elapsed > Surroundings.TimeLimit)
-                throw new TimeoutException("It never happened. " + scene?.Invoke());
+                throw new TimeoutException($"The condition isn't met after {waited.Elapsed.TotalMinutes:0} minutes. {scene?.Invoke()}");
         }
     }
 

@@ -8,7 +8,7 @@ internal sealed class WatchedBattle : IBattleScene
     private const float Health = 2_400_000;
 
     /// <param name="chapter">From 0.</param>
-    /// <param name="attack">Of a hero who doesn't fall.</param>
+    /// <param name="attack">The hero's attack; he has too much health to die.</param>
     /// <param name="skills">What the hero has learnt already.</param>
     public WatchedBattle(int chapter, float attack = 100, params SkillName[] skills) : this(BattleContents.MainStage, chapter, attack, skills) { }
 
@@ -34,21 +34,21 @@ internal sealed class WatchedBattle : IBattleScene
     public IBattleSound Sound { get; } = new Silence();
     public bool IsCovered => IsHeld || UIManager.Instance.IsPanelCovered;
 
-    /// <summary>As if something lay over the battle.</summary>
+    /// <summary>As if a window covered the battle.</summary>
     public bool IsHeld { get; set; }
 
-    /// <summary>Fights on until the battle is as wanted; choices are made by themselves.</summary>
+    /// <summary>Fights until the condition holds; choices are automatic.</summary>
     public void RunUntil(Func<bool> isReached, float longest = 600)
     {
         Show(isReached, longest, decides: true);
         if (!isReached())
-            throw new TimeoutException($"After {longest} s the battle still isn't so.");
+            throw new TimeoutException($"The condition isn't met after {longest} s of battle.");
     }
 
-    /// <summary>Fights on for that long; choices are made by themselves.</summary>
+    /// <summary>Fights for that long; choices are automatic.</summary>
     public void Run(float seconds) => Show(static () => false, seconds, decides: true);
 
-    /// <summary>Lets time pass and leaves what opens to the player.</summary>
+    /// <summary>Lets time pass without making choices.</summary>
     public void Watch(float seconds) => Show(static () => false, seconds, decides: false);
 
     private void Show(Func<bool> isReached, float longest, bool decides)

@@ -14,7 +14,7 @@ public sealed class DrawingTests
     }
 
     [Fact]
-    public void Nothing_that_can_be_held_learnt_or_visited_lacks_its_icon()
+    public void Everything_that_can_be_held_learnt_or_visited_has_an_icon()
     {
         using var session = new Session(new World());
         var sprites = ImageUtil.Sprites = SpriteStore.Load();
@@ -30,7 +30,7 @@ public sealed class DrawingTests
         icons.AddRange(EquipmentKeyHelper.GetAllTypes().Select(key => (key.ToString(), (string?)key.ToString())));
         icons.AddRange(new SkillManager().GetAllSkills().Values.Select(skill => (skill.SkillKey.ToString(), (string?)SkillIcons.NameOf(skill))));
 
-        // A missing icon is shown as that of a statue.
+        // The fallback icon is a statue's.
         Assert.Equal("", string.Join(" ", icons.Where(static row => row.Icon is null).Select(static row => row.Value)));
         Assert.DoesNotContain(icons, row => row.Icon is { } icon && (icon == "Statue_SkillCastSpeedIncrease" || !sprites.Knows(icon)));
 

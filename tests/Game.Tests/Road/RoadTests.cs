@@ -2,17 +2,17 @@ using Quorvane.Tests.Desktop;
 
 namespace Quorvane.Tests.Road;
 
-/// <summary>Plays the real program as somebody who has just got it. Each station leaves a picture in artifacts/road.</summary>
+/// <summary>Plays the real program as a new player. Each station leaves a picture in artifacts/road.</summary>
 public sealed class RoadTests
 {
     private const string Result = "PopupStageResult/btnHome";
 
-    /// <summary>What a player presses who takes whatever is offered.</summary>
+    /// <summary>The buttons of a player who accepts every offer.</summary>
     private static readonly string[] Answers = ["btnRevive", "btnAD", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
 
-    /// <summary>He agrees, wins, buys something and closes the window.</summary>
+    /// <summary>A player agrees, wins, buys something and quits.</summary>
     [Fact]
-    public Task What_a_first_session_has_brought_is_there_the_next_day() => Travel(static (display, folder) =>
+    public Task Progress_of_a_first_session_is_there_the_next_day() => Travel(static (display, folder) =>
     {
         var before = PlayFirstSession(display, folder);
         var after = InLobby(display, folder, static game => game.Keep("09-lobby"));
@@ -21,7 +21,7 @@ public sealed class RoadTests
         Assert.Equal(after with { Energy = 30 }, tomorrow);
     });
 
-    /// <summary>The power is taken away at the worst moments.</summary>
+    /// <summary>The power fails at the worst moments.</summary>
     [Fact]
     public Task A_new_player_whose_power_fails_loses_nothing() => Travel(static (display, folder) =>
     {
@@ -35,7 +35,7 @@ public sealed class RoadTests
 
     private static async Task Travel(Action<VirtualDisplay, string> road)
     {
-        // Other systems have no display that nobody sees.
+        // Other systems have no virtual display.
         if (!OperatingSystem.IsLinux())
             return;
         using var display = await VirtualDisplay.Open(720, 1280);
@@ -50,7 +50,7 @@ public sealed class RoadTests
         }
     }
 
-    /// <summary>What he leaves with.</summary>
+    /// <summary>Returns his purse.</summary>
     private static Purse PlayFirstSession(VirtualDisplay display, string folder)
     {
         using var game = new RunningGame(display, folder);
@@ -70,7 +70,7 @@ public sealed class RoadTests
         game.Keep("08-upgrade");
         game.Click("btnMain");
         game.WaitFor("btnGameStart");
-        game.WaitUntil(() => !game.CloseNews(), "a quiet lobby");
+        game.WaitUntil(() => !game.CloseNews(), "a lobby without announcements");
         var purse = Purse.Of(game);
         Assert.Equal("Chapter 2", purse.Chapter);
         game.Close();
@@ -94,19 +94,19 @@ public sealed class RoadTests
         game.Keep("05-augment");
         game.WaitUntil(() =>
         {
-            // Somebody may have something to say about them first.
+            // A dialogue about them may open first.
             game.TryClick("PopupDialogue/btnClose");
             return game.TryClick("augment0");
         }, "a choice of augments");
         game.WaitUntil(() =>
         {
-            // The next level may have come at once, with its own choice.
+            // The next level-up may bring its own choice at once.
             _ = game.Shows("btnResume") || Answers.Any(game.TryClick) || game.TryClick("btnPause");
             return game.Shows("btnResume");
-        }, "a pause");
+        }, "the battle to pause");
         game.Keep("06-pause");
         game.Click("btnResume");
-        game.WaitUntil(() => !game.Shows("btnResume"), "a battle that goes on");
+        game.WaitUntil(() => !game.Shows("btnResume"), "the battle to go on");
     }
 
     /// <summary>He fights at once, while his account is being made.</summary>
@@ -119,12 +119,12 @@ public sealed class RoadTests
         game.Kill();
     }
 
-    /// <summary>It begins by itself, and nobody asks for the terms again.</summary>
+    /// <summary>The battle begins by itself, and the terms aren't shown again.</summary>
     private static void FailInFirstBattle(VirtualDisplay display, string folder)
     {
         using var game = new RunningGame(display, folder);
         Fight(game, "augment0");
-        // The save knows of a running battle a few seconds after it has begun to count.
+        // The save records a running battle a few seconds after it starts to count.
         Thread.Sleep(4000);
         game.Kill();
     }
@@ -142,7 +142,7 @@ public sealed class RoadTests
         Assert.Equal(paid, InLobby(display, folder));
     }
 
-    /// <summary>The result is kept as soon as it is shown.</summary>
+    /// <summary>The result is saved as soon as it is shown.</summary>
     private static void WinGold(VirtualDisplay display, string folder)
     {
         var before = InLobby(display, folder, static game =>
@@ -153,7 +153,7 @@ public sealed class RoadTests
         });
         var after = InLobby(display, folder, static game => game.Keep("13-lobby"));
         Assert.True(after.Gold > before.Gold);
-        // Some may have come back meanwhile, for a hurried battle takes long on a busy machine.
+        // Some may have regenerated, as a hurried battle takes long on a busy machine.
         Assert.InRange(after.Energy, before.Energy - 5, before.Energy - 1);
     }
 
@@ -189,12 +189,12 @@ public sealed class RoadTests
         game.Keep("15-next-chapter");
     });
 
-    /// <summary>Opens the game, looks at what the player has, and closes it when he is done.</summary>
+    /// <summary>Opens the game, reads what the player owns, acts, and closes it.</summary>
     private static Purse InLobby(VirtualDisplay display, string folder, Action<RunningGame>? act = null, double hoursAhead = 0)
     {
         using var game = new RunningGame(display, folder, hoursAhead);
         game.WaitFor("btnGameStart");
-        game.WaitUntil(() => !game.CloseNews(), "a quiet lobby");
+        game.WaitUntil(() => !game.CloseNews(), "a lobby without announcements");
         var purse = Purse.Of(game);
         act?.Invoke(game);
         if (game.IsRunning)
@@ -206,7 +206,7 @@ public sealed class RoadTests
     {
         game.WaitUntil(() =>
         {
-            // Rewards and hints may lie over the lobby.
+            // Rewards and hints may cover the lobby.
             game.TryClick("btnClose");
             game.TryClick("btnGameStart");
             return game.Shows("btnPause");
@@ -220,8 +220,8 @@ public sealed class RoadTests
         game.Hurry(true);
         for (var end = DateTime.UtcNow + Surroundings.TimeLimit; !game.Shows(goal); Thread.Sleep(30))
         {
-            Assert.True(DateTime.UtcNow < end, $"The battle never came to {goal}, but to {string.Join(' ', game.Controls)}.");
-            // Nothing else answers until what the hand points at is pressed.
+            Assert.True(DateTime.UtcNow < end, $"Timed out waiting for {goal} in battle. Shown: {string.Join(' ', game.Controls)}");
+            // Only what the hand points at can be clicked now.
             if (game.Shows("handIndicator") && (game.TryClick("btnGetAllSkills") || game.TryClick("btnGameSpeed")))
                 continue;
             if (!Answers.Any(answer => answer != goal && game.TryClick(answer)))

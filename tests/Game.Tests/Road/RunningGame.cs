@@ -11,8 +11,8 @@ internal sealed class RunningGame : IDisposable
     private readonly Process _process;
     private readonly SteeredProgram _program;
 
-    /// <param name="hoursAhead">How much later than now it is in the game.</param>
-    /// <param name="program">What is started; without it, what was built with the tests.</param>
+    /// <param name="hoursAhead">How far the game's clock is ahead of now.</param>
+    /// <param name="program">The executable; by default the one built with the tests.</param>
     public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0, string? program = null)
     {
         var ahead = FormattableString.Invariant($"--ahead={hoursAhead}");
@@ -28,7 +28,7 @@ internal sealed class RunningGame : IDisposable
 
     public IReadOnlyList<string> Controls => Ask("controls").Split(' ');
 
-    /// <summary>Where on the display a click gets to the control, as soon as it is there, free, and stands still.</summary>
+    /// <summary>Where a click on the display hits the control, once it is there, free and still.</summary>
     public (string X, string Y) SpotOf(string control)
     {
         var spot = "";
@@ -38,7 +38,7 @@ internal sealed class RunningGame : IDisposable
 
     public bool TryClick(string control) => Ask("click " + control) == bool.TrueString;
 
-    /// <summary>Clicks as soon as the control is there and free. What has opened meanwhile is announced over everything.</summary>
+    /// <summary>Clicks as soon as the control is there and free. Announcements may cover it first.</summary>
     public void Click(string control) => WaitUntil(() => !CloseNews() && TryClick(control), control);
 
     /// <summary>Closes an announcement; false when there is none.</summary>
@@ -55,16 +55,16 @@ internal sealed class RunningGame : IDisposable
     public void WaitUntil(Func<bool> condition, string what)
     {
         for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(100))
-            Assert.True(waited.Elapsed < Surroundings.TimeLimit, $"There was never {what}, but {Ask("controls")}. {_program.LastLines}");
+            Assert.True(waited.Elapsed < Surroundings.TimeLimit, $"Timed out waiting for {what}. Shown: {Ask("controls")}. Last lines:\n{_program.LastLines}");
     }
 
-    /// <summary>Lets the game run as fast as this machine can, or at life's pace again.</summary>
+    /// <summary>Runs the game as fast as this machine can, or in real time again.</summary>
     public void Hurry(bool isOn) => Ask(isOn ? "hurry 100" : "hurry 0");
 
-    /// <summary>Keeps a picture of the window in artifacts/road, once what has just opened stands still.</summary>
+    /// <summary>Saves a picture of the window to artifacts/road once animations end.</summary>
     public void Keep(string station)
     {
-        WaitUntil(() => !Shows("PanelSceneLoad"), "an open view");
+        WaitUntil(() => !Shows("PanelSceneLoad"), "the loading screen to close");
         Thread.Sleep(700);
         Ask("picture " + Path.Combine(Surroundings.Root, "artifacts", "road", station + ".png"));
     }
@@ -79,7 +79,7 @@ internal sealed class RunningGame : IDisposable
         Assert.Equal(0, _process.ExitCode);
     }
 
-    /// <summary>As when the power fails.</summary>
+    /// <summary>Like a power failure.</summary>
     public void Kill()
     {
         _process.Kill();

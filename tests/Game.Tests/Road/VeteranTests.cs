@@ -32,7 +32,7 @@ public sealed class VeteranTests
         }
     }
 
-    /// <summary>Leaves an account behind that has no gold, but has seen nearly everything.</summary>
+    /// <summary>Creates an account without gold that has seen nearly everything.</summary>
     private static void PlayForWeeks(string folder)
     {
         using var game = StartedGame.Begin(folder);
@@ -69,7 +69,7 @@ public sealed class VeteranTests
         }
     }
 
-    /// <summary>For store credit, and takes what it brings.</summary>
+    /// <summary>Buys it with store credit.</summary>
     private static void BuyPass(RunningGame game)
     {
         game.Click("btnMainPopupPass");
@@ -78,7 +78,7 @@ public sealed class VeteranTests
         game.Click("PopupPassBuyInfo/btnBuy");
         game.Keep("24-store-credit");
         game.Click("PopupNotice/btnOk");
-        game.WaitUntil(() => !game.Shows("PopupPass/btnBuy"), "a pass that is bought");
+        game.WaitUntil(() => !game.Shows("PopupPass/btnBuy"), "the pass to be bought");
         game.Keep("25-pass");
         game.Click("PopupPass/btnClose");
         game.Click("btnShop");
@@ -109,30 +109,30 @@ public sealed class VeteranTests
         game.Keep("31-after-match");
     }
 
-    /// <summary>With the mouse and the keyboard, which all other tests go without.</summary>
+    /// <summary>Uses real mouse and keyboard input, unlike all other tests.</summary>
     private static void UseHands(RunningGame game, VirtualDisplay display)
     {
         display.Point(game.SpotOf("btnShop"), "click", "1");
         var box = game.SpotOf("btnHero");
         display.Point(box, "click", "5");
-        game.WaitUntil(() => game.SpotOf("btnHero") != box, "a shop that the wheel moves");
+        game.WaitUntil(() => game.SpotOf("btnHero") != box, "the mouse wheel to scroll the shop");
         game.Click("btnMain");
         game.Click("btnMainPopupFriends");
         game.Click("tabAdd");
         display.Point(game.SpotOf("txtSearchText"), "click", "1");
-        // Letters that come in the same frame as the click are nobody's yet. To ask takes some frames.
+        // Letters typed in the same frame as the click are lost, and asking takes some frames.
         game.SpotOf("txtSearchText");
         display.Run("xdotool", "type", "boar");
-        game.WaitUntil(() => game.Read("txtSearchText") == "boar", "typed letters");
+        game.WaitUntil(() => game.Read("txtSearchText") == "boar", "the typed letters");
         display.Run("xdotool", "key", "Escape");
-        game.WaitUntil(() => !game.Shows("PopupFriends"), "an answer to Escape");
+        game.WaitUntil(() => !game.Shows("PopupFriends"), "Escape to close the window");
     }
 
     private static RunningGame Open(VirtualDisplay display, string folder)
     {
         var game = new RunningGame(display, folder, hoursAhead: 5.2);
         game.WaitFor("btnGameStart");
-        game.WaitUntil(() => !game.Shows("PanelSceneLoad"), "an open view");
+        game.WaitUntil(() => !game.Shows("PanelSceneLoad"), "the loading screen to close");
         return game;
     }
 

@@ -1,16 +1,16 @@
 namespace Quorvane.Tests;
 
 /// <summary>
-/// Lets a game play, and looks at what its files hold if it is killed or the power fails at any moment. Nothing that the
-/// game had finished may be gone, and nothing may be there by half.
+/// Runs a game and checks its files as if it had been killed, or the power had failed, at any moment. Nothing the game
+/// had finished may be lost, and nothing may be half there.
 /// </summary>
 public static class Accidents
 {
-    private const int RoundsOfLife = 10;
-    private const int MomentsOfLife = 50;
+    private const int RoundsPerRun = 10;
+    private const int AccidentsPerRun = 50;
 
-    /// <summary>Every other one is that of a new player, from his first moment on. The first round of the others fills all places.</summary>
-    private static readonly (int RoundsBefore, Func<string, IWork> Open)[] Lives =
+    /// <summary>Every other one starts with a new player; the others begin with a round that fills every place.</summary>
+    private static readonly (int RoundsBefore, Func<string, IWork> Open)[] Runs =
     [
         (1, static folder => new WorkingGame(folder)),
         (0, static folder => new FirstSession(folder, AccountComes.BeforeBattle)),
@@ -23,11 +23,11 @@ public static class Accidents
     /// <param name="count">How many kills, and as many power failures.</param>
     public static void Survive(int count, int seed)
     {
-        var (random, life) = (new Random(seed), seed);
-        for (var left = count; left > 0; left -= MomentsOfLife)
+        var (random, run) = (new Random(seed), seed);
+        for (var left = count; left > 0; left -= AccidentsPerRun)
         {
-            var (before, open) = Lives[life++ % Lives.Length];
-            foreach (var (round, killed, unpowered) in Live(before, open).Break(Math.Min(left, MomentsOfLife), random))
+            var (before, open) = Runs[run++ % Runs.Length];
+            foreach (var (round, killed, unpowered) in Record(before, open).Break(Math.Min(left, AccidentsPerRun), random))
             {
                 Examine(open, killed, round, "after a kill");
                 Examine(open, unpowered, round, "after a power failure");
@@ -35,7 +35,7 @@ public static class Accidents
         }
     }
 
-    private static RecordedDisk Live(int round, Func<string, IWork> open) => InFolder(folder =>
+    private static RecordedDisk Record(int round, Func<string, IWork> open) => InFolder(folder =>
     {
         for (var before = 1; before <= round; before++)
         {
@@ -46,7 +46,7 @@ public static class Accidents
         disk.Finished(round);
         using (var game = open(folder))
         {
-            for (var end = round + RoundsOfLife; round < end;)
+            for (var end = round + RoundsPerRun; round < end;)
             {
                 game.Play(++round);
                 disk.Finished(round);
@@ -64,7 +64,7 @@ public static class Accidents
         {
             // The round under way may be there already, but no more.
             if (found != done && found != done + 1)
-                throw new InvalidDataException($"Round {done} was finished, and {found} is there {when}: {place}.");
+                throw new InvalidDataException($"Round {done} was finished, but {when} the stored round is {found}: {place}.");
         }
         return true;
     });

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>A new player from the terms on. First he wins his first battle, and then each round buys him a level.</summary>
+/// <summary>A new player from the terms on: he wins his first battle, then buys a level each round.</summary>
 internal sealed class FirstSession(string folder, AccountComes account) : IWork
 {
     private readonly StartedGame _game = new(folder);
@@ -31,7 +31,7 @@ internal sealed class FirstSession(string folder, AccountComes account) : IWork
 
     public void Dispose()
     {
-        // What is still asked for would complain of a closed backend.
+        // Pending requests would fail on a closed backend.
         _game.Settle();
         _game.Dispose();
     }

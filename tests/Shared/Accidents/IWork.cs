@@ -1,10 +1,10 @@
 namespace Quorvane.Tests;
 
-/// <summary>A game that is played in rounds, each of which changes something in every place that keeps progress.</summary>
+/// <summary>A game played in rounds. Each round changes every place that stores progress.</summary>
 internal interface IWork : IDisposable
 {
     void Play(int round);
 
-    /// <summary>How many rounds each place knows of.</summary>
+    /// <summary>The last round each place has stored.</summary>
     IEnumerable<(string Place, int Round)> Read();
 }

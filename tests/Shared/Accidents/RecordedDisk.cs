@@ -1,8 +1,8 @@
 namespace Quorvane.Tests;
 
 /// <summary>
-/// Remembers everything that SQLite writes to a folder, so that the moment of an accident can be chosen afterwards. A
-/// killed game leaves all that it had written; after a power failure, any part of what the disk had not confirmed is missing.
+/// Records everything SQLite writes to a folder, so the moment of an accident can be chosen afterwards. A killed game
+/// leaves all it had written; after a power failure, any part the disk hadn't confirmed may be missing.
 /// </summary>
 internal sealed class RecordedDisk : IDisposable
 {
@@ -32,7 +32,7 @@ internal sealed class RecordedDisk : IDisposable
 
     public void Synced(string file) => Add(disk => disk.Sync(file));
 
-    /// <summary>Notes that the player has been told of a round's end.</summary>
+    /// <summary>Notes that a round has finished for the player.</summary>
     public void Finished(int round)
     {
         var others = SmallFiles.Where(name => File.Exists(Path.Combine(_folder, name))).ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(_folder, name)));

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Tests;
 
-/// <summary>Stands between SQLite and the system, and tells a disk that watches a folder what is written to files in it.</summary>
+/// <summary>Hooks SQLite's file system and reports writes in a watched folder to its recorded disk.</summary>
 internal static class SqliteTap
 {
-    // Where SQLite's own tables keep these functions, on every system with 64 bits.
+    // Offsets of these functions in SQLite's tables, on every 64-bit system.
     private const int FileSystemOpen = 40;
     private const int FileSystemDelete = 48;
     private const int FileWrite = 24;

@@ -3,14 +3,14 @@ using Quorvane.LocalBackend;
 namespace Quorvane.Tests;
 
 /// <summary>
-/// A game without a screen whose every round changes something in each place that keeps progress: a mail brings gems,
-/// the gems buy a box, the hero gets a new name and a higher place on the board.
+/// A game without a screen. Each round changes every place that keeps progress: a mail brings gems, the gems buy a box,
+/// and the hero gets a new name and a higher place on the board.
 /// </summary>
 internal sealed class WorkingGame : IWork
 {
     private const int PriceOfBox = 3;
 
-    /// <summary>A save of an old account is so long.</summary>
+    /// <summary>The size of an old account's save.</summary>
     private const int LengthOfSave = 200_000;
 
     private readonly SynchronizationContext? _before = SynchronizationContext.Current;
@@ -28,7 +28,7 @@ internal sealed class WorkingGame : IWork
         Lang.SetLanguage(LanguageCode.En);
         Main.Instance.Register(_network);
         if (!Wait(_network.Init()))
-            throw new InvalidDataException($"The game can't begin: {_network.Status}");
+            throw new InvalidDataException($"The backend can't be opened: {_network.Status}");
         Wait(SignIn());
 
         var save = Wait(FunctionManager.DownloadSave()).Save ?? throw new InvalidDataException("The save can't be read.");
@@ -44,18 +44,18 @@ internal sealed class WorkingGame : IWork
 
     private static SaveManager Saves => Main.Instance.Get<SaveManager>();
 
-    /// <summary>What was paid may still lie in the mailbox.</summary>
+    /// <summary>Gems may still be in the mailbox.</summary>
     public IEnumerable<(string Place, int Round)> Read()
     {
         var wealth = (int)Items.Get(CurrencyType.Gem) + PriceOfBox * ((int)Items.Get(CurrencyType.EquipCommonKey) + _mails.GetUnreadMailList().Count);
-        DemandWhole(wealth % PriceOfBox == 0, "A box was paid or bought alone");
+        DemandWhole(wealth % PriceOfBox == 0, "A box was paid for but not received, or the other way round");
         yield return ("mails, wallet and boxes", wealth / PriceOfBox);
 
         // These are written together, and have to stay together.
         var before = Wait(FunctionManager.DownloadSave(SaveCopy.Previous)).Save!;
-        DemandWhole(before.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1, "A save was changed without the one before it");
+        DemandWhole(before.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1, "The previous save isn't the one before the current save");
         var round = int.Parse(_network.GetCurrentSubUserInfo()!.nickname!.Split('-')[0]);
-        DemandWhole(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "A name was taken, but not given");
+        DemandWhole(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "The reserved names don't match the player's name");
         yield return ("the name", round);
 
         yield return ("the board", (int)(Wait(_network.DbManager.GetRank(RankType.Stage))?.score ?? 0));
@@ -97,7 +97,7 @@ internal sealed class WorkingGame : IWork
         if (await documents.GetUserInfo() is not { } account)
         {
             account = new UserInfo { uid = user.Uid };
-            account.subUsers[0] = await documents.MakeSubUserInfo(account, 1) ?? throw new InvalidDataException("There is no hero.");
+            account.subUsers[0] = await documents.MakeSubUserInfo(account, 1) ?? throw new InvalidDataException("The hero can't be created.");
             Demand(await documents.CreateUserInfo(account), "account");
         }
         await _network.SetSubUser(account.subUsers[0]);

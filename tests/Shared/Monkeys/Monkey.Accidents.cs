@@ -1,9 +1,9 @@
 namespace Quorvane.Tests;
 
-/// <summary>His battles in which several things happen in the same moment.</summary>
+/// <summary>Battles where several things happen at once.</summary>
 internal sealed partial class Monkey
 {
-    /// <summary>Seconds after which one has hung, with a hero whom nothing withstands.</summary>
+    /// <summary>Seconds until a battle counts as hung, with an overpowered hero.</summary>
     private const float MaxBattleSeconds = 1500;
 
     private const float GreatStrength = 1e6f;
@@ -20,25 +20,25 @@ internal sealed partial class Monkey
 
     private static readonly (string Name, Action<BattleManager, Player> Happens)[] Accidents =
     [
-        ("the hero falls", static (_, hero) => hero.Dead(null, null, true)),
-        ("the hero nearly falls", static (_, hero) => hero.Stats.CurrentHp = 1),
-        ("all enemies fall", static (battle, hero) => Strike(battle, hero, static _ => true)),
-        ("the strongest fall", static (battle, hero) => Strike(battle, hero, static enemy => enemy.IsEliteMonster)),
-        ("time is up", static (battle, _) => battle.BattleRemainTime = Math.Min(battle.BattleRemainTime, 0.01f)),
-        ("bombs come", static (battle, hero) => Surround(battle, hero, MonsterKey.Monster_Bomberman)),
-        ("chests come", static (battle, hero) => Surround(battle, hero, MonsterKey.Chest)),
-        ("a wheel comes", static (battle, hero) => battle.DropItem(DropItemType.Roulette, hero.Position, 1, false, true)),
-        ("a level comes", static (_, hero) => hero.LevelUp()),
+        ("the hero dies", static (_, hero) => hero.Dead(null, null, true)),
+        ("the hero nearly dies", static (_, hero) => hero.Stats.CurrentHp = 1),
+        ("all enemies die", static (battle, hero) => Strike(battle, hero, static _ => true)),
+        ("the elites die", static (battle, hero) => Strike(battle, hero, static enemy => enemy.IsEliteMonster)),
+        ("the time runs out", static (battle, _) => battle.BattleRemainTime = Math.Min(battle.BattleRemainTime, 0.01f)),
+        ("bombers appear", static (battle, hero) => Surround(battle, hero, MonsterKey.Monster_Bomberman)),
+        ("chests appear", static (battle, hero) => Surround(battle, hero, MonsterKey.Chest)),
+        ("a wheel of fortune drops", static (battle, hero) => battle.DropItem(DropItemType.Roulette, hero.Position, 1, false, true)),
+        ("the hero levels up", static (_, hero) => hero.LevelUp()),
         ("the ultimate is ready", static (_, hero) => hero.AddUltimateGauge(float.MaxValue, false)),
-        ("he is stunned", static (_, hero) => hero.AddCCState(null, SkillEffectName.Debuff_Stun, 5, true, false)),
-        ("he gives up", static (battle, _) => battle.Leave()),
+        ("the hero is stunned", static (_, hero) => hero.AddCCState(null, SkillEffectName.Debuff_Stun, 5, true, false)),
+        ("the player gives up", static (battle, _) => battle.Leave()),
     ];
 
     private void FightThroughAccidents()
     {
         _game.Until(static () => !GameSceneConfig.Instance.IsChanging);
         CloseEverything();
-        // In the first chapters lessons wait for him.
+        // The first chapters have lessons.
         var (contents, level) = (Battles[_random.Range(0, Battles.Length)], _random.Range(2, 20));
         Note($"{contents} {level}", () => Fight(contents, contents is BattleContents.Rune ? 0 : level));
         _game.Until(static () => !GameSceneConfig.Instance.IsChanging);

@@ -22,7 +22,7 @@ internal sealed partial class Monkey
     private void Sleep()
     {
         var hours = MathF.Pow(10, _random.Range(-1f, 2.5f));
-        Note($"a sleep of {hours:0.0} h", () =>
+        Note($"{hours:0.0} h of sleep", () =>
         {
             var clock = Session.Current.World.Clock;
             clock.SetUtcNow(clock.GetUtcNow().AddHours(hours));
@@ -44,22 +44,22 @@ internal sealed partial class Monkey
                 ClickAgain(button, place, known);
                 return;
             }
-            // Meanwhile something may have come up over it.
+            // Something may cover it by now.
             var (path, mustAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, place));
             foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), Wait, mustAnswer))
                 Report($"{path} {breach}");
         });
     }
 
-    /// <summary>The second half of a double click is meant for nothing that has only come up.</summary>
+    /// <summary>A double click's second half must not hit what has just opened.</summary>
     private void ClickAgain(Button button, Vector2 place, HashSet<Button> known)
     {
         var path = PathOf(button);
         void Hear(Button hit)
         {
-            // Whoever taps beside a window wants it gone.
+            // A tap beside a window is meant to close it.
             if (hit.Name != button.Name && !known.Contains(hit) && (button.Name, hit.Name) != ("btnBackground", "btnClose"))
-                Report($"{PathOf(hit)} takes a click that was meant for {path}");
+                Report($"{PathOf(hit)} takes a click meant for {path}");
         }
         Wait(_random.Range(0.05f, 0.4f));
         Tree.ButtonReleased += Hear;
@@ -83,17 +83,17 @@ internal sealed partial class Monkey
 
     private Vector2 SomePlace() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
 
-    /// <summary>Any that a finger would reach.</summary>
+    /// <summary>Any button a finger can reach.</summary>
     private (Button Button, Vector2 Place)? FindButton(Node screen, bool isOrange = false)
     {
-        // What covers a window that has only just come up is a button, too.
+        // The cover over a window that has just opened is a button, too.
         var buttons = screen.All().OfType<Button>().Where(button => button is { IsShown: true, Name: not "cover" } && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
         _random.Shuffle(buttons);
         var isCurious = _random.Chance(0.5f);
         foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))
         {
             var rect = button.RectOnCanvas();
-            // The middle of what lies around a popup is the popup.
+            // The background's middle is covered by its popup.
             foreach (var place in new[] { new Vector2(rect.MidX, rect.MidY), new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
             {
                 if (Tree.IsReachable(button, place))

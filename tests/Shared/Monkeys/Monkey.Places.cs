@@ -11,7 +11,7 @@ internal sealed partial class Monkey
 
     private static readonly ViewLocale[] Events = [.. MainEvent.All.Select(static row => row.Place), ViewLocale.MainEventRush];
 
-    /// <summary>An old account, for whom no door is shut, in a week with a festival.</summary>
+    /// <summary>An old account with everything unlocked, in a festival week.</summary>
     private void OpenEverything()
     {
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
@@ -28,17 +28,17 @@ internal sealed partial class Monkey
     /// <summary>How often the game was killed.</summary>
     public int Deaths { get; private set; }
 
-    /// <summary>Begins a battle and wins it. What he has won must outlive the game's sudden end.</summary>
+    /// <summary>Starts and wins a battle. The victory must survive the kill.</summary>
     public void WinAndBeKilled(BattleContents battle)
     {
-        // Nothing is due to be saved by then but what he wins.
+        // By then, only his victory is left to save.
         Wait((float)SaveManager.MaxSaveDelay.TotalSeconds + 1);
         Fight(battle, 0);
         _game.Until(() => BattleManager.Instance is { IsBattleStart: true } running && running.BattleContents == battle && !GameSceneConfig.Instance.IsChanging);
         Win();
     }
 
-    /// <summary>What every new player does: he wins his first battle and closes the game. Then it is there again.</summary>
+    /// <summary>Wins the first battle, closes the game like every new player, and restarts it.</summary>
     private void PlayFirstSession()
     {
         var account = (AccountComes)_random.Range(0, 3);
@@ -47,19 +47,19 @@ internal sealed partial class Monkey
         Restart(isKilled: _random.Chance(0.5f));
     }
 
-    /// <summary>He fights too badly to do so himself.</summary>
+    /// <summary>Ends the battle with a victory, as he plays too badly to win it himself.</summary>
     private void Win()
     {
         BattleManager.Instance!.EndGame(isClear: true, isForceEnd: false, waitTime: 1);
         Wait(_random.Range(0, 2f));
-        // What is on its way to the disk takes some milliseconds.
+        // Writing to disk takes some milliseconds.
         _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
         Kill();
     }
 
     private static void Fight(BattleContents battle, int level) => GameSceneConfig.Instance.StartBattle(() => GameManager.Instance!.SetGame(battle, level));
 
-    /// <summary>As when the power fails.</summary>
+    /// <summary>Like a power failure.</summary>
     private void Kill()
     {
         if (GameManager.Instance is null || GameSceneConfig.Instance.IsChanging || Main.Instance.Get<SaveManager>().GetSaveData().IsTemp)
@@ -81,7 +81,7 @@ internal sealed partial class Monkey
             Report(loss);
     }
 
-    /// <summary>He goes where he likes, but comes back.</summary>
+    /// <summary>Every now and then, returns to his place or starts something new there.</summary>
     private void StayInPlace()
     {
         if (Now < _placeDue || GameSceneConfig.Instance.IsChanging)
@@ -105,7 +105,7 @@ internal sealed partial class Monkey
             Note("home", static () => BattleManager.Instance!.GoHome());
         else if (_place is MonkeyPlace.Lobby)
         {
-            // Their cards lie where he seldom scrolls.
+            // Their cards are so far down that he seldom scrolls there.
             var visited = Events[_random.Range(0, Events.Length)];
             Note($"{visited}", () => Main.Instance.Get<INavigationManager>().NavigateTo(visited));
         }

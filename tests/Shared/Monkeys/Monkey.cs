@@ -4,21 +4,21 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quorvane.Tests;
 
 /// <summary>
-/// A player who presses whatever can be pressed, in random order and at random speed. He finds what no plan would: errors,
-/// covers that stay, popups that can't be closed, and wallets that change without a word in the log.
+/// A player who presses whatever can be pressed, in random order and at random speed. He finds what no planned test would: errors,
+/// loading screens that stay, popups that can't be closed, and wallets that change without a log entry.
 /// </summary>
 internal sealed partial class Monkey : IDisposable
 {
     private const float PatienceWithPopups = 20;
     private const float PatienceWithCovers = 60;
 
-    /// <summary>Ten cards, two at a time, can take three hundred keys pressed at random.</summary>
+    /// <summary>Choosing from ten cards, two at a time, can take 300 random keys.</summary>
     private const int MaxKeyPresses = 400;
 
     private const int RememberedActs = 12;
 
-    /// <summary>How likely an answer of a slow backend is to wait for another frame.</summary>
-    private const float StaysAway = 0.97f;
+    /// <summary>The chance that a slow backend's answer waits another frame.</summary>
+    private const float HoldChance = 0.97f;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
     private readonly MonkeyPlace _place;
@@ -33,11 +33,11 @@ internal sealed partial class Monkey : IDisposable
     private double _popupsDue = PatienceWithPopups;
     private double _placeDue;
 
-    /// <summary>What the game says while it ends is no finding, not even of work that began before.</summary>
+    /// <summary>Log lines during shutdown don't count as findings, as work may be cut short.</summary>
     private bool _isEnding;
 
-    /// <param name="place">Where he is at home.</param>
-    /// <param name="seed">What he presses.</param>
+    /// <param name="place">Where he plays.</param>
+    /// <param name="seed">His random seed.</param>
     /// <param name="isBackendSlow">Whether its answers come some frames late, and in another order.</param>
     public Monkey(MonkeyPlace place, int seed, bool isBackendSlow = false)
     {
@@ -58,10 +58,10 @@ internal sealed partial class Monkey : IDisposable
             OpenEverything();
     }
 
-    /// <summary>What should never happen, each thing once, with what he did before.</summary>
+    /// <summary>Each fault once, with the acts that led to it.</summary>
     public Dictionary<string, string> Findings => _referee.Findings;
 
-    /// <summary>Whether he tells of buttons that sound and do nothing. Some have a reason, such as a hero who is just falling, so that a test can't.</summary>
+    /// <summary>Whether to report buttons that sound but do nothing. Tests can't, as some have a reason, such as a hero who is just falling.</summary>
     public bool WantsAnswers { get; init; }
 
     /// <summary>Every button that he has pressed, with its screen.</summary>
@@ -75,9 +75,9 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
-        _game.Mood.Holds = _ => _mood?.Chance(StaysAway) is true;
+        _game.Mood.Holds = _ => _mood?.Chance(HoldChance) is true;
         _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new DeafPlaces(Tree), new WholeScreens(Tree)];
-        // Accidents hold no fight, and are no skill's fault.
+        // Accidents break these rules without a bug.
         if (_place is not MonkeyPlace.Accidents)
             _referee.Rules = [.. _referee.Rules, new HeldFights(Tree), new SteadySkills()];
     }
@@ -85,7 +85,7 @@ internal sealed partial class Monkey : IDisposable
     public void Play(float seconds)
     {
         double before;
-        // After a restart the clock begins anew.
+        // A restart resets the clock.
         for (double left = seconds; left > 0; left -= Math.Max(0, Now - before))
         {
             before = Now;
@@ -109,7 +109,7 @@ internal sealed partial class Monkey : IDisposable
     {
         _game.Dispose();
         Log.SendTo(null);
-        // A last file may still be on its way to the disk.
+        // The last file may still be open for writing.
         for (var tries = 20; tries > 0; tries--)
         {
             try
@@ -124,18 +124,18 @@ internal sealed partial class Monkey : IDisposable
         }
     }
 
-    /// <summary>Whatever lies on top must go when one tries for a while.</summary>
+    /// <summary>Every popup must close after enough tries.</summary>
     private void CloseEverything()
     {
         var (tries, usesKeys) = (new Dictionary<Popup, int>(), _place is not MonkeyPlace.Landing && _random.Chance(0.5f));
         while (UIManager.Instance.GetTopPopup() is { } top)
         {
-            // One that comes back has been closed.
+            // If it reopens, it was closed.
             if (tries.TryAdd(top, 0))
                 top.Hidden += () => tries[top] = 0;
             if (++tries[top] > MaxKeyPresses)
             {
-                Report($"{top.Name} can't be left by {(usesKeys ? "key" : "mouse")}");
+                Report($"{top.Name} can't be closed by {(usesKeys ? "keyboard" : "mouse")}");
                 return;
             }
             Try(() =>
@@ -144,7 +144,7 @@ internal sealed partial class Monkey : IDisposable
                     Note("key", PressKey);
                 else if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
                     Note(top.Name + "/btnClose", () => Tree.Press(top.Name + "/btnClose"));
-                // Long choices end sooner for who looks at the colours.
+                // Pressing primary buttons ends long choices sooner.
                 else if ((FindButton(top, isOrange: _random.Chance(0.5f)) ?? FindButton(top)) is var (button, place))
                     Click(button, place, times: 1);
             });
@@ -186,9 +186,9 @@ internal sealed partial class Monkey : IDisposable
             _covered.Restart();
             _coveredSince = Now;
         }
-        // The backend lives in real time.
+        // The backend runs in real time.
         if (Now - _coveredSince > PatienceWithCovers && _covered.Elapsed.TotalSeconds > 10)
-            Report("A cover stays");
+            Report("The loading screen stays");
     }
 
     private void Note(string act, Action action)

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>Whatever came, as the log says, lies in the bag.</summary>
+/// <summary>What the log says was received is in the bag.</summary>
 internal sealed class Bag : IRule
 {
     private Dictionary<ItemType, (BigInteger Come, BigInteger There)> _before = [];
@@ -15,17 +15,17 @@ internal sealed class Bag : IRule
         _before = Count(save).ToDictionary(static kind => kind.Type, kind => (Come(log, kind.Type), kind.Amount));
         foreach (var (type, (come, there)) in _before)
         {
-            // What some things are used up for isn't logged, but nobody does both at once.
+            // Some uses aren't logged, but nobody gains and uses at once.
             if (!isNew && come > before[type].Come && there - before[type].There < come - before[type].Come)
-                yield return $"{come - before[type].Come} {type} came, but the bag holds {there - before[type].There} more";
+                yield return $"{type}: {come - before[type].Come} received according to the log, but only {there - before[type].There} more in the bag";
         }
     }
 
-    /// <summary>Without what was used.</summary>
+    /// <summary>Minus what was used.</summary>
     private static BigInteger Come(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
         Sum(log.Where(kind => kind.Key.GetManagerType() == type).SelectMany(static kind => kind.Value), static item => item.Value.all.get - item.Value.all.use);
 
-    /// <summary>What is owned once and what there are spare copies of both count.</summary>
+    /// <summary>Owned items count, and so do spare copies.</summary>
     private static IEnumerable<(ItemType Type, BigInteger Amount)> Count(SaveData save) =>
     [
         (ItemType.Equipments, (save.ItemData.Equip?.Equipments.Count ?? 0) + Sum(save.ItemData.Equip?.promotions, static stack => stack.Amount)),

@@ -2,42 +2,42 @@ using System.Globalization;
 
 namespace Quorvane.Tests;
 
-/// <summary>A stat becomes what the arrow beside it has led to, and the hero gains as much as the screen says.</summary>
+/// <summary>A stat reaches the value its arrow promised, and the hero gains as much as the screen says.</summary>
 internal sealed class Growth
 {
     private readonly Dictionary<Label, (string Now, string Next)> _steps = Steps();
-    private readonly ILookup<string, decimal> _told = Told();
-    private readonly Dictionary<StatType, BigNumber> _had = new(Had());
+    private readonly ILookup<string, decimal> _shownBefore = ShownStats();
+    private readonly Dictionary<StatType, BigNumber> _statsBefore = new(HeroStats());
 
-    /// <summary>After a press that has changed what the player owns.</summary>
+    /// <summary>Call after a press that changed what the player owns.</summary>
     public IEnumerable<string> FindBrokenPromises()
     {
         var now = Steps();
         foreach (var (label, told) in _steps)
         {
             if (now.GetValueOrDefault(label).Now is { } come && come != told.Now && come != told.Next)
-                yield return $"promises {told.Next} and brings {come}";
+                yield return $"promises {told.Next}, but brings {come}";
         }
-        // What isn't worn strengthens nobody.
+        // Gear that isn't worn adds nothing.
         if (Sight.Seen(UIManager.Instance.Root).Any(static part => part is Button { Name: "btnEquip", IsEnabled: true }))
             yield break;
-        foreach (var told in Told().Where(told => told.Count() == _told[told.Key].Count()))
+        foreach (var told in ShownStats().Where(told => told.Count() == _shownBefore[told.Key].Count()))
         {
-            var before = _told[told.Key];
+            var before = _shownBefore[told.Key];
             var rise = (double)told.Zip(before, static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
             // One may be rounded more than the other.
             var rounding = told.Concat(before).Max(static number => Math.Pow(10, -number.Scale));
             var gain = Enum.GetValues<StatType>().Where(stat => stat.GetStatName() == told.Key).Max(GainOf);
             if (gain < rise * 0.99 - rounding)
-                yield return $"says {rise:0.##} more {told.Key}, and the hero gains {gain:0.##}";
+                yield return $"promises {rise:0.##} more {told.Key}, but the hero gains {gain:0.##}";
         }
     }
 
-    private double GainOf(StatType stat) => (Had().GetValueOrDefault(stat) - _had.GetValueOrDefault(stat)).ToDouble() * stat.GetStatTypePowerValue();
+    private double GainOf(StatType stat) => (HeroStats().GetValueOrDefault(stat) - _statsBefore.GetValueOrDefault(stat)).ToDouble() * stat.GetStatTypePowerValue();
 
-    private static Dictionary<StatType, BigNumber> Had() => StatCalculator.GetPlayerStat() ?? [];
+    private static Dictionary<StatType, BigNumber> HeroStats() => StatCalculator.GetPlayerStat() ?? [];
 
-    /// <summary>What stands before each arrow, with what stands behind it.</summary>
+    /// <summary>The values before and after each arrow.</summary>
     private static Dictionary<Label, (string Now, string Next)> Steps()
     {
         var steps = new Dictionary<Label, (string, string)>();
@@ -50,13 +50,13 @@ internal sealed class Growth
         return steps;
     }
 
-    /// <summary>A sign, and what a full set adds, stand on one side only.</summary>
+    /// <summary>Only one side has a sign or a set bonus.</summary>
     private static string Plain(Label label) => label.Text.Split(" <")[0].TrimStart('+');
 
-    /// <summary>The numbers that stand behind the names of the hero's stats. Long ones are cut and tell too little.</summary>
-    private static ILookup<string, decimal> Told()
+    /// <summary>The numbers after the names of the hero's stats, without abbreviated ones, which are too coarse.</summary>
+    private static ILookup<string, decimal> ShownStats()
     {
-        var names = Had().Keys.Select(static stat => stat.GetStatName()).ToHashSet();
+        var names = HeroStats().Keys.Select(static stat => stat.GetStatName()).ToHashSet();
         var texts = Sight.Seen(UIManager.Instance.Root).OfType<Label>().SelectMany(static label => label.Text.Split(" +")).ToList();
         return texts.Zip(texts.Skip(1)).Where(pair => names.Contains(pair.First))
             .Select(static pair => (pair.First, IsNumber: decimal.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))

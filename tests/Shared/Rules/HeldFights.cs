@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>No fight goes on behind a window. The arena never waits, and the lobby's fight is only a picture.</summary>
+/// <summary>No fight continues behind a window, except in the arena and the lobby, whose fight is decoration.</summary>
 internal sealed class HeldFights(ViewTree tree) : IRule
 {
     private Popup? _cover;
@@ -10,12 +10,12 @@ internal sealed class HeldFights(ViewTree tree) : IRule
         var before = _cover;
         _cover = BattleManager.Instance is { IsBattleStart: true, IsBattleEnd: false, BattleContents: not (BattleContents.PVP or BattleContents.IdleStage), Player.IsDead: false }
             ? FindCover() : null;
-        // What has only just opened did so in the middle of a frame.
+        // A window that just opened did so mid-frame.
         if (_cover is not null && _cover == before && Session.Current.World.DeltaTime > 0)
-            yield return $"{BattleManager.Instance!.BattleContents} goes on behind {_cover.Name}";
+            yield return $"{BattleManager.Instance!.BattleContents} keeps running behind {_cover.Name}";
     }
 
-    /// <summary>What a finger meets in the middle of the field.</summary>
+    /// <summary>The popup that covers the middle of the field.</summary>
     private Popup? FindCover() => UIManager.Instance.Root.Children.OfType<Popup>()
         .LastOrDefault(popup => popup.IsOpen && tree.IsReachable(popup, Camera.Canvas / 2));
 }

@@ -1,8 +1,8 @@
 namespace Quorvane.Tests;
 
-/// <summary>What must hold in every frame, whoever plays.</summary>
+/// <summary>A rule that must hold in every frame, whoever plays.</summary>
 internal interface IRule
 {
-    /// <summary>Called after each frame; names what breaks the rule now.</summary>
+    /// <summary>Called after each frame; describes what currently breaks the rule.</summary>
     IEnumerable<string> FindBreaches();
 }

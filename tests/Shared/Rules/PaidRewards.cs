@@ -1,12 +1,12 @@
 namespace Quorvane.Tests;
 
-/// <summary>What a screen says that the player has got has come, in the moments before.</summary>
+/// <summary>Rewards a screen shows were received in the moments before.</summary>
 internal sealed class PaidRewards : IRule
 {
     /// <summary>Seconds.</summary>
     private const int Moments = 20;
 
-    /// <summary>All that was ever got, second by second.</summary>
+    /// <summary>Totals received, second by second.</summary>
     private readonly Queue<Dictionary<(ItemType, string), BigInteger>> _got = [];
 
     private SaveData? _save;
@@ -17,7 +17,7 @@ internal sealed class PaidRewards : IRule
     {
         if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { CurrencyData.Log: { } log } save)
             yield break;
-        // Another hero has got other things.
+        // Another hero has other totals.
         if (_save != save)
             _got.Clear();
         _save = save;
@@ -35,7 +35,7 @@ internal sealed class PaidRewards : IRule
             var told = gain.Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
             var come = (log.GetValueOrDefault(gain.Key.Type)?.GetValueOrDefault(gain.Key.Key)?.all.get ?? 0) - _got.Peek().GetValueOrDefault(gain.Key);
             if (told > come)
-                yield return $"{screen.Name} shows {told} {gain.Key.Key}, but {come} came";
+                yield return $"{screen.Name} shows {told} {gain.Key.Key}, but only {come} came in";
         }
     }
 

@@ -3,16 +3,14 @@ using Newtonsoft.Json;
 
 namespace Quorvane.Tests;
 
-/// <summary>
-/// A button that sounds does something. It takes the price that stands on it, and nothing is paid for what brings nothing.
-/// </summary>
+/// <summary>A button that makes a sound does something, takes the price it shows, and never takes it for nothing.</summary>
 internal static class Presses
 {
-    /// <summary>These count what was paid, whatever came of it.</summary>
+    /// <summary>Parts of the save that count payments, so they change even if the player got nothing.</summary>
     private static readonly string[] Counters =
         ["CheckPoint", "EventCurrency", "DailyQuest", "RepeatQuest", "Quest7Days", "RushEvent", "ShopData", "PassData", "day", "use", "loguse", "LogDailyReset"];
 
-    /// <summary>By most of these one of several is chosen, or a place, and it may be chosen already. Cards take their time, and copies need a window.</summary>
+    /// <summary>Most of these select an item or a place that may be selected already. Cards take their time, and copying needs a window.</summary>
     private static readonly string[] Exceptions =
     [
         "tab", "btnFilter", "btnSelect", "cell", "card", "stop", "btnPart", "btnMonster", "btnMain", "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon",
@@ -21,12 +19,12 @@ internal static class Presses
 
     private static readonly CurrencyType[] Currencies = [.. Enum.GetValues<CurrencyType>().Distinct().Where(static type => type is not CurrencyType.None)];
 
-    /// <summary>Some answer a little later.</summary>
+    /// <summary>Some react a little later.</summary>
     private const float TimeLimit = 0.6f;
 
-    /// <summary>Lets a button be released, and names what was wrong with that.</summary>
+    /// <summary>Releases a button and reports what went wrong.</summary>
     /// <param name="wait">Lets time pass.</param>
-    /// <param name="mustAnswer">Without it nothing may happen.</param>
+    /// <param name="mustAnswer">False lets it do nothing.</param>
     public static IEnumerable<string> Judge(Button button, Action release, Action<float> wait, bool mustAnswer)
     {
         var sounded = false;
@@ -44,7 +42,7 @@ internal static class Presses
         {
             if (!mustAnswer)
                 yield break;
-            // What comes too early to be meant is swallowed; then the next click counts.
+            // Clicks that come too early are ignored; the next one counts.
             wait(TimeLimit);
             if (!HasAnswered() && button.Press())
                 wait(TimeLimit);
@@ -57,14 +55,14 @@ internal static class Presses
         {
             var paid = purse[currency] - Purse()[currency];
             if (prices.TryGetValue(((Purse)currency).Icon, out var price) && price.Split('/')[^1] is var due && due != paid.GetMoneyString() && due != paid.GetUnitString())
-                yield return $"says {price} {currency} and takes {paid}";
+                yield return $"shows a price of {price} {currency}, but takes {paid}";
             if (!hasGained && !GameSceneConfig.Instance.IsChanging)
                 yield return $"takes {paid} {currency} for nothing";
         }
-        // Some take many steps at once, or all back.
+        // Some take many steps at once or reset them.
         if (!hasGained || button.Name.EndsWith("All", StringComparison.Ordinal) || isReset)
             yield break;
-        // The hero is brought up to date in the next turn.
+        // The hero updates in the next turn.
         wait(0.01f);
         foreach (var promise in growth.FindBrokenPromises())
             yield return promise;
@@ -72,7 +70,7 @@ internal static class Presses
         bool HasAnswered() => !seen.SequenceEqual(See()) || Owned() != owned;
     }
 
-    /// <summary>What is said again counts anew, and so does what was there unseen or faint.</summary>
+    /// <summary>A repeated toast counts as new, and so does what was hidden or faint.</summary>
     private static IEnumerable<string> See() =>
         [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static part => part is { IsShown: true, Opacity: < 0.5f })} faint", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
 
@@ -96,13 +94,13 @@ internal static class Presses
         return all.ToString();
     }
 
-    /// <summary>By the picture of the currency.</summary>
+    /// <summary>Keyed by the currency's icon.</summary>
     private static Dictionary<string, string> PricesOn(Button button)
     {
         var prices = new Dictionary<string, string>();
         foreach (var row in button.All().Where(static part => part.IsShown))
         {
-            // There may be a ground below them.
+            // A background may come first.
             if (row.Children.Where(static part => part is Image or Engine.Interface.Label).ToList() is [Image icon, Engine.Interface.Label price])
                 prices[icon.Sprite] = price.Text;
         }

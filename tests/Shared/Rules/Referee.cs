@@ -1,11 +1,11 @@
 namespace Quorvane.Tests;
 
-/// <summary>Watches a game that plays itself, and keeps what breaks a rule, each thing once, with the way that led there.</summary>
-internal sealed class Referee(Func<string> way)
+/// <summary>Watches a game that plays itself and records each broken rule once, with the acts that led there.</summary>
+internal sealed class Referee(Func<string> steps)
 {
     public Dictionary<string, string> Findings { get; } = [];
 
-    /// <summary>Those of the game that runs now.</summary>
+    /// <summary>The current game's rules.</summary>
     public IRule[] Rules { get; set; } = [];
 
     /// <summary>After each frame.</summary>
@@ -21,6 +21,6 @@ internal sealed class Referee(Func<string> way)
     public void Report(string finding)
     {
         lock (Findings)
-            Findings.TryAdd(finding, way());
+            Findings.TryAdd(finding, steps());
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>What a battle cost, brought and changed is what its result says.</summary>
+/// <summary>A battle's costs, rewards and changes match its result.</summary>
 internal sealed class Results : IRule
 {
     private BattleManager? _battle;
@@ -25,18 +25,18 @@ internal sealed class Results : IRule
         var isMain = battle.BattleContents is BattleContents.MainStage;
         var price = now.Spent - _before.Spent;
         var due = isMain ? battle.BattleStageDataManager.GetBattleEnergy() : Dungeon.Find(battle.BattleContents) is { NeedsTicket: true } && !result.KeepsTicket ? 1 : 0;
-        // Who is lost in the first moments has paid nothing.
+        // A defeat in the first moments costs nothing.
         if (price != due && !(isMain && !result.IsClear && price == 0))
-            yield return $"it took {price} instead of {due}";
+            yield return $"it cost {price} instead of {due}";
         if (isMain && now.Chapter != (result is { IsClear: true, IsChallenge: false } ? Math.Max(_before.Chapter, battle.BattleLevel + 1) : _before.Chapter))
-            yield return $"it led from chapter {_before.Chapter} to {now.Chapter}";
+            yield return $"the highest chapter went from {_before.Chapter} to {now.Chapter}";
         if (!isMain && now.Levels < _before.Levels + (result is { IsClear: true, IsScored: false } && battle.BattleLevel >= _before.Levels ? 1 : 0))
-            yield return $"{_before.Levels} levels were won before, {now.Levels} after it";
+            yield return $"the levels won went from {_before.Levels} to {now.Levels}";
         if (now.IsRunning)
-            yield return "the save takes it for a battle that was broken off";
+            yield return "the save still marks it as running";
     }
 
-    /// <param name="Spent">Of what such battles cost.</param>
+    /// <param name="Spent">Total entry price so far.</param>
     private sealed record Account(BigInteger Spent, int Chapter, int Levels, bool IsRunning)
     {
         public static Account Take(BattleManager battle)

@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Tests;
 
-/// <summary>A popup that is shown again shows what a fresh one would, however it was left. The lobby's panels stay where they were.</summary>
+/// <summary>A reopened popup looks like a fresh one, however it was left. The lobby's panels keep their state.</summary>
 internal static class ShownAgain
 {
-    /// <param name="wait">Lets the screen come to rest.</param>
+    /// <param name="wait">Waits for animations to end.</param>
     public static IEnumerable<string> FindTraces(Popup screen, Action wait)
     {
         var fresh = See();
@@ -14,7 +14,7 @@ internal static class ShownAgain
         foreach (var list in Shown<Scroll>())
             list.JumpTo(1);
         var again = See();
-        return again.Except(fresh).Concat(fresh.Except(again).Select(static gone => "not: " + gone));
+        return again.Except(fresh).Concat(fresh.Except(again).Select(static gone => "missing: " + gone));
 
         List<T> Shown<T>() where T : Node => [.. screen.All().OfType<T>().Where(static part => part.IsShown)];
 
@@ -22,12 +22,12 @@ internal static class ShownAgain
         {
             screen.Hide();
             wait();
-            // One that was made for this one time is gone.
+            // A one-time popup is gone.
             if (screen.Parent is null)
                 return [];
             screen.Open();
             wait();
-            // Time goes on.
+            // Timers run on.
             return Sight.Of(screen).ConvertAll(static line => Regex.Replace(line, @"\d", "#"));
         }
     }

@@ -1,11 +1,11 @@
 namespace Quorvane.Tests;
 
-/// <summary>What a player sees of a screen, as far as it can be told in words.</summary>
+/// <summary>What a player sees on a screen, as lines of text.</summary>
 internal static class Sight
 {
     public static List<string> Of(Node screen) => [.. Seen(screen).Select(Describe).OfType<string>()];
 
-    /// <summary>What fades away is only a last picture.</summary>
+    /// <summary>Skips nodes that are fading out.</summary>
     public static IEnumerable<Node> Seen(Node node) => node.IsShown && !node.IsInert ? node.Children.SelectMany(Seen).Prepend(node) : [];
 
     private static string? Describe(Node node) => node switch

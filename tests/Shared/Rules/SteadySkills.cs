@@ -1,12 +1,12 @@
 namespace Quorvane.Tests;
 
 /// <summary>
-/// No skill of the hero casts far more often than its row allows, and none that cools down stays silent while somebody is
-/// within its reach. What a skill did regularly it goes on doing, also after a revival, a stun or a new round.
+/// No skill of the hero casts far more often than its row allows, and none with a cooldown stays idle while an enemy is
+/// in range. A skill that worked regularly keeps working, also after a revival, a stun or a new round.
 /// </summary>
 internal sealed class SteadySkills : IRule
 {
-    /// <summary>They help the unharmed, those who nearly fall, or whoever is healed.</summary>
+    /// <summary>They need an unharmed, nearly dead or healed hero.</summary>
     private static readonly SkillName[] Moody = [SkillName.ColdBlood, SkillName.Berserker, SkillName.VitalitySurge];
 
     private readonly Dictionary<SkillController, Watch> _skills = [];
@@ -23,7 +23,7 @@ internal sealed class SteadySkills : IRule
             yield break;
         var distance = _battle.GetOpponents(hero).Where(static enemy => !enemy.IsDead)
             .Select(enemy => Vector3.Distance(enemy.Position, hero.Position)).DefaultIfEmpty(float.PositiveInfinity).Min();
-        // Whoever runs around a boss keeps him out of the reach of some.
+        // A hero who circles a boss keeps it out of range of some skills.
         if (hero.Position != _place)
             distance = float.PositiveInfinity;
         _place = hero.Position;
@@ -31,7 +31,7 @@ internal sealed class SteadySkills : IRule
         {
             if (!_skills.TryGetValue(skill, out var watch))
                 _skills[skill] = watch = new Watch(skill);
-            // What the weapon sets off waits until that reaches somebody.
+            // Skills triggered by the weapon need an enemy in its range.
             var reach = skill.SkillData.HasTag(SkillTag.Trigger) ? hero.GetAttackRange() : skill.GetSkillRange();
             if (watch.Follow(seconds, isNeeded: distance <= reach) is { } breach)
                 yield return $"{skill.SkillData.SkillKey} {breach}";
@@ -43,18 +43,18 @@ internal sealed class SteadySkills : IRule
         /// <summary>Seconds of fight in which casts are counted.</summary>
         private const float Span = 10;
 
-        /// <summary>Second strikes and shortened waits bring more casts than the row says, but not so many more.</summary>
+        /// <summary>Repeated strikes and shorter cooldowns add casts, but not this many times more.</summary>
         private const float MaxCasts = 8;
 
         private const float MaxSilence = 60;
 
-        /// <summary>So often a skill must have worked before it is missed.</summary>
+        /// <summary>Uses before a skill's silence counts as a fault.</summary>
         private const int Habit = 8;
 
-        /// <summary>Those that answer hits fall silent when nobody survives one.</summary>
-        private const int HabitOfAnswers = 40;
+        /// <summary>Reactive skills fall silent when nobody survives a hit.</summary>
+        private const int ReactiveHabit = 40;
 
-        private (int Casts, BigNumber Damage, BigNumber Gifts) _last;
+        private (int Casts, BigNumber Damage, BigNumber Bonus) _last;
         private float _cooldown;
         private int _works;
         private float _silence;
@@ -66,11 +66,11 @@ internal sealed class SteadySkills : IRule
 
         public string? Follow(float seconds, bool isNeeded)
         {
-            var now = (skill.UseCount, Damage(), Gifts());
-            // A combined skill strikes in the place of those that it was made of.
+            var now = (skill.UseCount, Damage(), Bonus());
+            // A combined skill strikes in place of its components.
             if (now != _last || skill.RemainCooltime > _cooldown)
                 (_last, _works, _longestSilence, _silence) = (now, _works + 1, Math.Max(_longestSilence, _silence), 0);
-            // What it gives may have reached its limit.
+            // Its bonus may have reached its cap.
             else if (isNeeded && now.Item3 == 0)
                 _silence += seconds;
             _cooldown = skill.RemainCooltime;
@@ -84,7 +84,7 @@ internal sealed class SteadySkills : IRule
 
         private string? FindSilence()
         {
-            if (_works >= (Row.Cooltime > 0 ? Habit : HabitOfAnswers))
+            if (_works >= (Row.Cooltime > 0 ? Habit : ReactiveHabit))
                 return _silence > Math.Max(MaxSilence, 5 * _longestSilence) ? "has stopped working" : null;
             return _works == 0 && Row is { Cooltime: > 0, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon } && _silence > MaxSilence + 3 * Row.Cooltime
                 ? "never works" : null;
@@ -100,7 +100,7 @@ internal sealed class SteadySkills : IRule
         private BigNumber Damage() => ((Player)skill.Owner).SkillDamageMeter.DamageMeter.GetValueOrDefault(Row.Name);
 
         /// <summary>What it adds to its owner's stats.</summary>
-        private BigNumber Gifts()
+        private BigNumber Bonus()
         {
             var sum = default(BigNumber);
             for (var i = 0; skill.Owner.Stats.SkillStats.GetValueOrDefault(Row.SkillKey) is { } stats && i < stats.Count; i++)

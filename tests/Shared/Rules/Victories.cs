@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>What is won or bought stays, at whatever moment the game is closed.</summary>
+/// <summary>Wins and purchases survive, whenever the game closes.</summary>
 internal static class Victories
 {
     public static Dictionary<string, int> Count()
@@ -17,5 +17,5 @@ internal static class Victories
     public static IEnumerable<string> FindLosses(Dictionary<string, int> before) =>
         from now in Count()
         where now.Value < before[now.Key]
-        select $"{now.Key}: of {before[now.Key]} only {now.Value} are left after the game ended";
+        select $"{now.Key}: only {now.Value} of {before[now.Key]} are left after a restart";
 }

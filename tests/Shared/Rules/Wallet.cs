@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>Compares what the player owns with what the log says that he got and used.</summary>
+/// <summary>Compares what the player owns with what the log says he gained and used.</summary>
 internal sealed class Wallet : IRule
 {
     private readonly Dictionary<CurrencyType, BigInteger> _unexplained = [];
@@ -17,7 +17,7 @@ internal sealed class Wallet : IRule
             var entry = log.GetValueOrDefault(ItemType.Currency)?.GetValueOrDefault(type.ToString())?.all;
             var rest = Main.Instance.Get<ItemManager>().Get(type) - (entry is null ? 0 : entry.get - entry.use);
             if (!isNew && _unexplained[type] != rest)
-                yield return $"{type} changed by {rest - _unexplained[type]} without a word in the log";
+                yield return $"{type} changed by {rest - _unexplained[type]} without a log entry";
             _unexplained[type] = rest;
         }
     }

@@ -1,9 +1,9 @@
 namespace Quorvane.Tests;
 
-/// <summary>No screen lacks a word, a picture or the room for a text.</summary>
+/// <summary>No screen lacks a text, a picture or room for a text.</summary>
 internal sealed class WholeScreens(ViewTree tree) : IRule
 {
-    /// <summary>In frames. What moves or counts is different the next time.</summary>
+    /// <summary>In frames. Moving or counting nodes differ the next time.</summary>
     private const int Pause = 20;
 
     private HashSet<string> _before = [];
