@@ -72,11 +72,11 @@ public sealed class QuestScreenTests : IDisposable
         _stage.ClosePopup();
         Assert.Equal(keys, _stage.Items.Get(CurrencyType.EquipCommonKey));
 
-        Assert.Equal(["Log in 1×", "Win a fast battle 2× (Idle Rewards)"], Titles()[..2]);
-        Assert.DoesNotContain("Open equipment boxes: 1", Titles());
-        Press("Log in 1×", "btnGet");
+        Assert.Equal(["Log in", "Win 2 fast battles in Idle Rewards"], Titles()[..2]);
+        Assert.DoesNotContain("Open 1 equipment box", Titles());
+        Press("Log in", "btnGet");
         Assert.Equal(20, track.Points);
-        Assert.DoesNotContain("Log in 1×", Titles()[..2]);
+        Assert.DoesNotContain("Log in", Titles()[..2]);
 
         // A quest with progress is shown even if its place is locked.
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.SummonEquip, 1);
@@ -84,7 +84,7 @@ public sealed class QuestScreenTests : IDisposable
         _stage.ClosePopup();
         Press("dailyProgress/btnGet0");
         Assert.Equal(keys + 2, _stage.Items.Get(CurrencyType.EquipCommonKey));
-        Assert.Contains("Open equipment boxes: 1", Titles());
+        Assert.Contains("Open 1 equipment box", Titles());
     }
 
     [Fact]
@@ -210,14 +210,14 @@ public sealed class QuestScreenTests : IDisposable
         Assert.False(RowOf("Fight 3 main battles").Find("btnGet")!.IsShown);
 
         Press("btnDay2");
-        Assert.Contains("Days played: 2", Titles());
+        Assert.Contains("Log in on day 2", Titles());
         // A quest that waits for another day leads nowhere.
         Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(2).First(static quest => quest.Type == QuestType.Login).GetSaveData()!.Init();
         _stage.Step(0.1f);
-        Assert.False(RowOf("Days played: 2").Find("btnGoto")!.IsShown);
+        Assert.False(RowOf("Log in on day 2").Find("btnGoto")!.IsShown);
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop<Popup7DayQuest>();
-        Assert.Contains("Days played: 1", Titles());
+        Assert.Contains("Log in on day 1", Titles());
 
         // When its time is over, there is nothing left to take.
         TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + 31 * TimeUtils.OneDayMillisecond);

@@ -22,9 +22,12 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 
     public void Bind(EventDailyQuestContent content, EventDailyQuestEntrySaveData record) => (_content, _record) = (content, record);
 
-    public string GetTitle() => type is QuestType.PlayMainGame && _content.HasWonEverything
-        ? Lang.K.quest_EventFastBattles(goal)
-        : type.GetQuestName(-1, goal);
+    public string GetTitle() => type switch
+    {
+        QuestType.Login => Lang.K.quest_daily_quest_Login,
+        QuestType.PlayMainGame when _content.HasWonEverything => Lang.K.quest_EventFastBattles(goal),
+        _ => type.GetQuestName(-1, goal),
+    };
 
     public BigInteger GetCurrentGoal() => goal;
 
