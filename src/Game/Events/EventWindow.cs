@@ -23,6 +23,7 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
             return "";
         var form = Lang.GetLanguage() switch
         {
+            LanguageCode.En => "d MMM",
             LanguageCode.De => "d.M.",
             LanguageCode.Fr or LanguageCode.Es or LanguageCode.Pt or LanguageCode.Vi => "d/M",
             _ => "M/d",

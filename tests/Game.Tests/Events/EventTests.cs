@@ -93,7 +93,7 @@ public sealed class EventTests : IDisposable
     }
 
     [Theory]
-    [InlineData(LanguageCode.En, "9/24 – 9/30")]
+    [InlineData(LanguageCode.En, "24 Sep – 30 Sep")]
     [InlineData(LanguageCode.De, "24.9. – 30.9.")]
     [InlineData(LanguageCode.Fr, "24/9 – 30/9")]
     public void An_event_names_its_first_and_its_last_day(LanguageCode language, string period)
