@@ -416,7 +416,7 @@ public sealed class LobbyTests : IDisposable
 
         Stages.Record.Chapter = 19;
         Assert.True(_stage.Tree.Press("btnNext"));
-        Assert.Equal("Take the earlier ones first", _stage.Tree.Read("txtRewardCondition"));
+        Assert.Equal("Claim the earlier ones first", _stage.Tree.Read("txtRewardCondition"));
         Assert.True(_stage.Tree.Press("btnPrev") && _stage.Tree.Press("btnPrev"));
         Assert.True(_stage.Tree.Shows("completeGetReward"));
     }

@@ -119,7 +119,7 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(41, "btnUpgrade", "Not enough left")]
+    [InlineData(41, "btnUpgrade", "Not enough")]
     [InlineData(100, "btnDissolve", "Only spare runes at max level can be dissolved.")]
     public void Missing_copies_are_reported(int level, string button, string notice)
     {

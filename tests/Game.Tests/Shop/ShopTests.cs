@@ -206,7 +206,7 @@ public sealed class ShopTests : IDisposable
         Shops.FinalizePurchase("zv_daily_dungeon", 1, PurchaseSource.Purchase, isAd: false);
         _stage.Step(0.5f);
         Assert.True(_stage.Tree.Shows("packagezv_daily_dungeon"));
-        Assert.Equal(isShort ? "Not enough left" : CurrencyType.GoldTempleTicket.GetName(), _stage.Tree.Read("PopupLackCurrency/txtTitle"));
+        Assert.Equal(isShort ? "Not enough" : CurrencyType.GoldTempleTicket.GetName(), _stage.Tree.Read("PopupLackCurrency/txtTitle"));
     }
 
     [Theory]
