@@ -189,6 +189,7 @@ public sealed class LuckyCoinTests : IDisposable
             battle.Choices.Add(wheel);
             _game.Run(0.02f);
             Assert.Equal(wheel.Winners.Distinct(), wheel.Winners);
+            Assert.InRange(wheel.Winners.Count, 1, 3);
             won.AddRange(wheel.Winners.Select(winner => wheel.Skills[winner].Tier));
             wheel.Close();
         }

@@ -98,21 +98,20 @@ public sealed class BlackjackTests : IDisposable
         Assert.True(_content.CanWatchAdTicket);
     }
 
-    [Fact]
-    public void After_three_losses_the_next_round_is_won_unless_the_bet_was_raised()
+    [Theory]
+    [InlineData(new[] { 3, 2, 4 })]
+    [InlineData(new[] { 3, 2, 4, 3 })]
+    public void After_three_losses_the_next_round_is_won_unless_the_bet_was_raised(int[] lostBets)
     {
         SampleEvents.Give(DiceBlackjackContent.Ticket, 100);
-        foreach (var bet in new[] { 3, 2, 4 })
+        foreach (var bet in lostBets)
         {
             Assert.True(_content.TryStartRound(bet));
+            Assert.False(_content.Game.IsGuaranteedWin);
             while (_content.Game.CanRoll)
                 _content.Game.Roll();
         }
-        Assert.Equal(10 * (3 + 2 + 4), _content.Track.CurrentSlotIndex * 75 + _content.Track.Progress);
-        Assert.True(_content.TryStartRound(3));
-        Assert.False(_content.Game.IsGuaranteedWin);
-        while (_content.Game.CanRoll)
-            _content.Game.Roll();
+        Assert.Equal(10 * lostBets.Sum(), _content.Track.CurrentSlotIndex * 75 + _content.Track.Progress);
         Assert.True(_content.TryStartRound(2));
         _content.CreateSaveData(_game.Festivals.GetEventData(MainEventType.MinigameDiceBlackjack)!.Record!);
         Assert.True(_content.Game.IsGuaranteedWin);

@@ -48,6 +48,24 @@ internal sealed partial class CardFight
         return 100 * (Hit(Enemy, false) / plain - 1);
     }
 
+    /// <summary>Stacks of a debuff that the event leaves on the enemy.</summary>
+    public float StacksFrom(SkillEffectName debuff, Action happens)
+    {
+        Mark(debuff)?.SetCount(0);
+        happens();
+        return Mark(debuff)!.Count;
+    }
+
+    public float StacksOfHit(SkillAttribute element, SkillEffectName debuff, int critical = 0) =>
+        StacksFrom(debuff, () => Hit(Enemy, false, element, critical));
+
+    /// <summary>Hits of ice until a new enemy freezes.</summary>
+    public float HitsToFreeze()
+    {
+        Enemies.RemoveAt(0);
+        return HitUntil(() => Enemy.HasCC(SkillEffectName.Debuff_Freeze), SkillAttribute.Ice);
+    }
+
     /// <summary>Fall damage of a new enemy thrown up by the wind.</summary>
     public float FallFromWind()
     {

@@ -84,7 +84,21 @@ internal sealed partial class CardFight
         return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
     }
 
-    public float HealASecond() => WatchHeals() is [var heal, var pause] ? heal / pause : 0;
+    /// <summary>How often he survives a deadly hit, and with how much health.</summary>
+    public float[] WatchRevivals()
+    {
+        LearnCard();
+        var (deadly, lives) = (Wound, new List<float>());
+        deadly.Damage = 10 * Health;
+        for (var hits = 0; hits < 3; hits++)
+        {
+            Hero.Damaged(deadly);
+            if (!Hero.IsDead)
+                lives.Add(HealthLeft);
+            Run(2);
+        }
+        return [lives.Count, lives[0]];
+    }
 
     public List<(float Share, double Time)> HealsIn(float seconds)
     {

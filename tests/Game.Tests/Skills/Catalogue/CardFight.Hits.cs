@@ -29,10 +29,21 @@ internal sealed partial class CardFight
     public float Most(SkillName by = SkillName.None) => 100 * BlowsOf(by).Max(static blow => blow.Share);
 
     /// <summary>Damage per second of periodic hits.</summary>
-    public float ASecond(SkillName by = SkillName.None) =>
-        ASecond(BlowsOf(by).GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!.ToList());
+    public float ASecond(SkillName by = SkillName.None) => ASecond(HitsOnOne(by));
+
+    /// <summary>The same for uneven intervals.</summary>
+    public float MeanASecond(SkillName by = SkillName.None) =>
+        HitsOnOne(by) is var hits ? 100 * hits.Skip(1).Sum(static blow => blow.Share) / (float)(hits[^1].Time - hits[0].Time) : 0;
 
     public bool IsOut(string thing) => World.Objects.Any(found => found.IsActiveInScene && found.Name == thing);
+
+    /// <summary>The most of these objects at once.</summary>
+    public int MostOut(string thing, float seconds)
+    {
+        var most = 0;
+        Run(seconds, () => most = Math.Max(most, World.Objects.Count(found => found.IsActiveInScene && found.Name == thing)));
+        return most;
+    }
 
     /// <summary>The chance that a weapon hit triggers the card, and its damage.</summary>
     public float[] WatchProc()
@@ -120,6 +131,8 @@ internal sealed partial class CardFight
         var share = 100 * Hero.Stats.TotalShield.ToFloat() / Health;
         return [share, Wait(() => Hero.Stats.TotalShield > 0)];
     }
+
+    private List<Blow> HitsOnOne(SkillName by) => [.. BlowsOf(by).GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!];
 
     private static float ASecond(List<Blow> ticks) => 100 * ticks.Max(static blow => blow.Share) / Interval(ticks);
 

@@ -66,7 +66,7 @@ internal sealed partial class CardFight
                 times.Add(World.Time);
             seen = present;
         }
-        return (float)times.Zip(times.Skip(1), static (first, next) => next - first).Order().ElementAt(times.Count / 2);
+        return (float)times.Zip(times.Skip(1), static (first, next) => next - first).Order().ElementAt((times.Count - 1) / 2);
     }
 
     private static float Change(StatType stat, CastLook before, CastLook after) => stat switch

@@ -98,8 +98,9 @@ public partial class EveryNumberTests
         [Asura] = static fight => fight.WatchStats(),
         [Berserker] = static fight =>
         {
-            fight.HealthLeft = 50;
-            return fight.WatchStats();
+            fight.LearnCard();
+            var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Gained(StatType.Attack_Mult) > 0);
+            return [limit, .. fight.Row.Stats.Select(line => fight.Gained(line.StatType))];
         },
         [Revenge] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],
         [Pile] = static fight =>
@@ -107,9 +108,12 @@ public partial class EveryNumberTests
             fight.LearnCard();
             var wait = fight.Wait(() => fight.Gained(StatType.Attack_Mult) <= 0);
             var one = fight.Gained(StatType.Attack_Mult);
+            var pause = fight.Wait(() => fight.Gained(StatType.Attack_Mult) <= one);
             fight.Run(20);
-            return [wait, one, fight.Gained(StatType.Attack_Mult) / one];
+            return [wait, one, pause, fight.Gained(StatType.Attack_Mult) / one];
         },
+
+        [WeaponMaster] = static fight => [fight.More(() => fight.Hero.OwnSkills.Values.Count(static skill => skill.SkillData.ParentSkill == Dagger))],
 
         [GiantPower] = static fight => fight.WatchChangeOf(LightningNova),
         [PiercingSkill] = static fight => fight.WatchChangeOf(IceSpike, StatType.Damage_Mult, StatType.Projectile_PierceCount),

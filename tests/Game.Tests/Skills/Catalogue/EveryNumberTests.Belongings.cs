@@ -65,8 +65,7 @@ public partial class EveryNumberTests
         {
             var disks = Strike(fight.Surround(6, 8));
             // They linger where they turn, and hit an enemy there at uneven intervals.
-            var hits = fight.BlowsOf().GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!.ToList();
-            return [disks, fight.LearnCard().CooltimeOrigin, 100 * hits.Skip(1).Sum(static blow => blow.Share) / (float)(hits[^1].Time - hits[0].Time)];
+            return [disks, fight.LearnCard().CooltimeOrigin, fight.MeanASecond()];
         },
         [CounterDark] = static fight =>
         {
@@ -114,7 +113,7 @@ public partial class EveryNumberTests
             fight.Enemies.Clear();
             var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Hero.ExistBuff(SkillEffectName.Buff_WindOfRenewal));
             var heals = fight.HealsIn(5.5f);
-            return [limit, heals.Count, heals[0].Share / (float)(heals[1].Time - heals[0].Time)];
+            return [limit, heals.Count, heals[0].Share, (float)(heals[1].Time - heals[0].Time)];
         },
 
         [ES_FireWeaponIncrease] = static fight => WatchSteel(fight, Firebolt, BurningGround),

@@ -89,7 +89,14 @@ public partial class EveryNumberTests
         [WindStep] = static fight => fight.WatchStats(),
         [Wind_Light] = static fight => fight.WatchChangeOf(JudgmentOfLight, StatType.Skill_Damage_Mult),
         [ElementalMaster] = static fight => fight.WatchChangeOf(Firebolt, StatType.Skill_AttackSpeed),
-        [MagicOverload] = static fight => fight.Play(0.1f).LearnCard().CooltimeOrigin is var pause ? [pause, fight.SpeedOfSkills, fight.Wait(() => fight.SpeedOfSkills > 0)] : [],
+        [MagicOverload] = static fight =>
+        {
+            var skills = Array.ConvertAll([Firebolt, IceSpike, Tornado, Laser], fight.Learn);
+            Array.ForEach(skills, static skill => skill.SetCooltime());
+            fight.Enemies.Clear();
+            var pause = fight.Play(0.1f).LearnCard().CooltimeOrigin;
+            return [pause, 25 * skills.Count(static skill => skill.RemainCooltime <= 0), fight.SpeedOfSkills, fight.Wait(() => fight.SpeedOfSkills > 0)];
+        },
         [FrostExplosion] = static fight => fight.WatchDeath(SkillEffectName.Debuff_Freeze),
         [Discharge] = static fight => fight.WatchDeath(SkillEffectName.Debuff_Electrocute),
         [Blind] = static fight =>
@@ -111,24 +118,16 @@ public partial class EveryNumberTests
         },
         [DarkOrb_Enhance] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
         [Frostbite] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Root)],
-        [Fire_AttributeDamage] = static fight => fight.WatchStats(),
-        [Ice_AttributeDamage] = static fight => fight.WatchStats(),
-        [Lightning_AttributeDamage] = static fight => fight.WatchStats(),
-        [Wind_AttributeDamage] = static fight =>
-        {
-            fight.Learn(Fall);
-            var usual = fight.FallFromWind();
-            var wind = fight.WatchStats()[0];
-            return [wind, 100 * (fight.FallFromWind() / usual / (1 + wind / 100) - 1)];
-        },
+        [Fire_AttributeDamage] = static fight => WatchDevotion(fight, Burn, () => fight.StacksOfHit(SkillAttribute.Fire, SkillEffectName.Debuff_Burn)) is var (fire, before, after)
+            ? [fire, after / before] : [],
+        [Ice_AttributeDamage] = static fight => WatchDevotion(fight, Chill, fight.HitsToFreeze) is var (ice, before, after) ? [ice, before - after] : [],
+        [Lightning_AttributeDamage] = static fight => WatchDevotion(fight, Electrocute, () => fight.StacksOfHit(SkillAttribute.Lightning, SkillEffectName.Debuff_MarkOfLightning, 1)) is var (lightning, _, after)
+            ? [lightning, after] : [],
+        [Wind_AttributeDamage] = static fight => WatchDevotion(fight, Fall, fight.FallFromWind) is var (wind, before, after)
+            ? [wind, 100 * (after / before / (1 + wind / 100) - 1)] : [],
         [Fall] = static fight => fight.LearnCard() is null ? [] : [fight.FallFromWind()],
-        [Light_AttributeDamage] = static fight =>
-        {
-            fight.Learn(MarkOfLight);
-            var usual = fight.DamageOfMark();
-            var light = fight.WatchStats()[0];
-            return [light, 100 * (fight.DamageOfMark() / usual / (1 + light / 100) - 1)];
-        },
+        [Light_AttributeDamage] = static fight => WatchDevotion(fight, MarkOfLight, fight.DamageOfMark) is var (light, before, after)
+            ? [light, 100 * (after / before / (1 + light / 100) - 1)] : [],
         [MarkOfLight_Stack] = static fight =>
         {
             fight.Learn(MarkOfLight);
@@ -155,11 +154,14 @@ public partial class EveryNumberTests
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_Burn);
             ((Quorvane.Adrenaline)card).FireBurst(fight.Enemy);
         })],
-        [ElementalResonance] = static fight => [fight.Cut(Firebolt, static card =>
+        [ElementalResonance] = static fight =>
         {
-            foreach (var cast in (SkillName[])[Firebolt, IceSpike, Tornado])
-                ((IStartsAttack)card).AttackStarts(Trial.Definitions.GetSkill(cast)!);
-        })],
+            var cuts = Cast().ToList();
+            return [1 + cuts.FindIndex(static cut => cut > 0), cuts.Max(), fight.Wait(() => Cast().Max() <= 0)];
+
+            IEnumerable<float> Cast() => ((SkillName[])[Firebolt, IceSpike, Tornado, Laser])
+                .Select(cast => fight.Cut(Firebolt, card => ((IStartsAttack)card).AttackStarts(Trial.Definitions.GetSkill(cast)!)));
+        },
 
         [Fire_Ice] = static fight =>
         {
@@ -209,6 +211,14 @@ public partial class EveryNumberTests
             return [left - fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration];
         },
     };
+
+    /// <summary>How much stronger the element gets, and a value of its effect before and after.</summary>
+    private static (float Gain, float Before, float After) WatchDevotion(CardFight fight, SkillName effect, Func<float> look)
+    {
+        fight.Learn(effect);
+        var before = look();
+        return (fight.WatchStats()[0], before, look());
+    }
 
     private static void Kill(SkillController card) => ((IKills)card).Killed(null!, null!);
 

@@ -80,12 +80,12 @@ public partial class EveryNumberTests
         [EQ_WaveAttackUp] = static fight => fight.WatchStacks(StatType.Attack_Mult, ClearWave),
         [EQ_WaveAttackUp_Berserk] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],
         [EQ_WaveHeal] = static fight => [fight.Heal(ClearWave)],
-        [EQ_WaveHeal_Recover] = static fight => [2 * fight.HealASecond()],
+        [EQ_WaveHeal_Recover] = static fight => fight.WatchHeals() is [var heal, var pause] ? [pause, 2 * heal] : [],
         [EQ_WaveShield] = static fight => fight.WatchShield(() => ClearWave(fight.LearnCard())),
         [EQ_WaveShield_Heal] = static fight =>
         {
             fight.Shield(1);
-            return [fight.HealASecond()];
+            return fight.WatchHeals();
         },
         [EQ_WaveWeaponSpeed] = static fight => fight.WatchBuff(StatType.Weapon_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
         [EQ_WaveSkillSpeed] = static fight => fight.WatchBuff(StatType.Skill_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
@@ -98,11 +98,7 @@ public partial class EveryNumberTests
         [EQ_HitRage] = static fight => [fight.Chance(), fight.Rage(static card => ((IStruck)card).Struck(null!))],
         [EQ_HitRage_Buff] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.All_AttackSpeed, card => fight.Suffer())],
         [EQ_HitRage_Berserk] = static fight => fight.WatchStats(),
-        [EQ_Revive] = static fight =>
-        {
-            ((Revival)fight.LearnCard()).ReviveOwner();
-            return [fight.HealthLeft];
-        },
+        [EQ_Revive] = static fight => fight.WatchRevivals(),
         [EQ_Revive_Increase] = static fight => [fight.More(() =>
         {
             ((Revival)fight.Hero.GetSkillController(EQ_Revive)!).ReviveOwner();
@@ -146,7 +142,10 @@ public partial class EveryNumberTests
         [EQ_MoriboundShield_Shield] = static fight =>
         {
             var card = (IStruck)fight.LearnCard();
-            return [fight.HealthWhere(() => card.Struck(null!), () => fight.ShieldLeft > 0), fight.ShieldLeft];
+            var (limit, shield) = (fight.HealthWhere(() => card.Struck(null!), () => fight.ShieldLeft > 0), fight.ShieldLeft);
+            fight.Hero.Stats.RemoveAllShields();
+            card.Struck(null!);
+            return [limit, shield, 1 + fight.ShieldLeft / shield];
         },
     };
 

@@ -8,7 +8,7 @@ public partial class EveryNumberTests
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Skills = new()
     {
         // Each enemy meets one of the four winds.
-        [CounterWind] = static fight => fight.Surround(4, 2).WatchCasts("CounterWind_SkillObject"),
+        [CounterWind] = static fight => [fight.Surround(4, 2).Play(0).MostOut("CounterWind_SkillObject_Projectile", 8), .. fight.WatchCasts("CounterWind_SkillObject")],
         [CounterFlame] = static fight => fight.Surround(6, 1.8f).WatchCasts("CounterFlame_SkillObject") is var cast ? [fight.CountAtOnce() - 1, .. cast] : [],
         [OrbitalSatellites] = static fight =>
             [fight.CountAtOnce(0.1f) - 1, 0.1f + fight.Wait(() => fight.IsOut("OrbitalSatellites_SkillObject")), .. fight.WatchCasts()],
@@ -27,7 +27,29 @@ public partial class EveryNumberTests
         [ChainLightning] = static fight => fight.WatchCasts() is var cast ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
 
         [SkillName.Firebolt_2] = static fight => [fight.WatchUpgrade()[0], fight.Cut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
-        [FrozenOrb_2] = static fight => [fight.WatchUpgrade()[0] / 48],
+        [FrozenOrb_2] = static fight =>
+        {
+            var more = fight.WatchUpgrade()[0] / 48;
+            // So that only the orbs cast it.
+            fight.Learn(FrostWave).SetRemainCooltime(60);
+            return [more, fight.PauseBetween("FrostWave_Area")];
+        },
+        [FrostWave_2] = static fight =>
+        {
+            var chance = fight.WatchUpgrade()[0];
+            fight.Hero.Stats.SetModifierStat(FrostWave, StatType.Skill_MultistrikeChance, 1);
+            var waves = fight.MostOut("FrostWave_Area", 10);
+            // Repeated roots get shorter.
+            var fresh = fight.Surround(1, 60).Enemies[^1];
+            ((Quorvane.FrostWave_2)fight.LearnCard()).Touch(fresh);
+            return [fight.Wait(() => fresh.HasCC(SkillEffectName.Debuff_Root)), chance, waves];
+        },
+        [LightningNova_1] = static fight =>
+        {
+            fight.Learn(Electrocute);
+            var (further, card) = (fight.WatchUpgrade()[0], (Quorvane.LightningNova_1)fight.LearnCard());
+            return [further, fight.StacksFrom(SkillEffectName.Debuff_MarkOfLightning, () => card.Touch(fight.Enemy))];
+        },
         [ChainLightning_2] = static fight => fight.Play(4).BlowsOf(ChainLightning) is [var first, var next, ..] ? [100 * (next.Share / first.Share - 1)] : [],
         [Hurricane_2] = static fight => [fight.PauseBetween("Tornado_Projectile")],
         [MOD_AddProj_0] = static fight => fight.WatchMore(),
@@ -46,19 +68,30 @@ public partial class EveryNumberTests
         [LightningStorm_2] = static fight => [fight.Surround(6, 4.5f).Play(8).Most()],
         [DarkOrb_1] = static fight => [fight.Surround(12, 6).Surround(24, 9).Surround(36, 12).Play(8).Most()],
         [BlackHole_1] = static fight => [fight.Play(4.1f).Most(), fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)))],
-        [Laser_2] = static fight => [fight.Surround(24, 8).Play(8).ASecond(Laser) * fight.BlowsOf(Laser).Min(static blow => blow.Share) / fight.BlowsOf(Laser).Max(static blow => blow.Share)],
+        [Laser_2] = static fight =>
+        [
+            fight.Surround(24, 8).Play(0).MostOut("Laser_Projectile", 8) - 1,
+            fight.ASecond(Laser) * fight.BlowsOf(Laser).Min(static blow => blow.Share) / fight.BlowsOf(Laser).Max(static blow => blow.Share),
+        ],
 
         [Megabolt] = static fight =>
         {
             var (harder, usual) = (fight.WatchUpgrade(StatType.Damage_Mult)[0], 0.4f * 60);
             return [harder, fight.ChanceOfAttack(Thunderbolt) - usual];
         },
-        [LightningNova_2] = static fight => [fight.WatchUpgrade()[0]],
+        [LightningNova_2] = static fight =>
+        {
+            fight.Run(1);
+            var (burst, longer) = (fight.Most(LightningNova), fight.WatchUpgrade()[0]);
+            // The next one has just begun.
+            fight.Blows.Clear();
+            fight.Run(3);
+            return [longer, burst / fight.MeanASecond(LightningNova)];
+        },
         [Tornado_2] = static fight =>
         {
-            var (usual, most) = (fight.Hero.GetSkillController(Tornado)!.GetSkillCount(), 0);
-            fight.Surround(24, 7).LearnCard();
-            fight.Run(15, () => most = Math.Max(most, fight.World.Objects.Count(static found => found.IsActiveInScene && found.Name == "Tornado_Projectile")));
+            var usual = fight.Hero.GetSkillController(Tornado)!.GetSkillCount();
+            var most = fight.Surround(24, 7).Play(0).MostOut("Tornado_Projectile", 15);
             // The next ones are out already.
             return [(float)(most - usual) / usual, fight.BlowsOf(Tornado).ConvertAll(static blow => 100 * blow.Share).FindAll(static share => share < 200).Max()];
         },
@@ -68,12 +101,7 @@ public partial class EveryNumberTests
             return fight.WatchShield(card.Touch);
         },
         [Sanctuary_1] = static fight => [fight.WatchUpgrade()[0], 100 * fight.Play(1).Hero.Stats.GetStat(StatType.DamageReduction).ToFloat()],
-        [Sanctuary_2] = static fight =>
-        {
-            fight.Hero.Stats.CurrentHp *= 0.5f;
-            fight.Play(0.5f);
-            return [100 * (fight.Hero.Stats.CurrentHp.ToFloat() / (0.5f * CardFight.Health) - 1)];
-        },
+        [Sanctuary_2] = static fight => fight.WatchHeals() is [var heal, var pause] ? [2 * heal, pause] : [],
         [JudgmentOfLight_1] = static fight =>
         {
             var usual = fight.Wait(IsAwaited);
@@ -84,17 +112,30 @@ public partial class EveryNumberTests
 
             bool IsAwaited() => !fight.Blows.Exists(static blow => blow.Skill is JudgmentOfLight or Fire_Light);
         },
+        [JudgmentOfLight_2] = static fight =>
+        {
+            var harder = fight.WatchUpgrade()[0];
+            fight.Learn(MarkOfLight);
+            fight.Learn(SkillName.JudgmentOfLight_1);
+            fight.Afflict(fight.Enemy, SkillEffectName.Debuff_MarkOfLight, 4);
+            ((Quorvane.JudgmentOfLight)fight.Hero.GetSkillController(JudgmentOfLight)!).SetOffMarks(fight.Enemy);
+            return [harder, 100 * fight.Mark(SkillEffectName.Debuff_MarkOfLight)!.Count / 4];
+        },
 
         [Arrow_5] = static fight => fight.WatchUpgrade() is [var more, var faster] ? [1 + more, faster] : [],
         [Shield_2] = static fight => fight.WatchShield(() => ((Quorvane.Shield_2)fight.LearnCard()).GetShieldPassive(1)),
         [Shield_3] = static fight => fight.LearnCard() is null ? [] : fight.WatchShield(() => ((Quorvane.Shield_2)fight.Hero.GetSkillController(Shield_2)!).GetShieldPassive(1))[..1],
-        [Sword_1] = static fight => [fight.Play(8).Most()],
+        [Sword_1] = static fight => [fight.Play(60).AttacksPerCast(), fight.Most()],
         [Sword_3] = static fight => [fight.Play(8).Most(Sword_1)],
         [Dagger_1] = static fight => [fight.Play(30).AttacksPerCast(), fight.Most()],
         [Dagger_3] = static fight => [fight.Play(30).AttacksPerCast(Dagger_1)],
         [Sword_Evolve] = static fight => fight.WatchCasts(),
         [Arrow_Evolve] = static fight => fight.WatchCasts(),
-        [Shield_Evolve] = static fight => [fight.Surround(6, 3).CountAtOnce() - 1, fight.Most()],
+        [Shield_Evolve] = static fight =>
+        [
+            fight.Surround(6, 3).CountAtOnce() - 1, fight.Most(),
+            fight.Enemies.Max(static enemy => enemy.CCState.GetValueOrDefault(SkillEffectName.Debuff_Knockback)?.Count ?? 0),
+        ],
         [Dagger_Evolve] = static fight => [fight.CountAtOnce(), fight.Most()],
     };
 }

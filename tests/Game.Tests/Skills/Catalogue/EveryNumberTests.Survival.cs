@@ -39,7 +39,7 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.HealthLeft = 50;
-            return [fight.Wait(() => fight.HealthLeft < 50.1f), fight.HealASecond()];
+            return [fight.Wait(() => fight.HealthLeft < 50.1f), .. fight.WatchHeals()];
         },
         [HealStep] = static fight =>
         {
@@ -60,8 +60,14 @@ public partial class EveryNumberTests
                 while (fight.HealthLeft <= 50)
                     fight.Hit(fight.Enemy);
             }));
-            return [chance, heal, .. fight.WatchStacks(StatType.Hp_Mult, Kill, 200)];
+            return [chance, heal, fight.LearnCard().RemainCooltime, .. fight.WatchStacks(StatType.Hp_Mult, Kill, 200)];
         },
+        [MechanicalCounter] = static fight => [10 * fight.Heal(card =>
+        {
+            var hit = fight.Wound;
+            hit.Damage = CardFight.Health / 10;
+            ((ICounters)card).Countered(hit);
+        })],
         [Purify] = static fight =>
         {
             var card = fight.LearnCard();
@@ -141,10 +147,6 @@ public partial class EveryNumberTests
             ((IDefiesDeath)fight.LearnCard()).DefyDeath(fight.Wound);
             return [fight.Wait(() => !fight.Hero.IsDead)];
         },
-        [Revive] = static fight =>
-        {
-            ((Revival)fight.LearnCard()).ReviveOwner();
-            return [fight.HealthLeft];
-        },
+        [Revive] = static fight => fight.WatchRevivals(),
     };
 }

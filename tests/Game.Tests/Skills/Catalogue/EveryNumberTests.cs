@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 
-/// <summary>Plays every card whose text has a number, and checks each number against the fight, within a tenth.</summary>
+/// <summary>Plays every card whose text states an amount, in figures or words, and checks each one against the fight, within a tenth.</summary>
 public partial class EveryNumberTests
 {
     private const float Tolerance = 0.1f;
@@ -91,7 +91,7 @@ public partial class EveryNumberTests
         if (other != SkillName.None)
             fight.Learn(other);
         var text = fight.Read();
-        float[] told = [.. Number().Matches(text).Select(static number => float.Parse(number.Value, CultureInfo.InvariantCulture))];
+        float[] told = [.. Amount().Matches(text).Select(static amount => Read(amount.Value))];
         if (told.Length == 0)
             return null;
         if (ProofOf(fight) is not { } play)
@@ -112,6 +112,16 @@ public partial class EveryNumberTests
             : fight.Row is { ParentSkill: not SkillName.None, SkillCategory: SkillCategory.Normal } ? static fight => fight.WatchUpgrade()
             : null);
 
-    [GeneratedRegex(@"\d+(\.\d+)?")]
-    private static partial Regex Number();
+    private static float Read(string amount) => amount switch
+    {
+        "all" => 100,
+        "half" => 50,
+        "two" or "twice" => 2,
+        "three" or "third" => 3,
+        "four" => 4,
+        _ => float.TryParse(amount, CultureInfo.InvariantCulture, out var number) ? number : 1,
+    };
+
+    [GeneratedRegex(@"\d+(\.\d+)?|\b(all(?= your skills)|half|two|twice|three|third|four|one (hit|more)|first time|(?<!at )once(?=[,.])|([Ee]very|once a|for a) second)\b")]
+    private static partial Regex Amount();
 }
