@@ -104,7 +104,16 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private async Task<BackendStatus> OpenOnce()
     {
         var isPlayerKnown = IsPlayerKnown();
-        var status = await Task.Run(() => Prepare(isPlayerKnown));
+        BackendStatus status;
+        try
+        {
+            status = await Task.Run(() => Prepare(isPlayerKnown));
+        }
+        catch (BackendException exception) when (exception.Failure is BackendFailure.Unavailable)
+        {
+            // The disk is full or locked. The files stay open for the next attempt.
+            return BackendStatus.NoAccess;
+        }
         if (status != BackendStatus.Available)
             return status;
         _linked.Follow(_store);
@@ -116,7 +125,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     /// <summary>Runs off the loop's thread, while the window opens.</summary>
     private async Task<BackendStatus> Prepare(bool isPlayerKnown)
     {
-        var status = OpenFiles(isPlayerKnown);
+        var status = _taken is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
@@ -124,6 +133,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         if (_restored is [var newest, ..] && newest.Time > _time.Now())
             _time.Resume(newest.Time, _time.Read().Machine);
         _cipher = await _store.Run(TakeCipher);
+        _restored = [];
         await _store.Run(_linked.PutBack);
         await _store.Run(transaction => Seed.Populate(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
@@ -136,7 +146,6 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         var cipher = new DocumentCipher(KeyMaterial.Take(transaction));
         if (_restored.Count > 0)
             SaveFunctions.Restore(transaction, cipher, _restored);
-        _restored = [];
         return cipher;
     }
 

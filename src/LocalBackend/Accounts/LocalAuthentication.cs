@@ -23,7 +23,7 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     public void SignOut()
     {
-        store.Run(transaction => AccountBook.Remember(transaction, null));
+        _ = store.TryRun(transaction => AccountBook.Remember(transaction, null));
         CurrentUser = null;
     }
 

@@ -28,6 +28,20 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         return true;
     });
 
+    /// <summary>For work whose failure nobody awaits: returns whether it succeeded. If the file can't be used, that is already logged.</summary>
+    public async Task<bool> TryRun(Action<Transaction> work)
+    {
+        try
+        {
+            await Run(work).ConfigureAwait(false);
+            return true;
+        }
+        catch (BackendException exception) when (exception.Failure is BackendFailure.Unavailable)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Rewrites the file without deleted data, which otherwise stays until its space is reused. Kept damaged files go with the last account.</summary>
     public Task Compact() => Task.Factory.StartNew(() =>
     {
@@ -52,7 +66,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
     {
         var loop = SynchronizationContext.Current ?? throw new InvalidOperationException("Listeners need a loop to call back on.");
         var watch = new Watch(place, look, failed, loop);
-        Run(transaction =>
+        _ = TryRun(transaction =>
         {
             _watches.Add(watch);
             watch.Look(transaction);

@@ -47,19 +47,26 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         // Set again each time: after a sleep, the full minutes fall elsewhere.
         _timer!.Change(Period - TimeSpan.FromMilliseconds(time.Now() % Period.TotalMilliseconds), Timeout.InfiniteTimeSpan);
         var minute = TellTime();
-        store.Run(KnightFriends.Visit);
+        _ = store.TryRun(KnightFriends.Visit);
         var hour = ServerDays.Hour(time.Now());
         if (hour == _hour)
             return minute;
         _hour = hour;
-        store.Run(EventSchedule.Publish);
-        return store.Run(PublishTimes);
+        return PublishHour();
+    }
+
+    /// <summary>After a failure, as on a full disk, the next tick tries again.</summary>
+    private async Task PublishHour()
+    {
+        var published = await Task.WhenAll(store.TryRun(EventSchedule.Publish), store.TryRun(PublishTimes));
+        if (published.Contains(false))
+            _hour = 0;
     }
 
     private Task TellTime()
     {
         var (now, machine) = time.Read();
-        return store.Run(transaction =>
+        return store.TryRun(transaction =>
         {
             transaction.Write(Minute, now);
             transaction.Write(LastOfMachine, machine.Last);

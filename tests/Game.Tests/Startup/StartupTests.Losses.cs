@@ -211,6 +211,23 @@ public sealed partial class StartupTests
         Assert.Equal(44, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
     }
 
+    [Fact]
+    public void A_start_on_a_locked_disk_can_be_tried_again()
+    {
+        PlayOnce(gold: 22);
+        using var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False");
+        other.Open();
+        using var hold = other.BeginTransaction();
+        using var game = new StartedGame(_folder);
+        game.Until(() => game.Tree.Shows("PopupNotice"));
+        Assert.Equal(Lang.K.main_landing_noaccess_text, game.Tree.Read("PopupNotice/txtDescription"));
+
+        hold.Rollback();
+        game.Click("btnOk");
+        game.Enter();
+        Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
+    }
+
     private void ChangeDatabase(string sql)
     {
         using var file = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False");
