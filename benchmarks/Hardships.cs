@@ -20,7 +20,7 @@ internal sealed class Hardships(HeadlessGame game)
     public void Watch()
     {
         var battle = BattleManager.Instance!;
-        var (health, dealt) = (game.Hero.Stats.HealthPart, game.Hero.SkillDamageMeter.TotalDamage);
+        var (health, dealt) = (game.Hero.Stats.HealthShare, game.Hero.SkillDamageMeter.TotalDamage);
         if (battle.Enemies.Exists(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }))
             LostToBosses += Math.Max(0, _health - health);
         if (dealt == 0 || dealt > _dealt || battle.Enemies.Count == 0)

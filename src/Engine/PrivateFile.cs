@@ -15,7 +15,7 @@ public static class PrivateFile
     }
 
     /// <summary>Restricts an existing file to its owner, if the disk supports that.</summary>
-    public static void Close(string path)
+    public static void Restrict(string path)
     {
         try
         {

@@ -17,7 +17,7 @@ internal sealed class DataFolder : IDisposable
     {
         Engine.PrivateFolder.Make(path);
         // Version 1.0.0 didn't make them private.
-        Array.ForEach(Directory.GetFiles(path, "backend.db*"), Engine.PrivateFile.Close);
+        Array.ForEach(Directory.GetFiles(path, "backend.db*"), Engine.PrivateFile.Restrict);
         var file = System.IO.Path.Combine(path, "lock");
         try
         {

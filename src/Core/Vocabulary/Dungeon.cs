@@ -3,14 +3,14 @@ namespace Quorvane.Core;
 /// <summary>A dungeon's static data, for all code that needs it. A new one begins with its row here.</summary>
 /// <param name="Ticket">What an entry costs; None if free. These tickets are refilled daily.</param>
 /// <param name="Opens">The chapter that unlocks it, counted from 0.</param>
-/// <param name="Dweller">The monster at its door.</param>
+/// <param name="MainMonster">The monster at its door.</param>
 /// <param name="Growth">Null if all levels are equally hard, because the battle itself sets everyone's strength.</param>
 /// <param name="Experience">Dropped by its monsters.</param>
 public sealed record Dungeon(
-    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey Dweller, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
+    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey MainMonster, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     /// <summary>Roughly the level heroes reach by the end of the main stage. Levels get harder faster than chapters do.</summary>
-    public const int LevelAtTheEndOfTheRoad = 45;
+    public const int LevelAfterMainStage = 45;
 
     public static IReadOnlyList<Dungeon> All { get; } =
     [

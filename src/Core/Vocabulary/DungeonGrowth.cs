@@ -13,7 +13,7 @@ public sealed record DungeonGrowth(Func<int, float> Chapters)
     public int? Wave { get; init; }
 
     /// <summary>What a level is worth where rewards count levels: after the first few, each adds half.</summary>
-    public static int Worth(int level) => Math.Min(level, (level + FirstLevels) / 2);
+    public static int GetRewardLevel(int level) => Math.Min(level, (level + FirstLevels) / 2);
 
     /// <summary>Extra factors per wave, to make up for having two heroes.</summary>
     public (float Attack, float Hp) PerWave { get; init; } = (1, 1);

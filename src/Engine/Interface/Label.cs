@@ -65,13 +65,13 @@ public class Label : Node
     public bool IsParagraph { get; set; }
 
     /// <summary>The smallest scale to which this text shrinks.</summary>
-    public float Least { get; set; } = DefaultMinScale;
+    public float MinScale { get; set; } = DefaultMinScale;
 
     /// <summary>Starts at the top instead of being centred vertically.</summary>
     public bool IsAtTop { get; set; }
 
     /// <summary>Off for text typed by players, which is shown as it is.</summary>
-    public bool HasMarks { get; set; } = true;
+    public bool HasMarkup { get; set; } = true;
 
     /// <summary>Overrides the style's; marks in the text keep theirs.</summary>
     public SKColor? Colour { get; set; }
@@ -180,12 +180,12 @@ public class Label : Node
     private TextLayout Fit(float width, float height, out bool fits)
     {
         var fonts = Tree?.Fonts ?? throw new InvalidOperationException($"The label \"{Name}\" isn't on any screen.");
-        _shape ??= new TextShape(fonts, new RichText(_text, HasMarks), _style);
+        _shape ??= new TextShape(fonts, new RichText(_text, HasMarkup), _style);
         fits = true;
         var layout = _shape.Break();
         if (layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f)
             return layout;
-        if (!IsParagraph && layout.Size.X * Least <= width)
+        if (!IsParagraph && layout.Size.X * MinScale <= width)
         {
             var scale = Math.Min(1, width / layout.Size.X);
             layout.Dispose();
@@ -196,7 +196,7 @@ public class Label : Node
             layout.Dispose();
             layout = _shape.Break(width, scale);
             fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f && !layout.SplitsWord;
-            if (fits || scale - 0.05f < Least - 0.01f)
+            if (fits || scale - 0.05f < MinScale - 0.01f)
                 return layout;
         }
     }

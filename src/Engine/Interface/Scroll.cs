@@ -48,7 +48,7 @@ public class Scroll : Node
     public float MaxHeight { get; set; } = float.PositiveInfinity;
 
     public event Action? Scrolled;
-    public event Action? DragBegun;
+    public event Action? DragStarted;
 
     /// <summary>How far the content is pushed up and to the left.</summary>
     public Vector2 Offset
@@ -182,7 +182,7 @@ public class Scroll : Node
         StopVelocity();
         (_touch, _dragged) = (touch, Vector2.Zero);
         if (touch.IsDrag)
-            DragBegun?.Invoke();
+            DragStarted?.Invoke();
     }
 
     internal override void OnDragged(Touch touch)

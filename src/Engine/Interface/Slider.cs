@@ -16,8 +16,8 @@ public class Slider : Node
 
     public Node Fill { get; }
     public Node Thumb { get; }
-    public float Least { get; set; }
-    public float Most { get; set; } = 1;
+    public float Min { get; set; }
+    public float Max { get; set; } = 1;
 
     /// <summary>The value moves in steps of this; 0 for none.</summary>
     public float StepSize { get; set; }
@@ -39,15 +39,15 @@ public class Slider : Node
     public void SetQuietly(float value)
     {
         if (StepSize > 0)
-            value = Least + MathF.Round((value - Least) / StepSize) * StepSize;
-        _value = Math.Max(Least, Math.Min(value, Most));
+            value = Min + MathF.Round((value - Min) / StepSize) * StepSize;
+        _value = Math.Max(Min, Math.Min(value, Max));
         Invalidate();
     }
 
     protected override void ArrangeChildren()
     {
         base.ArrangeChildren();
-        var part = Most > Least ? (_value - Least) / (Most - Least) : 0;
+        var part = Max > Min ? (_value - Min) / (Max - Min) : 0;
         var thumb = Thumb.Measure(Width);
         var x = thumb.X / 2 + part * (Width - thumb.X);
         Fill.Arrange(new SKRect(Fill.Bounds.Left, Fill.Bounds.Top, Math.Max(x, Fill.Bounds.Left + Fill.Height), Fill.Bounds.Bottom));
@@ -67,6 +67,6 @@ public class Slider : Node
     {
         var thumb = Thumb.Width;
         if (Width > thumb)
-            Value = Least + (FromCanvas(touch.Place).X - thumb / 2) / (Width - thumb) * (Most - Least);
+            Value = Min + (FromCanvas(touch.Place).X - thumb / 2) / (Width - thumb) * (Max - Min);
     }
 }

@@ -24,7 +24,7 @@ public class TextField : Label
     /// <summary>The whole text is selected: the next input replaces it.</summary>
     private bool _isSelected;
 
-    public TextField(TextStyle style) : base(style) => (HasMarks, Align) = (false, TextAlign.Left);
+    public TextField(TextStyle style) : base(style) => (HasMarkup, Align) = (false, TextAlign.Left);
 
     /// <summary>Shown in <see cref="HintColour"/> while the field is empty.</summary>
     public string Hint
@@ -133,7 +133,7 @@ public class TextField : Label
                     Erase();
                 break;
             case Key.A when press.WithCommand:
-                Mark();
+                SelectAll();
                 break;
             case Key.Backspace or Key.Delete when _isSelected:
                 Erase();
@@ -195,7 +195,7 @@ public class TextField : Label
         _isSelected = false;
         _caretSince = Tree!.World.RealTime;
         if (_caretSince - _pressedAt < DoubleClickSeconds)
-            Mark();
+            SelectAll();
         _pressedAt = _caretSince;
     }
 
@@ -212,7 +212,7 @@ public class TextField : Label
     private void MoveTo(int place) => (_caret, _isSelected) = (place, false);
 
     /// <summary>Selects all, so that typing replaces it.</summary>
-    public void Mark() => (_isSelected, _caret) = (_value.Length > 0, _value.Length);
+    public void SelectAll() => (_isSelected, _caret) = (_value.Length > 0, _value.Length);
 
     private void Erase()
     {

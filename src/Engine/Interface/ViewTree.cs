@@ -128,7 +128,7 @@ public sealed class ViewTree : IDisposable
             if (fields.Count < 2)
                 continue;
             Focus(fields[(fields.IndexOf(_focused!) + 1) % fields.Count]);
-            _focused!.Mark();
+            _focused!.SelectAll();
             return true;
         }
         return false;

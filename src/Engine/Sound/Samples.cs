@@ -42,7 +42,7 @@ internal sealed class Samples(short[] values, int rate)
 
     private static Samples Read(ReadOnlySpan<byte> file)
     {
-        var form = WaveForm.Read(file);
+        var form = WaveFormat.Read(file);
         if (form.Channels != 1)
             throw new InvalidDataException($"it has {form.Channels} channels instead of one");
         var data = file[form.First..];

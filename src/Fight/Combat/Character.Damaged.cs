@@ -109,14 +109,14 @@ public partial class Character
     /// <summary>False when a revival saves the fighter.</summary>
     private bool TakeHitPoints(BigNumber damage, DamageInfo hit)
     {
-        var wasWell = Stats.HealthPart >= LowHealth;
+        var wasWell = Stats.HealthShare >= LowHealth;
         Stats.CurrentHp -= damage;
         if (Stats.CurrentHp <= 0)
             return Survive(hit);
         if (Battle!.Player == this)
         {
             Battle.Screen?.SetDamagedVignette();
-            if (wasWell && Stats.HealthPart < LowHealth)
+            if (wasWell && Stats.HealthShare < LowHealth)
                 Battle.Sound?.PlaySound(SFXType.LowHealth);
         }
         if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion

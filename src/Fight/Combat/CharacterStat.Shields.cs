@@ -25,7 +25,7 @@ public sealed partial class CharacterStat
     }
 
     /// <summary>Share left of the maximum hit points plus the largest shield of this life.</summary>
-    public float PartWithShield => Stat[StatType.Hp] + _maxShield is var max && max > 0 ? ((_currentHp + _totalShield) / max).ToFloat() : 0;
+    public float HealthShareWithShield => Stat[StatType.Hp] + _maxShield is var max && max > 0 ? ((_currentHp + _totalShield) / max).ToFloat() : 0;
 
     /// <summary>Hits that will still be fully blocked.</summary>
     public BigNumber HitBlockCount

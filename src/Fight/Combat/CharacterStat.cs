@@ -37,7 +37,7 @@ public sealed partial class CharacterStat(Character owner)
     public BigNumber LostHp => Stat[StatType.Hp] - _currentHp;
 
     /// <summary>Share of hit points left, 0 to 1.</summary>
-    public float HealthPart => Stat[StatType.Hp] is var max && max > 0 ? (_currentHp / max).ToFloat() : 0;
+    public float HealthShare => Stat[StatType.Hp] is var max && max > 0 ? (_currentHp / max).ToFloat() : 0;
 
     /// <summary>Starts a new life of the fighter.</summary>
     public void InitStat(CharacterType type, int key)

@@ -193,7 +193,7 @@ public sealed partial class Player : Character
     /// <summary>For auto-play: worth it against a boss, a super elite or a crowd. At low health any enemy will do, but no obelisk or chest.</summary>
     private bool IsUltimateWorthIt()
     {
-        var isAnyoneWorthIt = Enemies.Count >= CrowdForUltimate || Stats.HealthPart < LowHealthShare;
+        var isAnyoneWorthIt = Enemies.Count >= CrowdForUltimate || Stats.HealthShare < LowHealthShare;
         foreach (var enemy in Enemies)
         {
             if (enemy is { IsDead: false, IsInvincible: false }

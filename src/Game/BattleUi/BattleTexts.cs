@@ -32,7 +32,7 @@ internal static class BattleTexts
         if (battle.Progress is { } progress)
             yield return Lang.K.main_fail_done(Percent((int)(100 * progress)));
         else if (battle.Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss)
-            yield return Lang.K.main_fail_left(((MonsterKey)boss.Key).GetMonsterName(), Percent(Math.Max(1, (int)MathF.Round(100 * boss.Stats.PartWithShield))));
+            yield return Lang.K.main_fail_left(((MonsterKey)boss.Key).GetMonsterName(), Percent(Math.Max(1, (int)MathF.Round(100 * boss.Stats.HealthShareWithShield))));
         if (battle is StageBattleManager { IsBossWaveStage: true, ObeliskList.Count: > 0 })
             yield return Lang.K.main_fail_stones;
         if (result.KeepsTicket)

@@ -26,9 +26,9 @@ public abstract partial class BattleUIBase
 
     public void ShowSurprise(Character fighter) => Speech.Say(fighter, "!", SurpriseTime);
 
-    public void SetDamagedVignette() => _vignette.Animate(500, Easing.QuadOut, way => _vignette.Opacity = 0.7f * (1 - way));
+    public void SetDamagedVignette() => _vignette.Animate(500, Easing.QuadOut, progress => _vignette.Opacity = 0.7f * (1 - progress));
 
-    public void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, way => _bossNotice.Opacity = Math.Min(1, 3 * way))
+    public void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, progress => _bossNotice.Opacity = Math.Min(1, 3 * progress))
         .WaitingWhile(() => Battle.IsBattlePause);
 
     public void ShowLuckySkill() => UIManager.Instance.PopToastMessage(Lang.K.main_panel_battle_luckyskill);

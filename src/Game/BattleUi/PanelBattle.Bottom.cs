@@ -34,8 +34,8 @@ public sealed partial class PanelBattle
     private float ExperiencePart() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
         : Hero is { } hero ? Math.Min(1, (hero.GetCurrentExp() / Battle.GetNeedPlayerExp(hero.PlayerState.Level)).ToFloat()) : 0;
 
-    private Bar HitPoints() => Bar(() => HealthPart(false), Palette.Hp)
-        .Bound(() => HealthPart(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
+    private Bar HitPoints() => Bar(() => HealthShare(false), Palette.Hp)
+        .Bound(() => HealthShare(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
         .With(HealthLabel()).At(24, 70, 700, 56);
 
     /// <summary>These change during a fight. Values near zero would only puzzle new players.</summary>
@@ -45,7 +45,7 @@ public sealed partial class PanelBattle
         Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Explaining(stat).Spaced(10).Sharing()
         .ShownWhile(() => Hero?.Stats.GetStat(stat) >= MinShownStat);
 
-    private float HealthPart(bool withShield)
+    private float HealthShare(bool withShield)
     {
         if (Hero?.Stats is not { } stats || stats.GetStat(StatType.Hp) is var max && max <= 0)
             return 0;

@@ -24,7 +24,7 @@ public sealed partial class PanelBattle
     private Node TargetInfo() => Group(
         Row(Icon(() => Aimed is Monster aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),
             Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
-                Bar(() => Aimed?.Stats.HealthPart ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthPart ?? 0)), Percent)
+                Bar(() => Aimed?.Stats.HealthShare ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthShare ?? 0)), Percent)
                     .Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())

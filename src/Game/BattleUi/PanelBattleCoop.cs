@@ -46,8 +46,8 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
         _ultimate.At(762, -14)).At(0, 1640, 1080, 280);
 
     private static Node Health(string name, Player hero) => Group(
-        Bar(() => hero.Stats.HealthPart, Palette.Hp)
-            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthPart), Percent).Outlined().Filling()).At(62, 12, 288, 52),
+        Bar(() => hero.Stats.HealthShare, Palette.Hp)
+            .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthShare), Percent).Outlined().Filling()).At(62, 12, 288, 52),
         new FigureImage().Sized(76, 76).Bound(() => hero.Animator.Character, static (figure, character) => figure.Character = character));
 
     private void BuySkill()

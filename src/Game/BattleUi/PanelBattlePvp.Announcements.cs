@@ -8,14 +8,14 @@ public sealed partial class PanelBattlePvp
 
     /// <summary>Hides the heroes' return to their places.</summary>
     private Node Cover() => new Box(Palette.Ink).Filling().ShownWhile(() => match.Step == PvpStep.Change)
-        .WhenShown(static cover => cover.Animate(MoveOut, Easing.QuadOut, way => cover.Opacity = way));
+        .WhenShown(static cover => cover.Animate(MoveOut, Easing.QuadOut, progress => cover.Opacity = progress));
 
     /// <summary>Both rivals, face to face.</summary>
     private Node Introduction() => Group(
         Scrim(),
         Rival(match.OwnRank, match.Player!, isLeft: true).At(40, 560),
         Rival(match.OpponentRank, match.EnemyPlayer!, isLeft: false).At(560, 560),
-        Icon("atlas_main_icon_pvp", 240).Around(540, 880).WhenShown(static swords => swords.Animate(MoveIn, Easing.Pop, way => swords.Scale = new Vector2(way)).After(MoveIn)))
+        Icon("atlas_main_icon_pvp", 240).Around(540, 880).WhenShown(static swords => swords.Animate(MoveIn, Easing.Pop, progress => swords.Scale = new Vector2(progress)).After(MoveIn)))
         .Filling().ShownWhile(() => match.Step == PvpStep.MatchIntro);
 
     private static Flow Rival(RankData who, Player hero, bool isLeft)
@@ -28,7 +28,7 @@ public sealed partial class PanelBattlePvp
             Label("txtName", () => who.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),
             Row(RankingWidgets.TierBadge(() => who.score, 72), Label("txtRating", () => who.score, static score => $"{score}").Styled(TextStyles.Name).Coloured(Palette.Value))
                 .Spaced(12)).Spaced(14).Wide(480)
-            .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, way => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - way), 0)));
+            .WhenShown(rival => rival.Animate(MoveIn, Easing.CubicOut, progress => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - progress), 0)));
     }
 
     /// <summary>The round, its countdown with the skills both heroes get, and its result.</summary>
@@ -37,7 +37,7 @@ public sealed partial class PanelBattlePvp
             .Styled(TextStyles.Title).At(0, 0, 1080, 80),
         Label("txtCount", () => (match.Step, match.Countdown, match.IsRoundWon), static now => TextOf(now.Step, now.Countdown, now.IsRoundWon))
             .Styled(TextStyles.Call).Sized(150).At(0, 80, 1080, 190)
-            .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(260, Easing.Pop, way => label.Scale = new Vector2(way)))
+            .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(260, Easing.Pop, progress => label.Scale = new Vector2(progress)))
             .Bound(() => match.Step == PvpStep.RoundResult && !match.IsRoundWon, static (label, isLost) => label.Colour = isLost ? Palette.Bad : Palette.Value),
         Row().Spaced(24).Along(Side.Middle).Each(() => match.RoundCards, SkillOf)
             .At(0, 300, 1080, 150).ShownWhile(() => match.Step == PvpStep.Countdown))

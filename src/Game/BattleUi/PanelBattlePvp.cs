@@ -43,8 +43,8 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
         return Group(
             PortraitWidgets.Portrait(() => who, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
             (isLeft ? name.Left() : name.Right()).At(beside, 0, BarWidth, 40),
-            Bar(() => hero()?.Stats.HealthPart ?? 0, colour)
-                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthPart ?? 0)), Percent).Sized(26).Outlined().Filling())
+            Bar(() => hero()?.Stats.HealthShare ?? 0, colour)
+                .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthShare ?? 0)), Percent).Sized(26).Outlined().Filling())
                 .At(beside, 42, BarWidth, 42),
             Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(beside, 84, BarWidth, 44)).Sized(SideWidth, 130);
 
@@ -52,6 +52,6 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
     }
 
     private Node Controls() => Controls(ControlsTop, _skills,
-        Bar(() => match.Player?.Stats.HealthPart ?? 0, Palette.Hp).With(HealthLabel()).At(24, 36, 700, 60),
+        Bar(() => match.Player?.Stats.HealthShare ?? 0, Palette.Hp).With(HealthLabel()).At(24, 36, 700, 60),
         _skills.At(24, 120), _ultimate.Pinned(1, 1, 38, 30));
 }

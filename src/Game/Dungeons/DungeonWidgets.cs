@@ -9,7 +9,7 @@ internal static class DungeonWidgets
 
     /// <summary>A dungeon's ground and the monster that lives there.</summary>
     public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
-        Door(dungeon, () => Dungeon.Find(dungeon())!.Dweller.ToString(), width, height);
+        Door(dungeon, () => Dungeon.Find(dungeon())!.MainMonster.ToString(), width, height);
 
     public static Node Door(Func<BattleContents> dungeon, Func<string> dweller, float width, float height)
     {

@@ -78,7 +78,7 @@ public sealed class PanelDungeon(
     private UIButton Cell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
-        return Card(dungeon.Place, dungeon.Contents, dungeon.Dweller.ToString(),
+        return Card(dungeon.Place, dungeon.Contents, dungeon.MainMonster.ToString(),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
             Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);

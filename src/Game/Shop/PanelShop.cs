@@ -45,7 +45,7 @@ public sealed class PanelShop : Panel
         _scroll.Scrolled += Follow;
         // Sold-out offers go, and the next shop moves up.
         _scroll.Bind(() => _scroll.Content.Height, _ => Follow());
-        _scroll.DragBegun += () => _scrollTween?.Stop();
+        _scroll.DragStarted += () => _scrollTween?.Stop();
         _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(ScrollToShop);
         _tabs.Pressed += ScrollToShop;
         return Group(
@@ -90,7 +90,7 @@ public sealed class PanelShop : Panel
         var from = _scroll.Offset.Y;
         _scroll.StopVelocity();
         _scrollTween?.Stop();
-        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut, way => _scroll.Offset = new Vector2(0, float.Lerp(from, TopOf(_sections[tab].Shop) - Margin, way)));
+        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut, progress => _scroll.Offset = new Vector2(0, float.Lerp(from, TopOf(_sections[tab].Shop) - Margin, progress)));
     }
 
     private void Follow()

@@ -24,14 +24,14 @@ public sealed class PanelSceneLoad : HoleCover
         StopMotions();
         var from = IsVisible ? Radius : Open;
         (IsVisible, IsSolid) = (true, true);
-        this.Animate(seconds * 1000, Easing.QuadIn, way => Radius = from * (1 - way))
+        this.Animate(seconds * 1000, Easing.QuadIn, progress => Radius = from * (1 - progress))
             .Then(() => Delay(Shut)
                 .Then(() => Exchange(change, seconds > 0 ? seconds * 1000 : 1000)));
     }
 
     private void Exchange(Action change, float opening)
     {
-        this.Animate(opening, Easing.CubicOut, way => Radius = Open * way).After(Settle).Then(() => IsVisible = false);
+        this.Animate(opening, Easing.CubicOut, progress => Radius = Open * progress).After(Settle).Then(() => IsVisible = false);
         try
         {
             change();

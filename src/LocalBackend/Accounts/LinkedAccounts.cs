@@ -26,7 +26,7 @@ internal sealed class LinkedAccounts(string file)
         {
             if (!File.Exists(file))
                 return [];
-            Engine.PrivateFile.Close(file);
+            Engine.PrivateFile.Restrict(file);
             return Values.Parse(File.ReadAllText(file)) as Map ?? [];
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or JsonException)

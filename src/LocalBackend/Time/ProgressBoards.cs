@@ -11,7 +11,7 @@ internal static class ProgressBoards
     private static readonly (RankType Board, int End)[] Boards =
     [
         (RankType.Stage, WavesOf(Stages.Count)),
-        .. Dungeon.Boards.Select(static board => (board, Dungeon.LevelAtTheEndOfTheRoad)),
+        .. Dungeon.Boards.Select(static board => (board, Dungeon.LevelAfterMainStage)),
         (RankType.Challenge, ChallengeModeManager.MaxStageStar * Stages.Count),
     ];
 

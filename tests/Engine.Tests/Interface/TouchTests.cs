@@ -260,7 +260,7 @@ public sealed class TouchTests
     [Fact]
     public void A_thumb_moves_in_steps_between_its_ends()
     {
-        var slider = new Slider(new Node(), new Node(), new Node().Sized(40, 40)) { Least = 10, Most = 31, StepSize = 5 }.At(100, 100, 440, 40);
+        var slider = new Slider(new Node(), new Node(), new Node().Sized(40, 40)) { Min = 10, Max = 31, StepSize = 5 }.At(100, 100, 440, 40);
         var values = new List<float>();
         slider.SetQuietly(10);
         slider.Changed += values.Add;

@@ -224,7 +224,7 @@ public partial class StageBattleTests
         game.Hero.Dead(null, null, true);
         Assert.Equal(["revive"], panel.Shown);
         battle.ReviveAd();
-        Assert.Equal(1, game.Hero.Stats.HealthPart);
+        Assert.Equal(1, game.Hero.Stats.HealthShare);
         Assert.False(treasure.IsDead);
         Assert.Same(elite, Assert.Single(battle.Enemies, static enemy => !enemy.CheckIsFixedObject()));
         Assert.Equal(5, elite.CCState[SkillEffectName.Debuff_Stun].Duration);

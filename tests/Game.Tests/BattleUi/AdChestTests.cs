@@ -49,7 +49,7 @@ public sealed class AdChestTests
 
         double Look() => type switch
         {
-            AdRewardType.Battle_Heal => hero.Stats.HealthPart / 0.3,
+            AdRewardType.Battle_Heal => hero.Stats.HealthShare / 0.3,
             AdRewardType.Battle_Luck => hero.PlayerState.CurrentLuckyCoin / 30.0,
             AdRewardType.Battle_EXP => hero.PlayerState.Level,
             _ => hero.GetSkillController(Enum.Parse<SkillName>(type.ToString())) is null ? 0 : 1,

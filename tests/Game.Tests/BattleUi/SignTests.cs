@@ -265,7 +265,7 @@ public sealed class SignTests : IDisposable
         Tree.Press("PopupBattleShowAd/btnRemoveAd");
         Assert.True(shops.FinalizePurchase(SubscribeManager.PidRemoveAd, 1, PurchaseSource.Purchase, isAd: false));
         _stage.Step(0.5f);
-        Assert.Equal((1f, 1), (Hero.Stats.HealthPart, Battle.GamePlaySpeed));
+        Assert.Equal((1f, 1), (Hero.Stats.HealthShare, Battle.GamePlaySpeed));
         Assert.False(Tree.Shows("PopupBattleShowAd"));
     }
 

@@ -26,7 +26,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("secret", password.Text);
         game.Click("btnLink");
         game.Until(() => Gems == gems + SettingManager.LinkReward);
-        Main.Instance.Get<SettingManager>().ThankForLink();
+        Main.Instance.Get<SettingManager>().GrantLinkReward();
         Assert.Equal(gems + SettingManager.LinkReward, Gems);
         Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
 

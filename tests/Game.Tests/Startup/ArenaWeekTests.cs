@@ -24,7 +24,7 @@ public sealed class ArenaWeekTests : IDisposable
         else
         {
             Main.Instance.Get<StageManager>().Record!.Chapter = 20;
-            arena.StandOnBoard();
+            arena.JoinBoard();
         }
         game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == arena.Record.MyRating);
 

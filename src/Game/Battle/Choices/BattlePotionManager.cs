@@ -52,7 +52,7 @@ public sealed class BattlePotionManager(BattleManager battle)
         PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration =>
             battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= MinGain,
         PotionData.PotionType.Rage => battle.Player!.GetUltimateGauge() < 1,
-        PotionData.PotionType.Heal => battle.Player!.Stats.HealthPart < 1,
+        PotionData.PotionType.Heal => battle.Player!.Stats.HealthShare < 1,
         _ => true,
     };
 

@@ -24,7 +24,7 @@ public sealed class RouletteChoice : BattleChoice
     }
 
     /// <summary>Even at full health, a heal can trigger skills.</summary>
-    public bool IsHealUseful => Hero.Stats.HealthPart < 1 || Hero.Answering<IHealed>().Length > 0;
+    public bool IsHealUseful => Hero.Stats.HealthShare < 1 || Hero.Answering<IHealed>().Length > 0;
 
     public void Heal() => Hero.Heal(Hero.Stats.GetStat(StatType.Hp) * HealShare, true);
 

@@ -8,7 +8,7 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
     private const float GuardDistance = 5;
     private const float FieldLimit = 80;
 
-    public override float? Progress => 1 - Chests.Sum(static chest => chest.IsDead ? 0 : chest.Stats.HealthPart) / ChestCount;
+    public override float? Progress => 1 - Chests.Sum(static chest => chest.IsDead ? 0 : chest.Stats.HealthShare) / ChestCount;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {

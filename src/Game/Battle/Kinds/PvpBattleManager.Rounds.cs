@@ -63,7 +63,7 @@ public sealed partial class PvpBattleManager
     }
 
     /// <summary>When time is up, the hero with the smaller share of health left loses. The player wins ties.</summary>
-    private Player FindWeaker() => Player!.Stats.HealthPart >= EnemyPlayer!.Stats.HealthPart ? EnemyPlayer! : Player!;
+    private Player FindWeaker() => Player!.Stats.HealthShare >= EnemyPlayer!.Stats.HealthShare ? EnemyPlayer! : Player!;
 
     private void ResetRound()
     {

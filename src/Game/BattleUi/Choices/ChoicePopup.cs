@@ -64,7 +64,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     {
         IsClosing = true;
         foreach (var left in rest)
-            left.Animate(ShrinkTime, Easing.Linear, way => left.Scale = new Vector2(1 - way));
+            left.Animate(ShrinkTime, Easing.Linear, progress => left.Scale = new Vector2(1 - progress));
         Delay(ClosingTime).Then(() =>
         {
             IsClosing = false;

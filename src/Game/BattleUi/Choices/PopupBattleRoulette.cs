@@ -24,7 +24,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         Label("txtDesc", static () => Lang.K.main_popup_battleroulette_desc).Sized(34).Outlined().At(60, 366, 960, 90), _wheel,
         Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
         // Shows whether healing is worth it.
-        Bar(() => Hero.Stats.HealthPart, Palette.Hp).With(
+        Bar(() => Hero.Stats.HealthShare, Palette.Hp).With(
             Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
         Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red")
@@ -43,17 +43,17 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette);
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         var turns = TurnsPerWinner * Choice.Winners.Count;
-        _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, way =>
+        _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, progress =>
         {
-            TurnTo(-360 * turns * way);
-            Show(1 + (int)(turns * way / TurnsPerWinner));
+            TurnTo(-360 * turns * progress);
+            Show(1 + (int)(turns * progress / TurnsPerWinner));
         }).Then(SettleDown);
     }
 
     private void SettleDown()
     {
         var goal = 360f / Choice.Skills.Count * Choice.Winners[0];
-        _wheel.Animate(SlowDown, Easing.CubicOut, way => TurnTo(360 + way * (-goal - 360))).Then(() =>
+        _wheel.Animate(SlowDown, Easing.CubicOut, progress => TurnTo(360 + progress * (-goal - 360))).Then(() =>
         {
             SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
             _wheel.Delay(Rest).Then(Win);

@@ -33,7 +33,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
     private Node Slot(int slot)
     {
         var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).As(KeyRole.Card).Sized(1000, SkillCardView.High);
-        card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way)).After(100 * slot);
+        card.Animate(260, Easing.Pop, progress => card.Scale = new Vector2(progress)).After(100 * slot);
         return card;
     }
 
@@ -58,7 +58,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
         _auto.Restart();
         Choice.Reroll(slot);
         var card = _slots.Children[slot];
-        card.Animate(260, Easing.Pop, way => card.Scale = new Vector2(way));
+        card.Animate(260, Easing.Pop, progress => card.Scale = new Vector2(progress));
     }
 
     private void PickAutomatically()

@@ -47,10 +47,10 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
         SFXManager.Instance.PlaySound(SFXType.skill_book_open_01);
         if (Battle.IsAutoPlayMode)
             Battle.SetAutoPlayStatus(BattleAutoPlayState.OpeningSkillBook);
-        _book.Animate(OpeningTime, Easing.CubicIn, way =>
+        _book.Animate(OpeningTime, Easing.CubicIn, progress =>
         {
-            _book.Scale = new Vector2(1 + 0.3f * way);
-            _book.Turn = 8 * MathF.Sin(way * 40) * way;
+            _book.Scale = new Vector2(1 + 0.3f * progress);
+            _book.Turn = 8 * MathF.Sin(progress * 40) * progress;
         }).Then(Reveal);
     }
 

@@ -56,7 +56,7 @@ internal sealed class SkillCard : UIButton
         _isUnfolded = true;
         _reel.ShowResultImmediately();
         (_reel.IsVisible, _face.IsVisible) = (false, true);
-        _face.Animate(UnfoldTime, Easing.Linear, way => _face.Opacity = way);
+        _face.Animate(UnfoldTime, Easing.Linear, progress => _face.Opacity = progress);
         _face.IsClipped = true;
         _frame.Animate(UnfoldTime, Easing.CubicOut, Widen).Then(() => (IsRevealed, _face.IsClipped) = (true, false));
     }

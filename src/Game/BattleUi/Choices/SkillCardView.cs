@@ -92,7 +92,7 @@ internal sealed class SkillCardView : Node
         for (var star = 0; star <= children.Count; star++)
         {
             row.Add(Group(Icon("ui_star_off", size), star > step ? null : star < step ? Icon("ui_star", size) : Icon("ui_star", size)
-                .WhenShown(static now => now.Animate(1000, Easing.Swing, way => now.Opacity = way).Forever())));
+                .WhenShown(static now => now.Animate(1000, Easing.Swing, progress => now.Opacity = progress).Forever())));
         }
         return row;
     }

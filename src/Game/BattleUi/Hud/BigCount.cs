@@ -6,5 +6,5 @@ internal static class BigCount
     /// <param name="left">Whole seconds; 0 for none.</param>
     public static Label Of(Func<int> left) => Label("txtCountDown", left, static left => $"{left}").Styled(TextStyles.Title).Sized(150).Outlined()
         .Coloured(Palette.Value).ShownWhile(() => left() > 0)
-        .Bound(left, static (label, _) => label.Animate(260, Easing.Pop, way => label.Scale = new Vector2(way)));
+        .Bound(left, static (label, _) => label.Animate(260, Easing.Pop, progress => label.Scale = new Vector2(progress)));
 }

@@ -73,7 +73,7 @@ internal sealed class PanelBattleSkillGacha : Node
             Finish();
             if (_slot.Won is not null)
             {
-                _rays.Animate(900, Easing.Swing, way => _rays.Opacity = way);
+                _rays.Animate(900, Easing.Swing, progress => _rays.Opacity = progress);
                 return;
             }
             SFXManager.Instance.PlaySound(SFXType.Fail);

@@ -39,7 +39,7 @@ internal sealed class RuneDungeonUI : Node
             .Bound(IsEarned, static (cell, isEarned) =>
             {
                 if (isEarned)
-                    cell.Animate(300, Easing.Pop, way => cell.Scale = new Vector2(way));
+                    cell.Animate(300, Easing.Pop, progress => cell.Scale = new Vector2(progress));
             });
     }
 

@@ -99,7 +99,7 @@ internal sealed class SkillSlots : Node
             new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
                 .ShownWhile(() => skill().SlotTier > 0),
             new Box(default, 0.2f * size) { Border = 0.07f * size, BorderColour = Palette.Value }.Filling().ShownWhile(() => skill().RemainChannelingTime > 0),
-            glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, way => glint.Opacity = 0.7f * (1 - way))));
+            glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, progress => glint.Opacity = 0.7f * (1 - progress))));
         slot.Pressed = _ =>
         {
             _explained = (SkillArt.Explain(skill().SkillData, _hero()!, slot), slot);

@@ -20,6 +20,6 @@ internal sealed class UltimateButton : Node
     public void Flash()
     {
         if (_gauge.Value < 1)
-            _gauge.Animate(FlashTime, Easing.Linear, way => _gauge.Colour = way < 0.5f ? Palette.Cream : Palette.Ultimate);
+            _gauge.Animate(FlashTime, Easing.Linear, progress => _gauge.Colour = progress < 0.5f ? Palette.Cream : Palette.Ultimate);
     }
 }

@@ -31,7 +31,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
         ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460));
 
-    protected override void OnShown() => Animate(CountTime, Easing.Linear, way => _shown = _before + (long)(way * _change)).After(CountAfter);
+    protected override void OnShown() => Animate(CountTime, Easing.Linear, progress => _shown = _before + (long)(progress * _change)).After(CountAfter);
 
     /// <summary>Replaces the old tier while the player watches.</summary>
     private Image Badge()
@@ -45,6 +45,6 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     private void ShowNewTier(Image badge)
     {
         badge.Sprite = NewTier.GetImage()?.Name ?? "";
-        badge.Animate(NewTierTime, Easing.Pop, way => badge.Scale = new Vector2(way));
+        badge.Animate(NewTierTime, Easing.Pop, progress => badge.Scale = new Vector2(progress));
     }
 }

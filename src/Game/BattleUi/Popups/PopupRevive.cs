@@ -15,7 +15,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
         Button("btnRevive", () => AdManager.Instance.ShowReward(_ => Answer(battle.ReviveAd), "reviveAdInGame"), static () => Lang.K.main_panel_battle_revive)
             .Primary().Guarded().WithIcon("ui_gift").Wide(460),
         Group(Button("btnNoRevive", () => Answer(battle.DeclineRevive), static () => Lang.K.main_nothanks).Neutral().As(KeyRole.Back).Wide(400).Centred().ShownWhile(() => _mayRefuse)
-            .WhenShown(static button => button.Animate(200, Easing.Pop, way => button.Scale = new Vector2(way)))).Sized(Inner, 108));
+            .WhenShown(static button => button.Animate(200, Easing.Pop, progress => button.Scale = new Vector2(progress)))).Sized(Inner, 108));
 
     protected override void OnShown() => Delay(RefusalAfter).Then(() => _mayRefuse = true);
 

@@ -75,7 +75,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     {
         var grid = ItemGrid("rewards", () => _rewards).UpTo(RewardsHeight);
         // No overshoot, because the list would clip it.
-        grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, way => grid.Content.Scale = new Vector2(way)).After(RewardsAfter));
+        grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, progress => grid.Content.Scale = new Vector2(progress)).After(RewardsAfter));
         return Column(grid).Padded(20, 0).OnWell().Wide(Inner).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
     }
 }

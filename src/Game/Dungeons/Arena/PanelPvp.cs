@@ -10,7 +10,7 @@ internal sealed class PanelPvp : Node
     public PanelPvp(PvpManager arena, PvpShop shop, ItemManager items, Action leave)
     {
         (_arena, _items, _board) = (arena, items, new Leaderboard(RankType.PvP, arena.RankingCache, arena.GetMyRank));
-        this.WhenShown(_ => arena.StandOnBoard()).Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
+        this.WhenShown(_ => arena.JoinBoard()).Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             Group(
                 new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),

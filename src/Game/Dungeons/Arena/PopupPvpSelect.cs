@@ -38,7 +38,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_pvpticket", 48)).Guarded().Sized(220, 108))
             .Spaced(20).Padded(20, 16).OnCard().High(176)
-            .WhenShown(row => row.Animate(200, Easing.BackOut, way => row.Scale = new Vector2(way)).After(reveal));
+            .WhenShown(row => row.Animate(200, Easing.BackOut, progress => row.Scale = new Vector2(progress)).After(reveal));
     }
 
     private (int Win, int Loss) PointsAgainst(RankData opponent) => PvpMatchPointTable.GetPoints(_rating, opponent.score);

@@ -72,7 +72,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     /// Puts the player on the board as soon as he may enter, for its reward even without a match. Also sends what the board
     /// missed when the game was closed.
     /// </summary>
-    public void StandOnBoard() => MainThread.Run(() =>
+    public void JoinBoard() => MainThread.Run(() =>
     {
         // By now every service has its records.
         if (Board is { } board && _locks?.IsLocked(ViewLocale.DungeonPVP) is false)
@@ -106,7 +106,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         AddMatchRecord(false);
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(Record.MyRating));
         _ = _settlement.TrySendPendingReward();
-        StandOnBoard();
+        JoinBoard();
     }
 
     public void DailyReset(long resetTime)

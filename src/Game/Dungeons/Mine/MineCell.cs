@@ -37,17 +37,17 @@ internal sealed class MineCell : Node
             return;
         }
         IsMoving = true;
-        Animate(320, Easing.QuadIn, way => (Shift, Scale) = (new Vector2(-Away * way, 0), new Vector2(1 - way))).Then(() =>
+        Animate(320, Easing.QuadIn, progress => (Shift, Scale) = (new Vector2(-Away * progress, 0), new Vector2(1 - progress))).Then(() =>
         {
             _tile = tile;
-            Animate(340, Easing.CubicOut, way => (Shift, Scale) = (new Vector2(Away * (1 - way), 0), new Vector2(way))).Then(() => IsMoving = false);
+            Animate(340, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(Away * (1 - progress), 0), new Vector2(progress))).Then(() => IsMoving = false);
         });
     }
 
     /// <summary>Skips to the end of the animation when the screen closes.</summary>
     public void Rest() => (IsMoving, _tile, Shift, Scale) = (false, Tile, default, Vector2.One);
 
-    public void Shake() => Animate(180, Easing.Linear, way => Shift = new Vector2(MathF.Sin(way * 19) * 9 * (1 - way), 0));
+    public void Shake() => Animate(180, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 19) * 9 * (1 - progress), 0));
 
     private CurrencyType? Reward => _tile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } open && open.Type.IsChart() ? open.Reward : null;
 

@@ -31,7 +31,7 @@ internal static class MineRewards
             CurrencyType.MinePickaxe => 1,
             CurrencyType.UpgradeStone => Math.Max(1, definitions.GetIdleRewardUpgradeStonePerHour(chapter, 1, false)),
             // At least 1: a tile that shows a stone must hold one.
-            CurrencyType.StatueStone => Math.Max(1, DungeonGrowth.Worth(level)),
+            CurrencyType.StatueStone => Math.Max(1, DungeonGrowth.GetRewardLevel(level)),
             _ => 0,
         };
     }
@@ -44,7 +44,7 @@ internal static class MineRewards
         [
             new CurrencyItem(CurrencyType.Gem, gems),
             new CurrencyItem(CurrencyType.UpgradeStone, upgradeStones * AmountOf(CurrencyType.UpgradeStone, level, 1, definitions)),
-            new CurrencyItem(CurrencyType.StatueStone, statueStones * DungeonGrowth.Worth(level)),
+            new CurrencyItem(CurrencyType.StatueStone, statueStones * DungeonGrowth.GetRewardLevel(level)),
         ];
         return [.. items.Where(static item => item.Amount > 0)];
     }

@@ -58,7 +58,7 @@ public sealed class MainButtonGrid : Node
     private static UIButton Chosen(UIButton button, ViewLocale place) => button.With(
         FrameArt("nav_on").Ordered(-2),
         Icon(place.GetImage()?.Name, 136).Pinned(0.5f, 0, 0, 22)
-            .WhenShown(static icon => icon.Animate(220, Easing.BackOut, way => icon.Scale = new Vector2(float.Lerp(0.7f, 1, way)))),
+            .WhenShown(static icon => icon.Animate(220, Easing.BackOut, progress => icon.Scale = new Vector2(float.Lerp(0.7f, 1, progress)))),
         MenuName(place).Sized(38).Outlined().Pinned(0.5f, 1, 0, 10));
 
     private UIButton Other(UIButton button, ViewLocale place) => button.With(

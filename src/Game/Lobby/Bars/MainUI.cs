@@ -20,7 +20,7 @@ public sealed class MainUI : Node
             // Announces new content before the hero explains it.
             .Bound(FindNews, (_, news) => Announce(news))
             // The account info may arrive after the hero's save has loaded.
-            .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.SettleLink())
+            .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.RewardLinkedAccount())
             .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
         Shown += guide.BeginVisit;
         Shown += () => RewardFlights.Targets.Add(FindCounter);

@@ -25,7 +25,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
             .Sized(Inner, 860),
         Column(
             Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageOf(reward))).Styled(TextStyles.Name),
-                way => Select(_selected + way), way => track.Rewards.ElementAtOrDefault(_selected + way) is not null).Wide(760),
+                step => Select(_selected + step), step => track.Rewards.ElementAtOrDefault(_selected + step) is not null).Wide(760),
             Row().Spaced(22).Each(() => Selected.Rewards, static reward => RewardCell(reward, 120)),
             Group(
                 Button("btnGetReward", Take, static () => Lang.K.main_get_reward).Primary().Guarded().Filling().ShownWhile(() => State == ChapterRewardState.Ready),

@@ -41,7 +41,7 @@ public sealed class PopupContentOpen : Popup
     {
         (_icon.Shift, _icon.Scale) = (default, default);
         yield return Wait.RealSeconds(0.2f);
-        _icon.Animate(300, Easing.BackOut, way => _icon.Scale = new Vector2(2 * way));
+        _icon.Animate(300, Easing.BackOut, progress => _icon.Scale = new Vector2(2 * progress));
         yield return Wait.RealSeconds(0.3f);
         _hasAppeared = true;
         yield return Wait.Until(() => _isClosing);

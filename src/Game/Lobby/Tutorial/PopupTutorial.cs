@@ -48,13 +48,13 @@ public sealed class PopupTutorial : Node
     public PopupTutorial()
     {
         _focus = new Box(new SKColor(0), 30) { Border = 8, BorderColour = Palette.Value }.Named("focusGroup")
-            .WhenShown(static focus => focus.Animate(700, Easing.Swing, way => focus.Opacity = 1 - 0.5f * way).Forever());
+            .WhenShown(static focus => focus.Animate(700, Easing.Swing, progress => focus.Opacity = 1 - 0.5f * progress).Forever());
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
-            .WhenShown(hand => hand.Animate(700, Easing.Swing, way => hand.Shift = _away * (Tap * way)).Forever());
+            .WhenShown(hand => hand.Animate(700, Easing.Swing, progress => hand.Shift = _away * (Tap * progress)).Forever());
         (_hand.Pivot, _hand.Hub) = (Tip, Tip);
         _caption = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 7).OnPill().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
-            .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, way => arrow.Scale = new Vector2(1 + 0.4f * way)).Forever());
+            .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, progress => arrow.Scale = new Vector2(1 + 0.4f * progress)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _caption, _arrow, _hand)
             .ShownWhile(FindTarget)
             // Another page has other texts to avoid, though its tab doesn't move.

@@ -28,8 +28,8 @@ public sealed class MasteryNodeView : Node
 
     public void PlayLevelUpFx()
     {
-        _glow.Animate(500, Easing.CubicOut, way => (_glow.Opacity, _glow.Turn) = (1 - way, 90 * way));
-        Animate(260, Easing.BackOut, way => Scale = new Vector2(float.Lerp(0.85f, 1, way)));
+        _glow.Animate(500, Easing.CubicOut, progress => (_glow.Opacity, _glow.Turn) = (1 - progress, 90 * progress));
+        Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.85f, 1, progress)));
     }
 
     private static SKColor ColourOf(MasteryData node, bool isOpen) =>

@@ -43,8 +43,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             Icon(() => _relic.GetImage()?.Name, 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
             Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Coloured(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
             .High(280).Clipped(),
-        way => _relic = relics.GetRelicList()[Place + way], way => relics.GetRelicList().ElementAtOrDefault(Place + way) is not null,
-        way => (way < 0 ? relics.GetRelicList().Take(Place) : relics.GetRelicList().Skip(Place + 1)).Any(relics.HasNews))
+        step => _relic = relics.GetRelicList()[Place + step], step => relics.GetRelicList().ElementAtOrDefault(Place + step) is not null,
+        step => (step < 0 ? relics.GetRelicList().Take(Place) : relics.GetRelicList().Skip(Place + 1)).Any(relics.HasNews))
         .Padded(16, 8).OnWell().Wide(Breadth);
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",

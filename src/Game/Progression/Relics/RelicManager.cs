@@ -52,7 +52,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         _saveData = saveData.PlayData.Relic ??= new RelicSaveData();
         var records = (_saveData.relicList ?? []).DistinctBy(record => record.Key).ToDictionary(record => record.Key);
         foreach (var relic in _relics.Values)
-            relic.SaveData = Sound(relic, records.GetValueOrDefault(relic.SubType));
+            relic.SaveData = ClampToLimits(relic, records.GetValueOrDefault(relic.SubType));
         _saveData.relicList = [.. _relics.Values.Select(relic => relic.SaveData!)];
         if (GetEquipped() is null)
             _saveData.EquippedKey = RelicKey.None;
@@ -95,7 +95,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
     }
 
     /// <summary>The record clamped to the relic's limits; it may be another player's.</summary>
-    private static RelicItemSaveData Sound(RelicItem relic, RelicItemSaveData? record)
+    private static RelicItemSaveData ClampToLimits(RelicItem relic, RelicItemSaveData? record)
     {
         if (record is not { IsOwned: true })
             return new RelicItemSaveData { Key = relic.SubType };
@@ -118,9 +118,9 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         {
             if (GetRelic(record.Key) is not { } relic)
                 continue;
-            var sound = Sound(relic, record);
+            var clamped = ClampToLimits(relic, record);
             foreach (var stat in relic.OwnedStats)
-                stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + RelicBalance.GetStatValue(stat, sound.Level, sound.Tier);
+                stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + RelicBalance.GetStatValue(stat, clamped.Level, clamped.Tier);
         }
     }
 
@@ -129,7 +129,7 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
     {
         if (GetRelic(save.EquippedKey) is not { UniqueSkill: not SkillName.None } relic)
             return null;
-        var record = Sound(relic, save.relicList?.Find(entry => entry?.Key == relic.SubType));
+        var record = ClampToLimits(relic, save.relicList?.Find(entry => entry?.Key == relic.SubType));
         return record.SkillLevel < 1 ? null
             : new LoadoutSkill(relic.UniqueSkill, record.SkillLevel, CooltimeShare: RelicBalance.GetSkillCooltime(1, record.Tier));
     }

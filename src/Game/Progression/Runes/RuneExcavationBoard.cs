@@ -77,7 +77,7 @@ public sealed partial class RuneExcavationBoard : Node
                 .Bound(() => _tiles[index] is null, static (icon, isCovered) => icon.Filling(isCovered ? 0 : 30)));
         return Touchable("cell" + index, () => Dig(index), FrameArt("well").Ordered(-1), face.Filling())
             .Sized(CellSide, CellSide)
-            .Bound(() => _tiles[index] is not null, (_, isOpen) => face.Animate(isOpen ? 260 : 0, Easing.Pop, way => face.Scale = new Vector2(way)));
+            .Bound(() => _tiles[index] is not null, (_, isOpen) => face.Animate(isOpen ? 260 : 0, Easing.Pop, progress => face.Scale = new Vector2(progress)));
     }
 
     private Flow LevelBar() => Row(
@@ -129,7 +129,7 @@ public sealed partial class RuneExcavationBoard : Node
         {
             key.Opacity = isFound ? 1 : 0.25f;
             if (isFound)
-                key.Animate(300, Easing.BackOut, way => key.Scale = new Vector2(float.Lerp(3, 1, way)));
+                key.Animate(300, Easing.BackOut, progress => key.Scale = new Vector2(float.Lerp(3, 1, progress)));
         });
 
     private Flow TileGauge(string name, RuneExcavationTileType type, Func<string> title, Func<int, string> effect)

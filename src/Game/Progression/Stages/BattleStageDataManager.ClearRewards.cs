@@ -75,7 +75,7 @@ public sealed partial class BattleStageDataManager
     private List<RewardData> DungeonRewards(BattleContents contents, int level, bool isShowUI)
     {
         var chapter = Math.Max(ContentLevels.GetContentsUnlockLevel(contents), ContentLevels.GetConvertContentsLevel(contents, level));
-        var worth = DungeonGrowth.Worth(level);
+        var worth = DungeonGrowth.GetRewardLevel(level);
         var hours = Math.Min(worth + 6, 12);
         var rewards = new List<RewardData>();
         switch (contents)

@@ -52,7 +52,7 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
 
     public int Price => Currency is CurrencyType.None ? 0 : 1;
 
-    private MonsterKey Boss => Dungeon.Find(Contents) is { HasBoss: true } dungeon ? dungeon.Dweller : MonsterKey.None;
+    private MonsterKey Boss => Dungeon.Find(Contents) is { HasBoss: true } dungeon ? dungeon.MainMonster : MonsterKey.None;
 
     private Func<int, StageMonsterData[]>? Monsters { get; init; }
     private SkillName[] Skills { get; init; } = [];

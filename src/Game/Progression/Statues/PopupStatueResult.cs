@@ -105,8 +105,8 @@ public sealed class PopupStatueResult : Popup
         public void Climb(Tier tier)
         {
             _tier = tier;
-            _shine.Animate(500, Easing.CubicOut, way => (_shine.Opacity, _shine.Turn) = (1 - way, 60 * way));
-            Animate(260, Easing.BackOut, way => Scale = new Vector2(float.Lerp(0.9f, 1, way)));
+            _shine.Animate(500, Easing.CubicOut, progress => (_shine.Opacity, _shine.Turn) = (1 - progress, 60 * progress));
+            Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.9f, 1, progress)));
         }
 
         public void Release() => _slot.IsInfinityWait = false;

@@ -30,7 +30,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
-        Paged(StoneHead(), way => Show(_offered[IndexOf(Stone) + way]), way => _offered.ElementAtOrDefault(IndexOf(Stone) + way) is not null).Wide(Inner),
+        Paged(StoneHead(), step => Show(_offered[IndexOf(Stone) + step]), step => _offered.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(Inner),
         Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
         Column().Spaced(8).Each(() => _shown.Skills, SkillText).Sharing(),
         PowerGain(),

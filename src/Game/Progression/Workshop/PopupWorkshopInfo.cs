@@ -14,7 +14,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_workshopinfo_title,
         Paged(Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name),
-            way => level += way, way => level + way is > 0 and <= WorkshopManager.MaxLevel).Wide(Inner),
+            step => level += step, step => level + step is > 0 and <= WorkshopManager.MaxLevel).Wide(Inner),
         _tabs.High(112).Wide(Inner),
         Column().Spaced(12).Across(Side.Stretch).Sized(Inner, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
             .Each(() => _chances, ChanceRow),

@@ -84,7 +84,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         {
             (cell.Opacity, cell.IsEnabled) = (isRevealed ? 1 : 0, isRevealed);
             if (isRevealed)
-                cell.Animate(260, Easing.Pop, way => cell.Scale = new Vector2(way));
+                cell.Animate(260, Easing.Pop, progress => cell.Scale = new Vector2(progress));
         });
 
     private static bool IsSuperior(ItemBase item) => item is EquipmentItem { IsSuperior: true };
@@ -93,7 +93,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
     {
         if (!IsSkipped)
         {
-            _chest.Animate(OpeningTime * 1000, Easing.Linear, way => (_chest.Turn, _chest.Scale) = (MathF.Sin(way * 40) * 7 * way, new Vector2(0.8f + 0.3f * way)));
+            _chest.Animate(OpeningTime * 1000, Easing.Linear, progress => (_chest.Turn, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
             yield return Wait.RealSeconds(OpeningTime);
             var order = _items.Count < MaxItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
             foreach (var place in order)
@@ -117,8 +117,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
         var (from, to) = (_chest.Position, new Vector2(goal.MidX, goal.MidY));
         var bend = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
         (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[place].Tier), new Vector2(IsSuperior(_items[place]) ? 1.5f : 1));
-        trail.Animate(FlightTime * 1000, Easing.Linear, way =>
-            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, way), Vector2.Lerp(bend, to, way), way) - from).Then(() => Land(place));
+        trail.Animate(FlightTime * 1000, Easing.Linear, progress =>
+            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, progress), Vector2.Lerp(bend, to, progress), progress) - from).Then(() => Land(place));
     }
 
     private void Land(int place)
@@ -127,7 +127,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _isRevealed[place] = true;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
         if (IsSuperior(_items[place]))
-            _grid.Animate(ShakeTime * 1000, Easing.Linear, way => _grid.Shift = new Vector2(MathF.Sin(way * 90), MathF.Cos(way * 70)) * 12 * (1 - way));
+            _grid.Animate(ShakeTime * 1000, Easing.Linear, progress => _grid.Shift = new Vector2(MathF.Sin(progress * 90), MathF.Cos(progress * 70)) * 12 * (1 - progress));
     }
 
     private void Retry()

@@ -76,10 +76,10 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     }
 
     /// <summary>Rewards every hero of a linked account, including later ones, on reaching the lobby.</summary>
-    public void SettleLink()
+    public void RewardLinkedAccount()
     {
         if (SubscribeData.UserInfo.Value is { loginType: not LoginType.Guest })
-            ThankForLink();
+            GrantLinkReward();
     }
 
     /// <summary>Rewards the first name change, and charges for later ones.</summary>
@@ -99,7 +99,7 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     }
 
     /// <summary>Once, and directly: a new hero has no mail yet.</summary>
-    public void ThankForLink()
+    public void GrantLinkReward()
     {
         if (_saveData.GetLinkReward)
             return;

@@ -31,7 +31,7 @@ public sealed class PopupEmailLogin : Popup
         }
         UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_denied);
         Tree?.Focus(_typed.Password);
-        _typed.Password.Mark();
+        _typed.Password.SelectAll();
     }
 
     private void Leave()

@@ -45,6 +45,6 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
         if (failure is not null)
             return;
         Close();
-        settings.ThankForLink();
+        settings.GrantLinkReward();
     }
 }

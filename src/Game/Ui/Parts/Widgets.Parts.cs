@@ -21,7 +21,7 @@ public static partial class Widgets
                 var from = shown < 0 ? part : bar.Value;
                 shown = part;
                 bar.StopMotions();
-                bar.Animate(from == part ? 0 : 400, Easing.CubicOut, way => bar.Value = float.Lerp(from, part, way));
+                bar.Animate(from == part ? 0 : 400, Easing.CubicOut, progress => bar.Value = float.Lerp(from, part, progress));
             });
     }
 

@@ -35,10 +35,10 @@ internal sealed class CurrencyFlight : Node
             var angle = random.Range(0, MathF.Tau);
             place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
             var scatter = random.Range(500, 700);
-            icon.Animate(scatter, Easing.SineOut, way => icon.Shift = (place - start) * way);
+            icon.Animate(scatter, Easing.SineOut, progress => icon.Shift = (place - start) * progress);
             delay = scatter + random.Range(0, 300);
         }
-        icon.Animate(MoveTime * 1000, Easing.QuadIn, way => Move(icon, way, start, place, target)).After(delay).Then(() => Land(icon));
+        icon.Animate(MoveTime * 1000, Easing.QuadIn, progress => Move(icon, progress, start, place, target)).After(delay).Then(() => Land(icon));
     }
 
     private static void Move(Image icon, float way, Vector2 start, Vector2 place, Node target)
@@ -53,7 +53,7 @@ internal sealed class CurrencyFlight : Node
     private void Land(Image icon)
     {
         _landed?.Invoke();
-        icon.Animate(160, Easing.CubicOut, way => (icon.Opacity, icon.Scale) = (1 - way, new Vector2(0.7f + way))).Then(() =>
+        icon.Animate(160, Easing.CubicOut, progress => (icon.Opacity, icon.Scale) = (1 - progress, new Vector2(0.7f + progress))).Then(() =>
         {
             if (--_flying > 0)
                 return;

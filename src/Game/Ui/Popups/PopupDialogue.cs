@@ -56,7 +56,7 @@ public sealed class PopupDialogue : Popup
         _lockedUntil = Tree!.World.RealTime + TapLock;
         _speaker.Character = line.Speaker;
         _speaker.Play(line.Motion);
-        panel.Animate(200, Easing.CubicOut, way => (panel.Opacity, panel.Shift) = (way, new Vector2(0, 40 * (1 - way))));
+        panel.Animate(200, Easing.CubicOut, progress => (panel.Opacity, panel.Shift) = (progress, new Vector2(0, 40 * (1 - progress))));
     }
 
     private void Advance()

@@ -75,7 +75,7 @@ public sealed class PopupGetReward : Popup
         {
             cell.Opacity = isRevealed ? 1 : 0;
             if (isRevealed)
-                cell.Animate(200, Easing.Pop, way => cell.Scale = new Vector2(way));
+                cell.Animate(200, Easing.Pop, progress => cell.Scale = new Vector2(progress));
         });
 
     /// <summary>Ends the reveal, or closes the popup after it.</summary>

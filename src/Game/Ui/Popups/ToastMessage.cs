@@ -20,7 +20,7 @@ internal sealed class ToastMessage : Flow
 
     private void Play(float duration)
     {
-        this.Animate(160, Easing.BackOut, way => (Opacity, Scale) = (Math.Min(1, way), new Vector2(float.Lerp(0.8f, 1, way))));
-        this.Animate(240, Easing.Linear, way => Opacity = way > 0 ? 1 - way : Opacity).After(duration).Then(() => Parent?.Remove(this));
+        this.Animate(160, Easing.BackOut, progress => (Opacity, Scale) = (Math.Min(1, progress), new Vector2(float.Lerp(0.8f, 1, progress))));
+        this.Animate(240, Easing.Linear, progress => Opacity = progress > 0 ? 1 - progress : Opacity).After(duration).Then(() => Parent?.Remove(this));
     }
 }

@@ -94,7 +94,7 @@ public abstract class Popup : GameScreen
         IsInert = true;
         Closed();
         var scale = Face!.Scale;
-        Animate(110, Easing.QuadIn, way => Face.Scale = scale * float.Lerp(1, 0.92f, way));
+        Animate(110, Easing.QuadIn, progress => Face.Scale = scale * float.Lerp(1, 0.92f, progress));
         this.FadeOut(110, () =>
         {
             IsVisible = IsInert = false;

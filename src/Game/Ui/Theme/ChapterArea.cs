@@ -25,7 +25,7 @@ internal sealed record ChapterArea(Range Chapters, Func<string> Name, Land Land,
     ];
 
     /// <summary>The number of chapters in all areas.</summary>
-    public static int ChaptersOfRoad => All[^1].Chapters.End.Value;
+    public static int ChapterCount => All[^1].Chapters.End.Value;
 
     /// <summary>The area's best-paying chapter.</summary>
     public int LastChapter => Chapters.End.Value - 1;

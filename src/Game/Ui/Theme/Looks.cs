@@ -17,7 +17,7 @@ public static class Looks
     /// <summary>Lets a text shrink further than others, if there is no room for a second line.</summary>
     public static T DownTo<T>(this T label, float part) where T : Label
     {
-        label.Least = part;
+        label.MinScale = part;
         return label;
     }
 
@@ -53,7 +53,7 @@ public static class Looks
     /// <summary>Shows typed text literally, without reading markup.</summary>
     public static T AsTyped<T>(this T label) where T : Label
     {
-        label.HasMarks = false;
+        label.HasMarkup = false;
         return label;
     }
 

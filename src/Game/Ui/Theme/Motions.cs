@@ -8,28 +8,28 @@ public static class Motions
     /// <summary>A popup pops up from a little smaller; its scrim only fades in.</summary>
     public static void PopIn(this Node popup, Node? scrim = null)
     {
-        popup.Animate(220, Easing.BackOut, way => popup.Scale = new Vector2(float.Lerp(0.82f, 1, way)));
-        popup.Animate(120, Easing.Linear, way => popup.Opacity = way);
-        scrim?.Animate(120, Easing.Linear, way => scrim.Opacity = way);
+        popup.Animate(220, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress)));
+        popup.Animate(120, Easing.Linear, progress => popup.Opacity = progress);
+        scrim?.Animate(120, Easing.Linear, progress => scrim.Opacity = progress);
     }
 
     /// <summary>A whole panel slides up into its place.</summary>
     public static void SlideIn(this Node panel)
     {
-        panel.Animate(180, Easing.CubicOut, way => panel.Shift = new Vector2(0, 48 * (1 - way)));
-        panel.Animate(180, Easing.Linear, way => panel.Opacity = way);
+        panel.Animate(180, Easing.CubicOut, progress => panel.Shift = new Vector2(0, 48 * (1 - progress)));
+        panel.Animate(180, Easing.Linear, progress => panel.Opacity = progress);
     }
 
     public static void FadeOut(this Node node, float milliseconds, Action then) =>
-        node.Animate(milliseconds, Easing.Linear, way => node.Opacity = 1 - way).Then(then);
+        node.Animate(milliseconds, Easing.Linear, progress => node.Opacity = 1 - progress).Then(then);
 
     /// <summary>Rewards pop up one after another.</summary>
     public static void Reveal(this Node reward, int place) =>
-        reward.Animate(260, Easing.Pop, way => reward.Scale = new Vector2(way)).After(70 * place);
+        reward.Animate(260, Easing.Pop, progress => reward.Scale = new Vector2(progress)).After(70 * place);
 
     /// <summary>Shakes from side to side and settles down, to show that a try has failed.</summary>
-    public static void Shake(this Node node) => node.Animate(500, Easing.Linear, way =>
-        node.Shift = new Vector2(way < 1 ? 48 * MathF.Exp(-3 * way) * MathF.Sin(7 * MathF.Tau * way) : 0, 0));
+    public static void Shake(this Node node) => node.Animate(500, Easing.Linear, progress =>
+        node.Shift = new Vector2(progress < 1 ? 48 * MathF.Exp(-3 * progress) * MathF.Sin(7 * MathF.Tau * progress) : 0, 0));
 
     /// <summary>A white flash where something has arrived.</summary>
     public static void Flash(this Node place)
@@ -66,5 +66,5 @@ public static class Motions
 
     /// <summary>The same in a popup. It may stay open for hours, so the rays come to rest.</summary>
     public static T TurningForAWhile<T>(this T rays) where T : Node =>
-        rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, way => rays.Turn = 120 * way));
+        rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, progress => rays.Turn = 120 * progress));
 }

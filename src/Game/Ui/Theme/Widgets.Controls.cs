@@ -54,7 +54,7 @@ public static partial class Widgets
         var thumb = new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56);
         var slider = new Slider(new Image("bar_back").Filling(0, 10, 0, 10), new Image("bar_fill").Tinted(Palette.Progress).Filling(5, 15, 5, 15), thumb)
             .Named(name).Sized(400, 56).Bound(value, static (slider, now) => slider.SetQuietly(now));
-        (slider.Least, slider.Most, slider.StepSize) = (min, max, step);
+        (slider.Min, slider.Max, slider.StepSize) = (min, max, step);
         slider.Changed += change;
         return slider;
     }
@@ -89,7 +89,7 @@ public static partial class Widgets
     public static TextField AutoFocused(this TextField field) => field.WhenShown(static shown =>
     {
         shown.Tree?.Focus(shown);
-        shown.Mark();
+        shown.SelectAll();
     });
 
     /// <summary>A text field in a well, as forms use it. A password can be revealed.</summary>

@@ -35,10 +35,10 @@ internal sealed class BlackjackCard : Node
     {
         const float half = 0.12f;
         SFXManager.Instance.PlaySound(SFXType.christmas_card_01);
-        Animate(half * 1000, Easing.QuadIn, way => Scale = new Vector2(1 - way, 1 + 0.08f * way));
+        Animate(half * 1000, Easing.QuadIn, progress => Scale = new Vector2(1 - progress, 1 + 0.08f * progress));
         yield return Wait.RealSeconds(half);
         IsOpen = !IsOpen;
-        Animate(half * 1000, Easing.QuadOut, way => Scale = new Vector2(way, 1.08f - 0.08f * way));
+        Animate(half * 1000, Easing.QuadOut, progress => Scale = new Vector2(progress, 1.08f - 0.08f * progress));
         yield return Wait.RealSeconds(half);
     }
 
@@ -48,25 +48,25 @@ internal sealed class BlackjackCard : Node
         Total++;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
         Flash(220, 0.4f);
-        Animate(200, Easing.CubicOut, way => Scale = new Vector2(1.1f - 0.1f * way));
+        Animate(200, Easing.CubicOut, progress => Scale = new Vector2(1.1f - 0.1f * progress));
     }
 
-    public void Flash(float milliseconds, float brightness = 1) => _flash.Animate(milliseconds, Easing.Linear, way => _flash.Opacity = brightness * (1 - way));
+    public void Flash(float milliseconds, float brightness = 1) => _flash.Animate(milliseconds, Easing.Linear, progress => _flash.Opacity = brightness * (1 - progress));
 
     public IEnumerator<Wait> Break()
     {
         const float shaking = 0.55f;
-        Animate(shaking * 1000, Easing.QuadIn, way =>
+        Animate(shaking * 1000, Easing.QuadIn, progress =>
         {
             var random = Tree!.World.Random;
-            Shift = new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * 18 * way;
-            Scale = new Vector2(1 + 0.08f * way);
-            _flash.Opacity = way;
+            Shift = new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * 18 * progress;
+            Scale = new Vector2(1 + 0.08f * progress);
+            _flash.Opacity = progress;
         });
         yield return Wait.RealSeconds(shaking);
         IsBroken = true;
         SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
-        _burst.Animate(350, Easing.CubicOut, way => (_burst.Scale, _burst.Opacity) = (new Vector2(0.3f + 0.7f * way), 1 - way));
+        _burst.Animate(350, Easing.CubicOut, progress => (_burst.Scale, _burst.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress));
         yield return Wait.RealSeconds(0.4f);
     }
 }

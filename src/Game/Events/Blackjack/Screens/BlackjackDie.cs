@@ -16,16 +16,16 @@ internal sealed class BlackjackDie : Image
     public void Throw(int face, int side)
     {
         var first = face;
-        Animate(Flight * 1000, Easing.Linear, way =>
+        Animate(Flight * 1000, Easing.Linear, progress =>
         {
-            Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, way)), -HeightAt(way));
-            Turn = side * -720 * (1 - Ease.At(Easing.QuadOut, way));
+            Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, progress)), -HeightAt(progress));
+            Turn = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));
             // The faces change ever more slowly, ending on the one rolled.
-            Sprite = "dice_face_" + ((first + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, way) * 0.999f)) % Faces + 1);
+            Sprite = "dice_face_" + ((first + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, progress) * 0.999f)) % Faces + 1);
         }).Then(() =>
         {
             Rest(face);
-            Animate(120, Easing.Swing, way => Scale = new Vector2(1 + 0.18f * way));
+            Animate(120, Easing.Swing, progress => Scale = new Vector2(1 + 0.18f * progress));
         });
     }
 

@@ -59,8 +59,8 @@ internal sealed class BlackjackScene : Node
     public void Say(StatueSituation situation)
     {
         _line = StatueTrialLines.GetRandomLine(situation);
-        _speech.Animate(180, Easing.BackOut, way => _speech.Scale = new Vector2(way));
-        _statue.Animate(240, Easing.Swing, way => _statue.Shift = new Vector2(0, -10 * way));
+        _speech.Animate(180, Easing.BackOut, progress => _speech.Scale = new Vector2(progress));
+        _statue.Animate(240, Easing.Swing, progress => _statue.Shift = new Vector2(0, -10 * progress));
     }
 
     public IEnumerator<Wait> Deal()
@@ -122,8 +122,8 @@ internal sealed class BlackjackScene : Node
         SFXManager.Instance.PlaySound(SFXType.skill_shield_bash_01);
         _playerCard.Flash(150);
         _statueCard.Flash(150);
-        _clash.Animate(400, Easing.CubicOut, way => (_clash.Scale, _clash.Opacity) = (new Vector2(0.5f + way), 1 - way));
-        this.Animate(180, Easing.Linear, way => Shift = new Vector2(MathF.Sin(way * 30), MathF.Cos(way * 23)) * 10 * (1 - way));
+        _clash.Animate(400, Easing.CubicOut, progress => (_clash.Scale, _clash.Opacity) = (new Vector2(0.5f + progress), 1 - progress));
+        this.Animate(180, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 30), MathF.Cos(progress * 23)) * 10 * (1 - progress));
         yield return Pause(0.3f);
         MoveCards(160, 0, 0.2f, Easing.SineOut);
         yield return Pause(0.2f);
@@ -133,15 +133,15 @@ internal sealed class BlackjackScene : Node
     public void ShowResult(string headline, int score)
     {
         (_headline, _score) = (headline, score);
-        _result.Animate(260, Easing.Pop, way => _result.Scale = new Vector2(way));
-        _result.Animate(1600, Easing.Linear, way => _result.Opacity = Math.Min(1, 5 * (1 - way)));
+        _result.Animate(260, Easing.Pop, progress => _result.Scale = new Vector2(progress));
+        _result.Animate(1600, Easing.Linear, progress => _result.Opacity = Math.Min(1, 5 * (1 - progress)));
     }
 
     private Wait Pause(float seconds) => Wait.RealSeconds(IsHurried ? seconds / Hurry : seconds);
 
-    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, way =>
+    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, progress =>
     {
-        var inwards = new Vector2(float.Lerp(from, to, way), 0);
+        var inwards = new Vector2(float.Lerp(from, to, progress), 0);
         (_playerCard.Shift, _statueCard.Shift) = (inwards, -inwards);
     });
 
@@ -152,8 +152,8 @@ internal sealed class BlackjackScene : Node
         var bend = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
         var pip = Icon(spirit, 52).Around(from.X, from.Y).Fleeting();
         Add(pip);
-        pip.Animate(PipFlight * 1000, Easing.SmoothStep, way =>
-            pip.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, way), Vector2.Lerp(bend, to, way), way) - from).Then(() =>
+        pip.Animate(PipFlight * 1000, Easing.SmoothStep, progress =>
+            pip.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, progress), Vector2.Lerp(bend, to, progress), progress) - from).Then(() =>
             {
                 Remove(pip);
                 card.Charge();

@@ -75,7 +75,7 @@ internal sealed class RewardTrackView : Node
     {
         var (from, passes) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _passed.Shown);
         var seconds = RewardTrackLayout.TweenDuration(passes, 0.45f, 0.22f);
-        Animate(seconds * 1000, Easing.CubicOut, way => Show(float.Lerp(from, target, way)));
+        Animate(seconds * 1000, Easing.CubicOut, progress => Show(float.Lerp(from, target, progress)));
         yield return Wait.RealSeconds(seconds + 0.02f);
     }
 
@@ -99,7 +99,7 @@ internal sealed class RewardTrackView : Node
         {
             var node = _nodes[index];
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
-            node.Animate(250, Easing.Swing, way => node.Scale = new Vector2(1 + 0.3f * way));
+            node.Animate(250, Easing.Swing, progress => node.Scale = new Vector2(1 + 0.3f * progress));
         }
     }
 
@@ -107,7 +107,7 @@ internal sealed class RewardTrackView : Node
     private void PulseAtEnd(RewardTrackStage stage)
     {
         if (stage == RewardTrackStage.EndHeadMove && _stage != stage)
-            _last.Animate(500, Easing.Swing, way => _last.Scale = new Vector2(1 + 0.18f * way));
+            _last.Animate(500, Easing.Swing, progress => _last.Scale = new Vector2(1 + 0.18f * progress));
         _stage = stage;
     }
 

@@ -113,7 +113,7 @@ internal sealed class Harvest2048BoardView : Flow
             if (!_content.TryUpgrade(type))
                 return;
             SFXManager.Instance.PlaySound(SFXType.UI_Levelup);
-            card.Animate(260, Easing.Swing, way => card.Scale = new Vector2(1 + 0.08f * way));
+            card.Animate(260, Easing.Swing, progress => card.Scale = new Vector2(1 + 0.08f * progress));
         };
         return card;
     }

@@ -133,7 +133,7 @@ internal sealed class HarvestField : TouchArea
         var middle = PlaceOf(index) + new Vector2(Cell / 2);
         var dust = Icon("burst_Light", Cell * 1.6f).Around(middle.X, middle.Y).Fleeting();
         Add(dust);
-        dust.Animate(350, Easing.CubicOut, way => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * way), 1 - way)).Then(() => Remove(dust));
+        dust.Animate(350, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress)).Then(() => Remove(dust));
     }
 
     private IEnumerator<Wait> Slide(Harvest2048MoveResult result, IReadOnlyList<ItemBase> rewards)
@@ -171,7 +171,7 @@ internal sealed class HarvestField : TouchArea
         var place = PlaceOf(merge.ToIndex) + new Vector2(Cell / 2, 0);
         var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Coloured(Palette.Value).Around(place.X, place.Y).Fleeting();
         Add(score);
-        score.Animate(600, Easing.CubicOut, way => (score.Shift, score.Opacity) = (new Vector2(0, -70 * way), Math.Min(1, 3 * (1 - way)))).Then(() => Remove(score));
+        score.Animate(600, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress)))).Then(() => Remove(score));
     }
 
     private void ShowTiles()
@@ -196,7 +196,7 @@ internal sealed class HarvestField : TouchArea
     }
 
     private static void Pop(Node tile, float from, Easing easing) =>
-        tile.Animate(180, easing, way => tile.Scale = new Vector2(float.Lerp(from, 1, way)));
+        tile.Animate(180, easing, progress => tile.Scale = new Vector2(float.Lerp(from, 1, progress)));
 
     private static Vector2 PlaceOf(int index) => new Vector2(index % Columns, index / Columns) * (Cell + Gap) + new Vector2(Rim);
 }

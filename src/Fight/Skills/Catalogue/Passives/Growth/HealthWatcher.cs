@@ -5,7 +5,7 @@ public abstract class HealthWatcher : SkillController
 {
     private float _previousHealth;
 
-    protected float Health => Owner.Stats.HealthPart;
+    protected float Health => Owner.Stats.HealthShare;
 
     protected abstract void HealthChanged();
 
