@@ -57,7 +57,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
 
     public bool? WasWon { get; private set; }
 
-    public List<string> Told { get; } = [];
+    public List<string> Calls { get; } = [];
 
     /// <summary>The player's hero with the weapon, ready to fight.</summary>
     public Player AddHero(World world, SkillName weapon)
@@ -88,39 +88,39 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)
     {
         Kills.Add((type, killer));
-        Told.Add($"kill {type} {point}");
+        Calls.Add($"kill {type} {point}");
     }
 
-    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) => Told.Add($"drop {type}{(amount == 1 ? "" : $" {amount}")}");
-    public void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet) => Told.Add($"exp {amount}");
+    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) => Calls.Add($"drop {type}{(amount == 1 ? "" : $" {amount}")}");
+    public void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet) => Calls.Add($"exp {amount}");
     public void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
         WasWon = isClear;
-        Told.Add("end");
+        Calls.Add("end");
     }
 
-    public void UpdateQuest(QuestType type, int progress) => Told.Add($"quest {type} {progress}");
-    public void NoteLearnt(QuestType quest) => Told.Add($"learnt {quest}");
+    public void UpdateQuest(QuestType type, int progress) => Calls.Add($"quest {type} {progress}");
+    public void NoteLearnt(QuestType quest) => Calls.Add($"learnt {quest}");
 
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {
-        Told.Add($"cards {cardCount}");
+        Calls.Add($"cards {cardCount}");
         yield break;
     }
 
     public void RemoveObelisk(Character obelisk, bool isReward) => ObeliskList.Remove(obelisk);
-    public void ShowAugmentSelect(bool isFirstPick) => Told.Add("augment");
+    public void ShowAugmentSelect(bool isFirstPick) => Calls.Add("augment");
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) =>
-        Told.Add($"number {text}{(criticalMark is null ? "" : "^")}");
+        Calls.Add($"number {text}{(criticalMark is null ? "" : "^")}");
 
-    public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) => Told.Add(textKey);
+    public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) => Calls.Add(textKey);
     public void SetDamagedVignette() { }
     public void FlashUltimateGauge() { }
     public void AddPlayerCCStateUI(SkillEffectName effect, float duration) { }
     public void SetPlayerStatus() { }
     public void FlashExperience() { }
     public void HideMoveHints() { }
-    public void Talk(Character speaker, string textKey) => Told.Add(textKey);
+    public void Talk(Character speaker, string textKey) => Calls.Add(textKey);
     public void ShowLuckySkill() { }
 }

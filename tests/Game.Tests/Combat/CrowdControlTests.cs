@@ -61,7 +61,7 @@ public sealed class CrowdControlTests : IDisposable
         var enemy = _battle.AddEnemy();
         enemy.ControlImmunities = 1;
         Assert.False(enemy.AddCCState(null, Stun, 1));
-        Assert.Equal(["main_cc_immunity"], _battle.Told);
+        Assert.Equal(["main_cc_immunity"], _battle.Calls);
         enemy.KnockBack(null, Vector3.UnitX, 1, true);
         _battle.Run(1.1f);
         Assert.Equal(8, enemy.Position.X, 2);

@@ -15,7 +15,7 @@ public sealed partial class DamageTests
         Assert.False(_enemy.Damaged(Hit(10, SkillAttribute.Fire, isWeapon: false)));
         _enemy.Evasions = 1;
         Assert.False(_enemy.Damaged(Hit(10, isWeapon: false)));
-        Assert.Equal(["main_invincible_attack", "main_physical_immunity", "main_elemental_immunity", "main_evade_attack"], _battle.Told);
+        Assert.Equal(["main_invincible_attack", "main_physical_immunity", "main_elemental_immunity", "main_evade_attack"], _battle.Calls);
         Assert.Equal(1000, _enemy.Stats.CurrentHp);
     }
 
@@ -33,7 +33,7 @@ public sealed partial class DamageTests
         var hit = Hit(4);
         for (var i = 0; i < 200; i++)
             Assert.True(_enemy.Damaged(hit));
-        var parried = _battle.Told.Count(static told => told == "main_parrying_attack");
+        var parried = _battle.Calls.Count(static told => told == "main_parrying_attack");
         // Parrying is capped at three hits in four.
         Assert.InRange(parried, 125, 175);
         Assert.Equal(1000 - 200 * 4 + parried * 3, _enemy.Stats.CurrentHp);
@@ -100,6 +100,6 @@ public sealed partial class DamageTests
         Assert.Equal((false, 500), (_hero.IsDead, _hero.Stats.CurrentHp));
         _hero.Damaged(Hit(5000, attacker: _enemy));
         Assert.True(_hero.IsDead);
-        Assert.Contains("end", _battle.Told);
+        Assert.Contains("end", _battle.Calls);
     }
 }

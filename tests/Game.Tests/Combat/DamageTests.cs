@@ -139,12 +139,12 @@ public sealed partial class DamageTests : IDisposable
         _enemy.Damaged(Hit(100));
         _enemy.Damaged(Hit(50, tier: 1));
         Show(10);
-        Assert.Equal(["number 150^"], _battle.Told);
+        Assert.Equal(["number 150^"], _battle.Calls);
         _enemy.Damaged(Hit(10));
         _enemy.Dead(_hero, null, true);
         _enemy.Object.IsActive = false;
         Show(4);
-        Assert.Equal("number 10", _battle.Told[^1]);
+        Assert.Equal("number 10", _battle.Calls[^1]);
         Assert.Equal(160, _hero.SkillDamageMeter.TotalDamage);
     }
 

@@ -109,7 +109,7 @@ public sealed class PlayerTests : IDisposable
         _hero.PlayerState.CurrentLuckyCoin = 1_000_000;
         _hero.AddExp(3);
         _battle.Run(1);
-        Assert.Equal("cards 4", _battle.Told[^1]);
+        Assert.Equal("cards 4", _battle.Calls[^1]);
     }
 
     [Theory]
@@ -121,7 +121,7 @@ public sealed class PlayerTests : IDisposable
         _hero.PlayerState.Level = level - 1;
         _hero.LevelUp();
         _battle.Run(1);
-        Assert.Equal(brings, _battle.Told.Contains("augment"));
+        Assert.Equal(brings, _battle.Calls.Contains("augment"));
     }
 
     [Fact]
@@ -170,7 +170,7 @@ public sealed class PlayerTests : IDisposable
         Assert.InRange(_battle.World.TimeScale, 0.1f, 0.9f);
         _battle.Run(0.3f);
         Assert.Equal(1, _battle.World.TimeScale);
-        Assert.Equal(["quest ReachCombatLevel 2", "cards 3"], _battle.Told);
+        Assert.Equal(["quest ReachCombatLevel 2", "cards 3"], _battle.Calls);
     }
 
     [Theory]

@@ -3,9 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>Adds objects to its parent skill. Their worth depends on how many there are and whom they target, so the card shows both.</summary>
 public abstract class CountUpgrade : PassiveSubSkill
 {
-    public override ShownValue[] Told => ParentSkill is null ? base.Told : [TellSteps(base.Told[0]), .. base.Told[1..]];
+    public override ShownValue[] ShownValues => ParentSkill is null ? base.ShownValues : [ToSteps(base.ShownValues[0]), .. base.ShownValues[1..]];
 
-    private ShownValue TellSteps(ShownValue more)
+    private ShownValue ToSteps(ShownValue more)
     {
         var (without, with) = CountParentObjects(SkillData.Stats[0].StatType);
         var steps = more with { Unit = $" ({without} > {with})" };

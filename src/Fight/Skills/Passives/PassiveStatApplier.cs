@@ -4,9 +4,9 @@ namespace Quorvane.Skills;
 public abstract class PassiveStatApplier : SkillController
 {
     /// <summary>If owned, tells what one more level adds.</summary>
-    public override ShownValue[] Told => Level > 0 && Owner?.Stats.SkillLevels.GetValueOrDefault(SkillData.Name) == Level
+    public override ShownValue[] ShownValues => Level > 0 && Owner?.Stats.SkillLevels.GetValueOrDefault(SkillData.Name) == Level
         ? [.. SkillData.Stats.Select(line => ShownValue.Of(line.StatType, line.IncreaseAt(Level) - line.IncreaseAt(Level - 1)))]
-        : base.Told;
+        : base.ShownValues;
 
     public override void UpdateSkillStat() => ApplySkillStatAll(Owner, forceApply: true);
 

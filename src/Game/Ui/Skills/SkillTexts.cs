@@ -62,7 +62,7 @@ public static class SkillTexts
     /// <summary>What the skill does, with its numbers, and below it how often it casts by itself.</summary>
     private static void AppendSentence(StringBuilder text, SkillController skill)
     {
-        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}", [.. skill.Told.Select(static value => new Marked(value))])));
+        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}", [.. skill.ShownValues.Select(static value => new Marked(value))])));
         if (skill.CastSummary is { } cast)
             text.AppendFormat(CastLine, Describe(cast));
     }
@@ -79,7 +79,7 @@ public static class SkillTexts
             : Lang.K.main_skill_cast_several(cast.Damage, cooldown, cast.Count);
     }
 
-    private static void AppendStats(StringBuilder text, SkillController skill) => text.AppendJoin('\n', skill.SkillData.Stats.Zip(skill.Told)
+    private static void AppendStats(StringBuilder text, SkillController skill) => text.AppendJoin('\n', skill.SkillData.Stats.Zip(skill.ShownValues)
         .Where(static line => line.First.StatType is not (StatType.None or StatType.Max_SkillStack) && line.Second.Value != 0)
         .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second:+}"));
 

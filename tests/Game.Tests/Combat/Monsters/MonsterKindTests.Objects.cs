@@ -31,7 +31,7 @@ public partial class MonsterKindTests
         Assert.False(chest.IsDead);
         _field.IsBattleEnd = false;
         chest.Damaged(_field.Hit(1));
-        Assert.Contains(_field.Told, told => told.StartsWith("drop", StringComparison.Ordinal));
+        Assert.Contains(_field.Calls, told => told.StartsWith("drop", StringComparison.Ordinal));
         Assert.Empty(_field.Enemies);
     }
 
@@ -41,9 +41,9 @@ public partial class MonsterKindTests
         var finds = new HashSet<string>();
         for (var i = 0; i < 60; i++)
         {
-            _field.Told.Clear();
+            _field.Calls.Clear();
             _field.Spawn(MonsterKey.Chest, 5).Dead(_field.Hero, null, true);
-            finds.Add($"{_field.Told.Count} {Assert.Single(_field.Told.Distinct())}");
+            finds.Add($"{_field.Calls.Count} {Assert.Single(_field.Calls.Distinct())}");
         }
         Assert.Superset(new HashSet<string> { "20 drop LuckyCoin", "1 drop LifeOrb", "10 drop Gold 36" }, finds);
         Assert.All(finds.Where(static found => found.EndsWith("Gem", StringComparison.Ordinal)), static found => Assert.InRange(found[0], '5', '9'));
@@ -78,8 +78,8 @@ public partial class MonsterKindTests
         Assert.Equal(11, obelisk.Position.X);
         _field.Hero.PlayerState.Level = 9;
         obelisk.Dead(_field.Hero, null, true);
-        Assert.Contains("exp 15", _field.Told);
-        Assert.Contains("drop LifeOrb", _field.Told);
+        Assert.Contains("exp 15", _field.Calls);
+        Assert.Contains("drop LifeOrb", _field.Calls);
         Assert.Empty(_field.ObeliskList);
         Assert.True(monster.HasCC(SkillEffectName.Debuff_Stun));
     }

@@ -140,7 +140,7 @@ public sealed class MonsterTests : IDisposable
     {
         _field.LuckyCoinBonus = 100;
         _field.Spawn(MonsterKey.Monster_Footman, 5).Dead(_field.Hero, null, true);
-        Assert.Contains("drop LuckyCoin", _field.Told);
+        Assert.Contains("drop LuckyCoin", _field.Calls);
     }
 
     /// <summary>This many coins guarantee luck.</summary>
@@ -152,7 +152,7 @@ public sealed class MonsterTests : IDisposable
         _field.BattleLevel = chapter;
         _field.Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
         _field.Spawn(MonsterKey.Monster_Footman, 5).Dead(_field.Hero, null, true);
-        Assert.Equal(isThere, _field.Told.Contains("drop EquipStone"));
+        Assert.Equal(isThere, _field.Calls.Contains("drop EquipStone"));
     }
 
     [Theory]
@@ -168,12 +168,12 @@ public sealed class MonsterTests : IDisposable
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 5, type: type);
         monster.Dead(_field.Hero, null, true);
         monster.Dead(_field.Hero, null, true);
-        Assert.Equal($"kill {type} {points}", _field.Told[^1]);
+        Assert.Equal($"kill {type} {points}", _field.Calls[^1]);
         if (drop is null)
-            Assert.Single(_field.Told);
+            Assert.Single(_field.Calls);
         else
-            Assert.Contains(drop, _field.Told);
-        Assert.Equal(type == CharacterType.Monster_SuperElite, _field.Told.Contains("drop Roulette"));
+            Assert.Contains(drop, _field.Calls);
+        Assert.Equal(type == CharacterType.Monster_SuperElite, _field.Calls.Contains("drop Roulette"));
         Assert.Empty(_field.Enemies);
         _field.Run(0.06f);
         Assert.False(monster.IsRunning);

@@ -81,7 +81,7 @@ public class CombinationTests
             fight.Spawn(5 * MathF.Sin(i), 5 * MathF.Cos(i), 1e9);
         var judgment = fight.Learn(SkillName.JudgmentOfLight);
         fight.Learn(SkillName.Wind_Light);
-        var told = fight.Learn(SkillName.Fire_Light).Told;
+        var told = fight.Learn(SkillName.Fire_Light).ShownValues;
 
         fight.Run(3);
 

@@ -340,7 +340,7 @@ public class PassiveTests
         {
             fight.Hero.Stats.SetBaseStat(StatType.Weapon_AttackSpeed, speed);
             fight.Run(0.1f);
-            Assert.Equal(100 * (fight.Hero.WeaponSkill.GetSkillDamage() / usual - 1).ToFloat(), heavy.Told[0].Value, 0.1f);
+            Assert.Equal(100 * (fight.Hero.WeaponSkill.GetSkillDamage() / usual - 1).ToFloat(), heavy.ShownValues[0].Value, 0.1f);
         }
     }
 

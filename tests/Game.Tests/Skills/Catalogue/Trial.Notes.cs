@@ -25,7 +25,7 @@ internal sealed partial class Trial
             if (found.IsActive && found.Get<Skill>() is { } thing)
                 Add(found.Position.X + found.Position.Z + (thing is BaseSkillObject ? found.LocalScale.X : 0));
         }
-        _moment.Add(_battle.Told.Count);
+        _moment.Add(_battle.Calls.Count);
         _trace.Add(_moment.ToHashCode());
         _isDifferent = _other is not null && _trace[^1] != _other[_trace.Count - 1];
     }

@@ -296,7 +296,7 @@ public class WeaponTests
         using var fight = new SkillFight(weapon);
         fight.Learn(SkillName.ChainSawWeapon);
 
-        Assert.Equal(0, fight.Battle.SkillManager.GetSample(fight.RowOf(card), 0, fight.Hero).Told[0].Value);
+        Assert.Equal(0, fight.Battle.SkillManager.GetSample(fight.RowOf(card), 0, fight.Hero).ShownValues[0].Value);
     }
 
     /// <summary>Heavy blows never get faster.</summary>

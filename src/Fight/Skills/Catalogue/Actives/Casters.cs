@@ -7,7 +7,7 @@ public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", Target
 /// <summary>Damage comes from the shards its orbs throw.</summary>
 public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f)
 {
-    public override ShownValue[] Told => [ShownValue.Share(Character.RepeatedProjectileShare)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(Character.RepeatedProjectileShare)];
 
     public override CastSummary? CastSummary =>
         DefaultCastSummary with { Count = DefaultCastSummary.Count * FrozenOrb_SkillObject.CountShards(SkillData, Level, Owner) };
@@ -21,7 +21,7 @@ public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", Tar
 
     public override bool SpreadsOverTargets => false;
 
-    public override ShownValue[] Told => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
     public override CastSummary? CastSummary =>
         DefaultCastSummary with { Count = DefaultCastSummary.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - Rounding) };
@@ -36,7 +36,7 @@ public sealed class Auto_Thunderbolt() : Caster("Thunderbolt_SkillObject", Targe
 
 public sealed class IceSpike() : Caster("IceSpike_Projectile", TargetFindType.Single_Spread, fireRate: 0.05f, angleOffset: 10)
 {
-    public override ShownValue[] Told => [ShownValue.Share(Character.RepeatedProjectileShare)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(Character.RepeatedProjectileShare)];
 }
 
 public sealed class BurningGround() : Caster("BurningGround_Area", TargetFindType.Random)
@@ -57,7 +57,7 @@ public sealed class ChainLightning() : Caster("ChainLightning_Projectile", Targe
 
 public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject", TargetFindType.BaseOnCenter)
 {
-    public override ShownValue[] Told => [new(GetSkillCount()), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues => [new(GetSkillCount()), ShownValue.Seconds(GetSkillDuration())];
 
     /// <summary>Each shade hits an enemy in its path once per turn.</summary>
     public override CastSummary? CastSummary => DefaultCastSummary with

@@ -5,7 +5,7 @@ namespace Quorvane;
 /// <summary>Dark orbs leave a trail that burns.</summary>
 public sealed class Fire_Dark : SkillController
 {
-    public override ShownValue[] Told => [Tell(StatType.Damage), Tell(StatType.DamageInterval), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.Damage), ValueOf(StatType.DamageInterval), ShownValue.Seconds(GetSkillDuration())];
 
     public void Burn(Vector3 position) => Spawn("Fire_Dark_SkillObject", position);
 }
@@ -15,7 +15,7 @@ public sealed class Fire_Ice : Combination
 {
     private const float EndFactor = 5;
 
-    public override ShownValue[] Told => [TellShareOf(SkillName.FrozenOrb), TellShareOf(SkillName.FrozenOrb, EndFactor)];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.FrozenOrb), ShareOf(SkillName.FrozenOrb, EndFactor)];
 
     private BigNumber Strength => Owned<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
 
@@ -29,8 +29,8 @@ public sealed class Fire_Ice : Combination
 public sealed class Fire_Light : SkillController
 {
     /// <summary>A sweeping beam passes each enemy once, whatever the tick rate.</summary>
-    public override ShownValue[] Told =>
-        [TellShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? Frequency : 1), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues =>
+        [ShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? Frequency : 1), ShownValue.Seconds(GetSkillDuration())];
 
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
@@ -77,7 +77,7 @@ public sealed class Ice_Wind : StormCompanion
 /// <summary>Adds ice damage to holy ground.</summary>
 public sealed class Ice_Light : Combination
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Sanctuary, FrequencyOf(SkillName.Sanctuary))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sanctuary, FrequencyOf(SkillName.Sanctuary))];
 
     /// <summary>Shows frost for as long as the ground lasts.</summary>
     public void Follow(Sanctuary_Area ground)
@@ -106,7 +106,7 @@ public sealed class Ice_Lightning() : DamageRaise(WeightOf)
 {
     private const int WeightOfFrozen = 5;
 
-    public override ShownValue[] Told => [Tell(StatType.TakenDamage), ShownValue.Share(WeightOfFrozen * GetSkillStat(StatType.TakenDamage, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), ShownValue.Share(WeightOfFrozen * GetSkillStat(StatType.TakenDamage, true))];
 
     public override float RaiseAgainst(Character target, DamageInfo hit) =>
         hit.Attribute == SkillAttribute.Lightning ? base.RaiseAgainst(target, hit) : 0;
@@ -139,7 +139,7 @@ public sealed class Lightning_Light : SkillController
 {
     private const int Marks = 2;
 
-    public override ShownValue[] Told => [new(Marks)];
+    public override ShownValue[] ShownValues => [new(Marks)];
 
     public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, Marks);
 }

@@ -5,7 +5,7 @@ namespace Quorvane;
 /// <summary>More and stronger counter-attacks; a bow's arrows don't get stronger.</summary>
 public sealed class CounterAttack : PassiveStatApplier
 {
-    public override ShownValue[] Told => IsForBow ? base.Told[..1] : base.Told;
+    public override ShownValue[] ShownValues => IsForBow ? base.ShownValues[..1] : base.ShownValues;
 }
 
 /// <summary>Every few casts, darkness damages and stuns a few enemies.</summary>
@@ -14,9 +14,9 @@ public sealed class CounterDark : SkillController, IStartsAttack
     private const int MaxTargets = 5;
     private const float StunSeconds = 2;
 
-    public override ShownValue[] Told =>
+    public override ShownValue[] ShownValues =>
     [
-        Tell(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1), ShownValue.Seconds(GetCooldownDuration()), new(MaxTargets), ShownValue.Seconds(StunSeconds),
+        ValueOf(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1), ShownValue.Seconds(GetCooldownDuration()), new(MaxTargets), ShownValue.Seconds(StunSeconds),
     ];
 
     public void AttackStarts(SkillData attack)
@@ -50,7 +50,7 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 {
     private const float CutPerHit = 0.02f;
 
-    public override ShownValue[] Told => [new(DefaultCastSummary.Count)];
+    public override ShownValue[] ShownValues => [new(DefaultCastSummary.Count)];
 
     /// <summary>Counted as one: an enemy rarely touches two flames at a time.</summary>
     public override CastSummary? CastSummary => DefaultCastSummary with { Count = 1 };

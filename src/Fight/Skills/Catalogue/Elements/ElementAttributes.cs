@@ -20,7 +20,7 @@ public sealed class ElementalMaster : SkillController, ILearns, ICooltimeReducer
 {
     private List<SkillAttribute> _attributeSkills = [];
 
-    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.None, true))];
+    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.None, true))];
 
     public void SkillLearnt() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
 

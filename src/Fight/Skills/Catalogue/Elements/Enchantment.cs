@@ -26,7 +26,7 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
 /// <summary>Each enchantment hit shortens the cooldown of a random skill of its element.</summary>
 public abstract class EnchantmentEcho : SkillController
 {
-    public override ShownValue[] Told => [ShownValue.Share(Cut)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(Cut)];
 
     /// <summary>Share of the full cooldown; its owner's skill speed bonuses raise it.</summary>
     private float Cut => GetSkillStat(StatType.Skill_AttackSpeed);

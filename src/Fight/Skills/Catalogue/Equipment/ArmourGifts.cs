@@ -13,13 +13,13 @@ public sealed class EQ_Revive_Increase : PassiveSubSkill;
 /// <summary>Projectiles gain damage with each enemy they pierce.</summary>
 public sealed class EQ_PierceFixedDamage : SkillController
 {
-    public override ShownValue[] Told => [ShownValue.Share(Skill.RaisePerHit)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(Skill.RaisePerHit)];
 }
 
 /// <summary>Projectiles gain damage per ricochet.</summary>
 public sealed class EQ_RicochetFixedDamage : SkillController
 {
-    public override ShownValue[] Told => [ShownValue.Share(Skill.RaisePerHit)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(Skill.RaisePerHit)];
 }
 
 public sealed class EQ_DefenceKillStack() : KillGrowth(StatType.Defence_Mult);
@@ -38,7 +38,7 @@ public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.Dam
 /// <summary>Killed enemies explode; the owner's defence adds damage.</summary>
 public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
-    public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
 
     public void Killed(Character target, DamageInfo damage) =>
         Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * Toughness);
@@ -123,7 +123,7 @@ public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
 
     private bool _isActivated;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(Threshold)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(Threshold)];
 
     public void Struck(DamageInfo damage)
     {

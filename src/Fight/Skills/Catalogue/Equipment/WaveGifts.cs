@@ -46,7 +46,7 @@ public sealed class EQ_WaveWeaponSpeed : SkillController, IWaveCleared
 
 public sealed class EQ_WaveShield : SkillController, IWaveCleared
 {
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
 
     public void WaveCleared() => RenewShield(GetSkillDuration());
 }
@@ -65,7 +65,7 @@ public sealed class EQ_WaveShield_Heal : SteadyHeal
 
 public sealed class EQ_HitShield : SkillController, IAttacked
 {
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), Tell(StatType.TriggerChance), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ValueOf(StatType.TriggerChance), ShownValue.Seconds(GetSkillDuration())];
 
     public void Attacked(DamageInfo damage)
     {

@@ -147,7 +147,7 @@ public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
 {
     /// <summary>Only the cooldown gets shorter; the bow shots needed after it take as long as before.</summary>
-    public override ShownValue[] Told
+    public override ShownValue[] ShownValues
     {
         get
         {

@@ -24,7 +24,7 @@ public sealed class Sharpshooter : SkillController, IMultipliesDamage
 {
     private const float MaxDamageBonus = 1;
 
-    public override ShownValue[] Told => [Tell(StatType.Damage_Mult), ShownValue.Share(MaxDamageBonus)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.Damage_Mult), ShownValue.Share(MaxDamageBonus)];
 
     public float FactorAgainst(Character target, DamageInfo hit) => hit.SkillName == SkillName.Arrow
         ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * GetSkillStat(StatType.Damage_Mult, true), MaxDamageBonus)
@@ -36,7 +36,7 @@ public sealed class AbsoluteCritical : PassiveStatApplier, IMultipliesDamage
 {
     private const float PlainShare = 0.6f;
 
-    public override ShownValue[] Told => [Tell(StatType.CritChance), Tell(StatType.CritDamage), ShownValue.Share(1 - PlainShare)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.CritChance), ValueOf(StatType.CritDamage), ShownValue.Share(1 - PlainShare)];
 
     public float FactorAgainst(Character target, DamageInfo hit) => hit.CriticalTier < 1 ? PlainShare : 1;
 }
@@ -62,7 +62,7 @@ public sealed class BloodStrike : SkillController, IStrengthensAttack
 {
     private const float MinHpShare = 0.3f;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), Tell(StatType.Weapon_Damage_Mult), ShownValue.Share(MinHpShare)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ValueOf(StatType.Weapon_Damage_Mult), ShownValue.Share(MinHpShare)];
 
     public BigNumber Strengthen(BigNumber damage, SkillData attack)
     {

@@ -6,7 +6,7 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
     private float _previousSpeed;
 
     /// <summary>Extra damage per hit, and the share of hits lost.</summary>
-    public override ShownValue[] Told
+    public override ShownValue[] ShownValues
     {
         get
         {

@@ -53,7 +53,7 @@ public sealed class Titan : SkillController, ITouched
 /// <summary>Raises the stack limit of <c>Burn</c>.</summary>
 public sealed class Overheat : SkillController
 {
-    public override ShownValue[] Told => [new(DefaultStacks + MoreStacks)];
+    public override ShownValue[] ShownValues => [new(DefaultStacks + MoreStacks)];
 
     private float DefaultStacks => SkillManager.GetSkillRef(SkillName.Burn)!.GetSkillStat(StatType.Max_SkillStack)!.BaseStat;
 

@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public abstract class RelicSkill : SkillController
 {
     /// <summary>The number that grows with each star.</summary>
-    public ShownValue Growth => Told[0];
+    public ShownValue Growth => ShownValues[0];
 
     /// <summary>False if there was nothing to do; the relic then stays ready.</summary>
     protected abstract bool Use();

@@ -60,7 +60,7 @@ public sealed class Hourglass : RelicSkill
 {
     private const float DebuffDuration = 0.5f;
 
-    public override ShownValue[] Told => [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.All_AttackSpeed_Mult)];
+    public override ShownValue[] ShownValues => [ShownValue.Seconds(GetSkillDuration()), ValueOf(StatType.All_AttackSpeed_Mult)];
 
     /// <summary>Its size is a diameter.</summary>
     public override float GetSkillRange() => GetSkillSize(0).X / 2;
@@ -93,8 +93,8 @@ public sealed class WindOfRenewal : RelicSkill
 
     private BigNumber _previousHp;
 
-    public override ShownValue[] Told =>
-        [ShownValue.Seconds(GetSkillDuration()), Tell(StatType.MaxHp_Recovery), ShownValue.Share(Threshold)];
+    public override ShownValue[] ShownValues =>
+        [ShownValue.Seconds(GetSkillDuration()), ValueOf(StatType.MaxHp_Recovery), ShownValue.Share(Threshold)];
 
     protected override bool Use()
     {

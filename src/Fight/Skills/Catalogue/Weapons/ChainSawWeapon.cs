@@ -4,7 +4,7 @@ namespace Quorvane
     public sealed class ChainSawWeapon : SkillController
     {
         /// <summary>The saw's damage per second, owned or not.</summary>
-        public override ShownValue[] Told
+        public override ShownValue[] ShownValues
         {
             get
             {

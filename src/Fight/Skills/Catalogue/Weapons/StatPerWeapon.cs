@@ -5,7 +5,7 @@ public abstract class StatPerWeapon(SkillName weapon, StatType stat, float baseV
 {
     private int _prevWeaponCount;
 
-    public override ShownValue[] Told => [Tell(stat), ShownValue.Share(baseValue)];
+    public override ShownValue[] ShownValues => [ValueOf(stat), ShownValue.Share(baseValue)];
 
     protected override void FrameStep()
     {

@@ -11,7 +11,7 @@ public sealed class Arrow_Evolve() : WeaponWave("ArrowEvolve_Projectile", Target
 /// <summary>Keeps a ring of shields around its owner.</summary>
 public sealed class Shield_Evolve : SkillController
 {
-    public override ShownValue[] Told => [Tell(StatType.Damage), new(GetSkillCount())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.Damage), new(GetSkillCount())];
 
     private SceneObject? _shieldEvolveObject;
 
@@ -35,7 +35,7 @@ public sealed class Dagger_Evolve : SkillController
 
     private readonly List<Dagger_Evolve_Projectile> _projectiles = [];
 
-    public override ShownValue[] Told => [TellShareOf(SkillName.Dagger), new(GetSkillCount())];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Dagger), new(GetSkillCount())];
 
     /// <summary>The daggers already pierce and switch targets.</summary>
     public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);

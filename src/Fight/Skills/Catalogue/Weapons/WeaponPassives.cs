@@ -56,7 +56,7 @@ public sealed class Shield_RuneSkill : PassiveSubSkill
     private float _heldFor;
     private bool _isBuffApplied;
 
-    public override ShownValue[] Told => [Tell(StatType.DamageReduction), ShownValue.Seconds(RequiredHoldTime)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.DamageReduction), ShownValue.Seconds(RequiredHoldTime)];
 
     protected override void FrameStep()
     {

@@ -19,28 +19,28 @@ public sealed class Shield_5 : PassiveSubSkill;
 /// <summary>Multiplies both the shots and the arrows per shot.</summary>
 public sealed class Arrow_5 : PassiveSubSkill
 {
-    public override ShownValue[] Told => [new(MathF.Pow(1 + GetSkillStat(StatType.AttackCount, true), 2)), Tell(StatType.Weapon_AttackSpeed)];
+    public override ShownValue[] ShownValues => [new(MathF.Pow(1 + GetSkillStat(StatType.AttackCount, true), 2)), ValueOf(StatType.Weapon_AttackSpeed)];
 }
 
 public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult)
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Sword, Raised / GetSkillStat(StatType.Damage_Mult, true))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sword, Raised / GetSkillStat(StatType.Damage_Mult, true))];
 }
 
 public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount)
 {
-    public override ShownValue[] Told => [new(Raised)];
+    public override ShownValue[] ShownValues => [new(Raised)];
 }
 
 public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxShield_HpRatio)
 {
-    public override ShownValue[] Told => [ShownValue.Share(Raised * Shield_2.HitShare)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(Raised * Shield_2.HitShare)];
 }
 
 /// <summary>Sends a wave from where a slash lands.</summary>
 public sealed class Sword_1 : SkillController
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Sword)];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sword)];
 
     public override BigNumber GetAttackDamage() => GetParentDamage();
 
@@ -60,7 +60,7 @@ public sealed class Sword_1 : SkillController
 /// <summary>Throws an extra dagger with every few stabs.</summary>
 public sealed class Dagger_1 : SkillController
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Dagger), Tell(StatType.TriggerCount)];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Dagger), ValueOf(StatType.TriggerCount)];
 
     public override BigNumber GetAttackDamage() => GetParentDamage();
 
@@ -76,7 +76,7 @@ public sealed class Shield_2 : SkillController
 {
     public const float HitShare = 0.2f;
 
-    public override ShownValue[] Told => [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
 
     public void GetShieldPassive(float mult) => GiveShield(mult * HitShare);
 }

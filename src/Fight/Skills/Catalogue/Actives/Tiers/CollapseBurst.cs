@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Makes its parent skill's objects explode, at a multiple of that skill's size.</summary>
 public abstract class CollapseBurst(string asset, float size = 1, bool shakesCamera = false) : SkillController
 {
-    public override ShownValue[] Told => [TellShareOf(SkillData.ParentSkill)];
+    public override ShownValue[] ShownValues => [ShareOf(SkillData.ParentSkill)];
 
     public void Burst(Vector3 position)
     {

@@ -3,7 +3,7 @@ namespace Quorvane;
 /// <summary>Where a firebolt lands, smaller ones fly at other enemies.</summary>
 public sealed class Firebolt_1 : SkillController
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Firebolt), new(GetSkillCount())];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Firebolt), new(GetSkillCount())];
 
     public void ActivateSplit(Vector3 landingPos, Character? target)
     {

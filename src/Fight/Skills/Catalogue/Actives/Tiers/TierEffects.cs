@@ -58,7 +58,7 @@ public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
 /// <summary>Storm bolts also damage everyone around their target.</summary>
 public sealed class LightningStorm_2 : SkillController
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.LightningStorm)];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.LightningStorm)];
 
     public void Burst(Character target)
     {

@@ -30,7 +30,7 @@ public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDama
 /// <summary>Cuts the charge time; sweeping and burning beams have none.</summary>
 public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat)
 {
-    public override ShownValue[] Told => Owned<Wind_Light>() is null && Owned<Fire_Light>() is null ? base.Told : [ShownValue.Seconds(0)];
+    public override ShownValue[] ShownValues => Owned<Wind_Light>() is null && Owned<Fire_Light>() is null ? base.ShownValues : [ShownValue.Seconds(0)];
 }
 
 public sealed class GaleForce_2 : SkillController;
@@ -48,19 +48,19 @@ public sealed class DarkOrb_1() : CollapseBurst("DarkOrb_Projectile_Explosion", 
 /// <summary>Also stuns.</summary>
 public sealed class BlackHole_1() : CollapseBurst("BlackHole_Explosion", shakesCamera: true)
 {
-    public override ShownValue[] Told => [.. base.Told, ShownValue.Seconds(BlackHole_Explosion.StunSeconds)];
+    public override ShownValue[] ShownValues => [.. base.ShownValues, ShownValue.Seconds(BlackHole_Explosion.StunSeconds)];
 }
 
 /// <summary>The burst only pushes; the small tornadoes it leaves deal the damage.</summary>
 public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f)
 {
-    public override ShownValue[] Told => [.. base.Told, new(GetSkillCount())];
+    public override ShownValue[] ShownValues => [.. base.ShownValues, new(GetSkillCount())];
 }
 
 /// <summary>Splits off two side beams with a share of the damage.</summary>
 public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult)
 {
-    public override ShownValue[] Told => [TellShareOf(SkillName.Laser, FrequencyOf(SkillName.Laser))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Laser, FrequencyOf(SkillName.Laser))];
 }
 
 public sealed class Megabolt : PassiveSubSkill
@@ -71,5 +71,5 @@ public sealed class Megabolt : PassiveSubSkill
 /// <summary>Shorter intervals, more bolts.</summary>
 public sealed class LightningStorm_1 : PassiveSubSkill
 {
-    public override ShownValue[] Told => [ShownValue.Share(1 / (1 + GetSkillStat(StatType.DamageInterval_Mult, true)) - 1)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(1 / (1 + GetSkillStat(StatType.DamageInterval_Mult, true)) - 1)];
 }

@@ -79,7 +79,7 @@ public sealed class GoldenKnuckle : LuckBringer
 
     private int _previousCoin;
 
-    public override ShownValue[] Told => [Tell(StatType.None), Tell(StatType.CritChance), new(MaxCoins)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.None), ValueOf(StatType.CritChance), new(MaxCoins)];
 
     protected override void FrameStep()
     {
@@ -109,7 +109,7 @@ public sealed class Pile : SkillController
     private float _untilNext = FirstWait;
     private int _stackCount;
 
-    public override ShownValue[] Told => [Tell(StatType.Attack_Mult), Tell(StatType.Max_SkillStack), ShownValue.Seconds(FirstWait)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.Attack_Mult), ValueOf(StatType.Max_SkillStack), ShownValue.Seconds(FirstWait)];
 
     protected override void FrameStep()
     {

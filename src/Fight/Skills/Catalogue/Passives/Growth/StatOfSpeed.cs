@@ -7,7 +7,7 @@ public abstract class StatOfSpeed(StatType stat) : SkillController
 
     private BigNumber _previousSpeed;
 
-    public override ShownValue[] Told => [Tell(StatType.MoveSpeed_Mult), ShownValue.Share(OnePercent * GetSkillStat(stat, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MoveSpeed_Mult), ShownValue.Share(OnePercent * GetSkillStat(stat, true))];
 
     public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
 

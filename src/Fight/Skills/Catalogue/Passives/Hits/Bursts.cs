@@ -6,7 +6,7 @@ namespace Quorvane;
 public sealed class RecoveryRecoil : SkillController, IHealed
 {
     /// <summary>The number of targets comes from its row alone.</summary>
-    public override ShownValue[] Told => [.. base.Told[..^1], new(SkillData.BaseSkillCount)];
+    public override ShownValue[] ShownValues => [.. base.ShownValues[..^1], new(SkillData.BaseSkillCount)];
 
     public void Healed(BigNumber overflow)
     {
@@ -30,7 +30,7 @@ public sealed class BloodBurst : SkillController, IHealed
     private int _stack;
 
     /// <summary>A share of max HP, without damage bonuses.</summary>
-    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.Damage, true)), Tell(StatType.Max_SkillStack)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.Damage, true)), ValueOf(StatType.Max_SkillStack)];
 
     public void Healed(BigNumber overflow)
     {
@@ -44,7 +44,7 @@ public sealed class BloodBurst : SkillController, IHealed
 /// <summary>Each new or renewed shield also explodes, scaled by its amount.</summary>
 public sealed class EnergyBurst : SkillController, IShielded
 {
-    public override ShownValue[] Told => [new(SkillData.GetDamageShare(Level, Owner))];
+    public override ShownValue[] ShownValues => [new(SkillData.GetDamageShare(Level, Owner))];
 
     public void Shielded(BigNumber amount) =>
         Spawn("EnergyBurst_Explosion", Object.Position, damage: SkillData.GetSkillDamage(Owner, Level, amount, 0));

@@ -33,7 +33,7 @@ public sealed class StunGun : SkillController, ILandsAttack
 {
     private const float PausePerTarget = 10;
 
-    public override ShownValue[] Told => [Tell(StatType.SkillDuration_Flat), ShownValue.Seconds(PausePerTarget)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.SkillDuration_Flat), ShownValue.Seconds(PausePerTarget)];
 
     public void AttackLanded(Character target, DamageInfo damage)
     {
@@ -61,7 +61,7 @@ public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
 public sealed class Fall : SkillController, IAirborneEnded
 {
     /// <summary>For a throw of the usual power.</summary>
-    public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Updraft.Power)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Updraft.Power)];
 
     public void AirborneEnded(Character target, float power) => target.Damaged(CreateHit(target, GetSkillDamage() * power));
 }
@@ -69,7 +69,7 @@ public sealed class Fall : SkillController, IAirborneEnded
 /// <summary>Fire bursts on burning enemies shorten a random fire skill's cooldown, maybe their own.</summary>
 public sealed class Adrenaline : SkillController
 {
-    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.None, true))];
+    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.None, true))];
 
     public void FireBurst(Character target)
     {

@@ -13,7 +13,7 @@ namespace Quorvane
     /// <summary>Throws missiles at attackers; its owner's defence makes them stronger.</summary>
     public sealed class Thorns : MissileThrower, IAttacked
     {
-        public override ShownValue[] Told => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
+        public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
 
         public void Attacked(DamageInfo damage)
         {

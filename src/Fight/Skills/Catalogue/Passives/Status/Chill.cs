@@ -7,7 +7,7 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
     private const float FirstSlow = -0.4f;
     private const float FirstSlowInPvp = -0.2f;
 
-    public override ShownValue[] Told =>
+    public override ShownValue[] ShownValues =>
     [
         ShownValue.Share(FirstSlow + GetSkillStat(StatType.MoveSpeed_Mult, true)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
     ];

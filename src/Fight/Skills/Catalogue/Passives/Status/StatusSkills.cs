@@ -33,7 +33,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     /// <summary>At full health.</summary>
     private const float MinDamageBonus = 1;
 
-    public override ShownValue[] Told =>
+    public override ShownValue[] ShownValues =>
         [ShownValue.Share(MinDamageBonus), ShownValue.Share(MinDamageBonus + GetSkillStat(StatType.TakenDamage, true)), ShownValue.Seconds(EffectSeconds)];
 
     public void HitLanded(Character target, DamageInfo damage)
@@ -87,7 +87,7 @@ public sealed class RazorWind : SkillController, ILandsHit
 public sealed class FlameScar() : DamageRaise(
     static target => target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0)
 {
-    public override ShownValue[] Told => [Tell(StatType.TakenDamage), new(SkillManager.GetSkillRef(SkillName.Burn)!.GetOnlySkillLevelStat(StatType.Max_SkillStack, 0, Owner))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), new(SkillManager.GetSkillRef(SkillName.Burn)!.GetOnlySkillLevelStat(StatType.Max_SkillStack, 0, Owner))];
 }
 
 public sealed class FrostExplosion() : LastBurst(SkillEffectName.Debuff_Freeze, "FrostExplosion_SkillObject");

@@ -7,7 +7,7 @@ public sealed class EscapePlan : SkillController, IStruck
 {
     private const float Threshold = 0.3f;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(Threshold), ShownValue.Seconds(GetCooldownDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(Threshold), ShownValue.Seconds(GetCooldownDuration())];
 
     public void Struck(DamageInfo damage)
     {
@@ -26,7 +26,7 @@ public sealed class Deception : SkillController, IEvades
 {
     private const float MaxShieldShare = 0.5f;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Share(MaxShieldShare)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(MaxShieldShare)];
 
     public void Evaded(Character attacker)
     {
@@ -43,7 +43,7 @@ public sealed class Tranquil : SkillController, IAttacked
     private float _quietFor;
     private bool _isActivated;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(QuietSeconds)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Seconds(QuietSeconds)];
 
     public void Attacked(DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
 
@@ -66,7 +66,7 @@ public sealed class Meditation : SteadyHeal
     private Vector3 _place;
     private float _restedFor;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Recovery), ShownValue.Seconds(RestSeconds)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Recovery), ShownValue.Seconds(RestSeconds)];
 
     protected override void FrameStep()
     {
@@ -85,7 +85,7 @@ public sealed class HealStep : SkillController
     private Vector3 _lastPosition;
     private float _movedDistance;
 
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Recovery), new(GetSkillStat(StatType.TriggerDistance, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Recovery), new(GetSkillStat(StatType.TriggerDistance, true))];
 
     protected override void FrameStep()
     {
@@ -115,7 +115,7 @@ public sealed class NaturalHealing : SteadyHeal;
 /// <summary>Healing beyond max HP becomes a shield.</summary>
 public sealed class Overheal : SkillController, IHealed
 {
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
 
     public void Healed(BigNumber overflow)
     {
@@ -127,7 +127,7 @@ public sealed class Overheal : SkillController, IHealed
 /// <summary>Casting a tornado shields its owner.</summary>
 public sealed class Disarm : SkillController, IEndsAttack
 {
-    public override ShownValue[] Told => [Tell(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Seconds(GetSkillDuration())];
 
     public void AttackEnds(SkillData attack)
     {
@@ -139,8 +139,8 @@ public sealed class Disarm : SkillController, IEndsAttack
 /// <summary>Hits taken may add rage.</summary>
 public sealed class PainConversion : SkillController, IAttacked
 {
-    public override ShownValue[] Told =>
-        [ShownValue.Share(GetSkillStat(StatType.Rage_Add, true) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), Tell(StatType.TriggerChance)];
+    public override ShownValue[] ShownValues =>
+        [ShownValue.Share(GetSkillStat(StatType.Rage_Add, true) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), ValueOf(StatType.TriggerChance)];
 
     public void Attacked(DamageInfo damage)
     {
@@ -152,7 +152,7 @@ public sealed class PainConversion : SkillController, IAttacked
 /// <summary>Keeps some rage after the ultimate.</summary>
 public sealed class ReturnRage : SkillController, IUltimateUsed
 {
-    public override ShownValue[] Told => [ShownValue.Share(GetSkillStat(StatType.Rage_Return, true))];
+    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.Rage_Return, true))];
 
     public void UltimateUsed() => AddRage(StatType.Rage_Return);
 }

@@ -17,9 +17,9 @@ public abstract partial class SkillController
     /// Values for the placeholders of its description, in order: the stats of its row, effect
     /// duration, cooldown and object count. Skills that use their row differently override this.
     /// </summary>
-    public virtual ShownValue[] Told =>
+    public virtual ShownValue[] ShownValues =>
     [
-        .. SkillData.Stats.Select(line => Tell(line.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration()),
+        .. SkillData.Stats.Select(line => ValueOf(line.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration()),
         new(GetSkillCount()),
     ];
 
@@ -34,7 +34,7 @@ public abstract partial class SkillController
     /// <summary>Default for skills that cast by themselves.</summary>
     protected CastSummary DefaultCastSummary => new(
         GetSkillCount() * SkillData.GetSkillAttackCount(Level, Owner) * (1 + GuaranteedRepeats),
-        GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), Tell(StatType.Damage),
+        GetCooldownDuration() + (SkillData.IsChannelingSkill ? GetSkillDuration() : 0), ValueOf(StatType.Damage),
         SkillData.HasTag(SkillTag.DOT) ? GetSkillDuration() : 0);
 
     /// <summary>
@@ -65,10 +65,10 @@ public abstract partial class SkillController
     }
 
     /// <summary>Its share of another skill's damage, as a share of attack like all damage.</summary>
-    protected ShownValue TellShareOf(SkillName other, float factor = 1) =>
+    protected ShownValue ShareOf(SkillName other, float factor = 1) =>
         ShownValue.Share(RowOf(other).GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
 
-    protected ShownValue Tell(StatType stat) => stat switch
+    protected ShownValue ValueOf(StatType stat) => stat switch
     {
         StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Frequency),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
