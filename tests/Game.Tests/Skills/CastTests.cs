@@ -176,7 +176,7 @@ public class CastTests
     }
 
     [Fact]
-    public void Skills_cool_down_while_the_battle_runs_and_spend_their_charges_then()
+    public void Skills_cool_down_only_while_the_battle_runs_and_count_triggers_afterwards()
     {
         using var arena = new SkillField();
         var skill = SkillDataTests.With(Bolt(1), (StatType.TriggerCount, 2, 0, 0));

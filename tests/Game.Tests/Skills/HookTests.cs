@@ -3,18 +3,18 @@ namespace Quorvane.Tests.Skills;
 public class HookTests
 {
     [Fact]
-    public void The_strength_of_an_attack_passes_from_one_skill_to_the_next()
+    public void Skills_strengthen_an_attack_one_after_another()
     {
         using var arena = new SkillField();
         var attack = arena.Give<Hundred>(arena.Hero, Named(SkillName.Burn));
         arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
-        arena.Give<HeirOfTenth>(arena.Hero, Named(SkillName.Meteor));
+        arena.Give<DerivedTenth>(arena.Hero, Named(SkillName.Meteor));
 
         Assert.Equal(121, attack.FinaliseDamage().ToFloat(), 0.01f);
     }
 
     [Fact]
-    public void An_event_may_bring_a_skill_which_hears_the_next_one()
+    public void A_skill_gained_during_an_event_hears_only_the_next_one()
     {
         using var arena = new SkillField();
         var teacher = arena.Give<Teacher>(arena.Hero, Named(SkillName.Burn));
@@ -81,7 +81,7 @@ public class HookTests
     [InlineData(3, -5, false, -5)]
     [InlineData(3, 2, false, 3)]
     [InlineData(3, 2, true, 2)]
-    public void What_a_skill_gives_to_a_stat_only_grows_unless_forced(float present, float given, bool force, float expected)
+    public void A_skills_bonus_to_a_stat_only_grows_unless_forced(float present, float given, bool force, float expected)
     {
         using var arena = new SkillField();
         arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, present, false);
@@ -105,7 +105,7 @@ public class HookTests
         public BigNumber Strengthen(BigNumber damage, SkillData attack) => damage * 1.1f;
     }
 
-    private sealed class HeirOfTenth : Tenth;
+    private sealed class DerivedTenth : Tenth;
 
     private sealed class Teacher : SkillController, IWaveCleared
     {

@@ -66,7 +66,7 @@ public class SkillCardTests
         Assert.Equal(child, ShareOf(cluster, SkillName.Firebolt, SkillName.Firebolt, SkillName.Firebolt, SkillName.Firebolt), 0.03f);
         Assert.Equal(joined, ShareOf(both, SkillName.Firebolt, SkillName.IceSpike), 0.03f);
 
-        // Relative to a card unrelated to what he owns.
+        // How often it is offered when the only other card is unrelated to what he owns.
         float ShareOf(SkillData wanted, params SkillName[] taken)
         {
             using var arena = new SkillField(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
@@ -101,7 +101,7 @@ public class SkillCardTests
     }
 
     [Fact]
-    public void Modular_cards_name_their_parent_and_keep_to_their_share()
+    public void Modular_cards_name_their_parent_and_are_capped_for_each()
     {
         using var session = new Session(new World());
         var skills = new SkillManager(path => path switch
@@ -119,7 +119,7 @@ public class SkillCardTests
         Assert.All(cards, card => Assert.Contains(card.SkillKey, ModularSkillData.GetModularSkill(card.ParentSkill)));
         Assert.Empty(skills.GetSkillCards(context, new SkillCardRequest(12, BattleContents.PVP, 999, 3)));
 
-        // A single parent yields one to three cards.
+        // The cap on cards of the same parent is rolled: one to three, 1.8 on average.
         context = new SkillCardPickContext();
         context.Take(Card(SkillName.Firebolt));
         var request = new SkillCardRequest(12, BattleContents.MainStage, 3, 3) { ExcludeSkills = Bases };
@@ -127,7 +127,7 @@ public class SkillCardTests
     }
 
     [Fact]
-    public void Augments_come_the_same_from_the_same_seed_and_never_above_their_tier()
+    public void Augment_offers_depend_on_seed_tier_chapter_and_prerequisites()
     {
         using var session = new Session(new World());
         SkillData[] augments = [.. Bases.Select((name, i) => Card(name, SkillCategory.Augment, tier: i % 3))];

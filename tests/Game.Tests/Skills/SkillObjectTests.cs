@@ -38,7 +38,7 @@ public class SkillObjectTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_projectile_that_is_blocked_goes_on_to_nobody(bool isGuided)
+    public void A_blocked_projectile_ends_despite_ricochets_and_pierces(bool isGuided)
     {
         using var arena = new SkillField();
         var blocker = arena.Enemy(0, 4);
@@ -53,7 +53,7 @@ public class SkillObjectTests
     }
 
     [Fact]
-    public void A_projectile_flies_hits_and_is_used_again()
+    public void A_projectile_flies_hits_and_is_reused()
     {
         using var arena = new SkillField();
         var enemy = arena.Enemy(0, 4);
@@ -80,7 +80,7 @@ public class SkillObjectTests
     }
 
     [Fact]
-    public void A_guided_projectile_gains_with_each_enemy_it_passes_through()
+    public void A_guided_projectile_gains_damage_with_each_enemy_it_passes_through()
     {
         using var arena = new SkillField();
         arena.Enemy(3, 0);
@@ -164,7 +164,7 @@ public class SkillObjectTests
     [InlineData(50)]
     [InlineData(60)]
     [InlineData(144)]
-    public void A_burning_area_hurts_as_often_at_any_number_of_frames_a_second(int frames)
+    public void A_burning_area_hurts_as_often_at_any_frame_rate(int frames)
     {
         using var arena = new SkillField();
         var victim = arena.Enemy(1, 1);
@@ -174,7 +174,7 @@ public class SkillObjectTests
     }
 
     [Fact]
-    public void A_burning_area_may_grow_hotter()
+    public void A_burning_area_can_grow_hotter()
     {
         using var arena = new SkillField();
         var victim = arena.Enemy(1, 1);

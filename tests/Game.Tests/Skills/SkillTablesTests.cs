@@ -11,7 +11,7 @@ public class SkillTablesTests
     ];
 
     [Fact]
-    public void Rows_have_only_known_fields_and_lead_to_what_exists()
+    public void Rows_have_only_known_fields_and_valid_references()
     {
         using var session = new Session(new World());
         Lang.SetLanguage(LanguageCode.En);
@@ -41,7 +41,7 @@ public class SkillTablesTests
         if (skill.SkillType != SkillType.Passive_SubSkill && skill.SkillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.BaseStat > 0))
             yield return "a lasting skill needs a DamageInterval above 0";
         if (skill is { SkillCategory: SkillCategory.Equipments, SkillType: SkillType.Passive_SubSkill })
-            yield return "a piece of equipment shows no skill's name, so bare numbers would seem to be the hero's: take Passive, and say in words what changes";
+            yield return "equipment shows no skill name, so bare numbers would seem to apply to the hero: use skillType Passive, and describe the change in words";
         if (!Lang.TryGetStringFromKey($"skill_{skill.SkillKey}", out _))
             yield return $"the text skill_{skill.SkillKey} is missing";
         var describesItself = skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer;

@@ -27,10 +27,10 @@ public partial class SkillTextTests
     }
 
     /// <summary>A text without its markup.</summary>
-    internal static string AsShown(string text) => Marks().Replace(text, "");
+    internal static string AsShown(string text) => Markup().Replace(text, "");
 
     [GeneratedRegex("<[^>]+>")]
-    private static partial Regex Marks();
+    private static partial Regex Markup();
 
     [Theory]
     [InlineData(SkillName.Sword, true)]
@@ -67,7 +67,7 @@ public partial class SkillTextTests
     [InlineData("Equipment_Skills")]
     [InlineData("MonsterSkills")]
     [InlineData("Skills")]
-    public void A_share_of_the_health_stands_in_a_sentence(string table)
+    public void A_share_of_health_is_explained_in_words(string table)
     {
         using var session = new Session(new World());
         Main.Instance.Register(Trial.Definitions);

@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Skills;
 
 public sealed class SteadySkillTests
 {
-    /// <summary>With random cards, and some that speed up all others. He falls and revives once.</summary>
+    /// <summary>The hero has random cards, and some that speed up all others. He falls and revives once.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

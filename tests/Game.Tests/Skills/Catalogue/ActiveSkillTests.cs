@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 public class ActiveSkillTests
 {
     [Fact]
-    public void Marks_of_its_element_shorten_the_wait_for_a_great_skill_now_and_then()
+    public void Marks_of_its_element_shorten_a_capstone_cooldown_at_a_limited_rate()
     {
         using var fight = new SkillFight();
         var (storm, enemy) = ((LightningStorm)fight.Learn(SkillName.LightningStorm), fight.Spawn(0, 50));
@@ -76,7 +76,7 @@ public class ActiveSkillTests
     }
 
     [Fact]
-    public void Each_chain_leaps_anew()
+    public void Every_chain_reaches_the_second_enemy()
     {
         using var fight = new SkillFight();
         fight.Spawn(0, 3);
@@ -187,7 +187,7 @@ public class ActiveSkillTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(20, false)]
-    public void Holy_ground_heals_whoever_stands_on_it(float away, bool heals)
+    public void Holy_ground_heals_its_owner_only_while_he_stands_on_it(float away, bool heals)
     {
         using var fight = new SkillFight();
         fight.Learn(SkillName.Sanctuary_2);
@@ -201,7 +201,7 @@ public class ActiveSkillTests
     }
 
     [Fact]
-    public void Holy_ground_that_ends_leaves_the_shelter_of_the_next()
+    public void When_holy_ground_ends_the_next_one_still_shelters()
     {
         using var fight = new SkillFight();
         var ground = (Sanctuary)fight.Learn(SkillName.Sanctuary);
@@ -247,7 +247,7 @@ public class ActiveSkillTests
     }
 
     [Fact]
-    public void A_card_feeds_its_skill_once_more_with_every_refresh()
+    public void A_card_adds_its_bonus_to_its_skill_again_on_every_refresh()
     {
         using var fight = new SkillFight();
         var spikes = fight.Learn(SkillName.IceSpike);

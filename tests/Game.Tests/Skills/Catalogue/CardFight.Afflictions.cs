@@ -12,7 +12,7 @@ internal sealed partial class CardFight
         return hits;
     }
 
-    public EffectSkill? Mark(SkillEffectName debuff) => Enemy.FindEffectSkill(SkillEffectType.Debuff, debuff);
+    public EffectSkill? FindDebuff(SkillEffectName debuff) => Enemy.FindEffectSkill(SkillEffectType.Debuff, debuff);
 
     public void HitOften(SkillAttribute element)
     {
@@ -34,10 +34,10 @@ internal sealed partial class CardFight
         Enemy.Stats.CurrentHp = 1;
         Hit(Enemy);
         Run(1);
-        return [Most()];
+        return [HardestHit()];
     }
 
-    /// <summary>Extra damage, in percent, against that debuff.</summary>
+    /// <summary>Extra damage, in percent, to an enemy with that debuff.</summary>
     public float RaiseAgainst(SkillEffectName debuff)
     {
         var plain = Hit(Enemy, false);
@@ -49,11 +49,11 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Stacks of a debuff that the event leaves on the enemy.</summary>
-    public float StacksFrom(SkillEffectName debuff, Action happens)
+    public float StacksFrom(SkillEffectName debuff, Action trigger)
     {
-        Mark(debuff)?.SetCount(0);
-        happens();
-        return Mark(debuff)!.Count;
+        FindDebuff(debuff)?.SetCount(0);
+        trigger();
+        return FindDebuff(debuff)!.Count;
     }
 
     public float StacksOfHit(SkillAttribute element, SkillEffectName debuff, int critical = 0) =>
@@ -66,23 +66,23 @@ internal sealed partial class CardFight
         return HitUntil(() => Enemy.HasCC(SkillEffectName.Debuff_Freeze), SkillAttribute.Ice);
     }
 
-    /// <summary>Fall damage of a new enemy thrown up by the wind.</summary>
+    /// <summary>Fall damage to a new enemy lifted by the wind.</summary>
     public float FallFromWind()
     {
         Enemies.RemoveAt(0);
         Blows.Clear();
         HitUntil(() => Enemy.HasCC(SkillEffectName.Debuff_Airborne), SkillAttribute.Wind);
         Run(2);
-        return Most(SkillName.Fall);
+        return HardestHit(SkillName.Fall);
     }
 
-    /// <summary>Damage of a mark of light on a new enemy.</summary>
+    /// <summary>Damage of a mark of light to a new enemy.</summary>
     public float DamageOfMark()
     {
         Enemies.RemoveAt(0);
         Blows.Clear();
         Hit(Enemy, false, SkillAttribute.Light);
         Hit(Enemy);
-        return Most(SkillName.MarkOfLight);
+        return HardestHit(SkillName.MarkOfLight);
     }
 }

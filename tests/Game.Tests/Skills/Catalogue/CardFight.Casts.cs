@@ -17,13 +17,13 @@ internal sealed partial class CardFight
         var count = counted is null ? cast.Count : cast.Objects.Counts[counted];
         if (!Row.HasTag(SkillTag.DOT))
         {
-            // No still enemy may take more hits than the card says.
+            // An enemy who stands still must not take more hits than the card says.
             count = Math.Max(count, cast.HitsOnOne.Count);
-            return count == 1 ? [100 * cast.Share, cast.Pause] : [count, 100 * cast.Share, cast.Pause];
+            return count == 1 ? [100 * cast.Share, cast.Cooldown] : [count, 100 * cast.Share, cast.Cooldown];
         }
         // Areas hit on contact, so the last hit comes near their end.
-        var (perSecond, lasts) = (ASecond(cast.HitsOnOne), (float)(cast.Blows[^1].Time - cast.Blows[0].Time) + Interval(cast.HitsOnOne) / 2);
-        return count == 1 ? [perSecond, lasts, cast.Pause] : [count, perSecond, lasts, cast.Pause];
+        var (perSecond, lasts) = (DamagePerSecond(cast.HitsOnOne), (float)(cast.Blows[^1].Time - cast.Blows[0].Time) + Interval(cast.HitsOnOne) / 2);
+        return count == 1 ? [perSecond, lasts, cast.Cooldown] : [count, perSecond, lasts, cast.Cooldown];
     }
 
     /// <summary>The same, preceded by the share that repeated hits still deal.</summary>

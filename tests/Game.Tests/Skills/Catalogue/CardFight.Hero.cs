@@ -5,16 +5,16 @@ internal sealed partial class CardFight
 {
     private readonly Character _foe;
 
-    /// <summary>A hit he has taken.</summary>
-    public DamageInfo Wound => new(_foe, SkillName.None, SkillAttribute.None, 1, 0, _foe.GetSkillUniqueId(), true, _foe.Position, false);
+    /// <summary>A new hit by an enemy, for 1 damage.</summary>
+    public DamageInfo IncomingHit => new(_foe, SkillName.None, SkillAttribute.None, 1, 0, _foe.GetSkillUniqueId(), true, _foe.Position, false);
 
     /// <summary>How much a stat rises when the event happens to the card's owner.</summary>
-    public float Gain(StatType stat, Action<SkillController> happens)
+    public float Gain(StatType stat, Action<SkillController> trigger)
     {
         var card = LearnCard();
         Run(Frame);
         var before = ValueOf(stat);
-        happens(card);
+        trigger(card);
         Run(Frame);
         return ValueOf(stat) - before;
     }
@@ -24,26 +24,26 @@ internal sealed partial class CardFight
 
     public float ShieldLeft => 100 * Hero.Stats.TotalShield.ToFloat() / Health;
 
-    /// <summary>Lets others hit him until that gives him a buff.</summary>
-    public void Suffer()
+    /// <summary>Tells his skills of hits until one gives him a buff.</summary>
+    public void TakeHits()
     {
         var before = Hero.BuffList.Count;
         for (var i = 0; i < Tries && Hero.BuffList.Count == before; i++)
         {
             foreach (var skill in Hero.Answering<IAttacked>())
-                skill.Attacked(Wound);
+                skill.Attacked(IncomingHit);
             foreach (var skill in Hero.Answering<IStruck>())
-                skill.Struck(Wound);
+                skill.Struck(IncomingHit);
         }
     }
 
     /// <summary>The health, in percent, at which a low-health effect starts.</summary>
-    public float HealthWhere(Action happens, Func<bool> hasBegun)
+    public float HealthWhere(Action trigger, Func<bool> hasBegun)
     {
         for (var health = 100; health > 0; health--)
         {
             HealthLeft = health - 0.01f;
-            happens();
+            trigger();
             if (hasBegun())
                 return health;
         }
@@ -51,7 +51,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Seconds between two automatic activations of the card.</summary>
-    public float Pause(SkillController card)
+    public float IntervalOf(SkillController card)
     {
         Wait(() => card.RemainCooltime > Frame);
         Run(2 * Frame);
@@ -67,15 +67,15 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Percent healed when the event happens.</summary>
-    public float Heal(Action<SkillController> happens)
+    public float Heal(Action<SkillController> trigger)
     {
         var card = LearnCard();
         HealthLeft = 50;
-        happens(card);
+        trigger(card);
         return HealthLeft - 50;
     }
 
-    /// <summary>Health per heal, and seconds between heals.</summary>
+    /// <summary>Percent healed each time, and seconds between heals.</summary>
     public float[] WatchHeals()
     {
         HealthLeft = 50;
@@ -84,11 +84,11 @@ internal sealed partial class CardFight
         return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
     }
 
-    /// <summary>How often he survives a deadly hit, and with how much health.</summary>
+    /// <summary>How many deadly hits he survives, and with how much health.</summary>
     public float[] WatchRevivals()
     {
         LearnCard();
-        var (deadly, lives) = (Wound, new List<float>());
+        var (deadly, lives) = (IncomingHit, new List<float>());
         deadly.Damage = 10 * Health;
         for (var hits = 0; hits < 3; hits++)
         {
@@ -113,17 +113,17 @@ internal sealed partial class CardFight
     }
 
     /// <summary>How much the event fills the ultimate, once it does.</summary>
-    public float Rage(Action<SkillController> happens)
+    public float Rage(Action<SkillController> trigger)
     {
         var card = LearnCard();
         Hero.UltimateGauge = 0;
         for (var i = 0; i < Tries && Hero.UltimateGauge == 0; i++)
-            happens(card);
+            trigger(card);
         return 100 * Hero.GetUltimateGauge();
     }
 
     /// <summary>Damage of a weapon hit, in percent of his attack.</summary>
-    public float Blow() => 100 * (Hero.WeaponSkill!.FinaliseDamage() / Attack).ToFloat();
+    public float WeaponDamage() => 100 * (Hero.WeaponSkill!.FinaliseDamage() / Attack).ToFloat();
 
     /// <summary>The weapon's gain in damage and loss of speed, in percent.</summary>
     public float[] WatchWeapon()
@@ -132,9 +132,9 @@ internal sealed partial class CardFight
         LearnCard();
         Run(3);
         var after = Watch();
-        return [100 * (after.Share / before.Share - 1), 100 * (1 - before.Pause / after.Pause)];
+        return [100 * (after.Share / before.Share - 1), 100 * (1 - before.Interval / after.Interval)];
 
-        (float Share, float Pause) Watch()
+        (float Share, float Interval) Watch()
         {
             Blows.Clear();
             Run(30);

@@ -13,7 +13,7 @@ internal sealed partial class CardFight
         return this;
     }
 
-    /// <summary>The same without the elemental skills it builds on.</summary>
+    /// <summary>Learns the card, and removes the elemental skills it builds on.</summary>
     public SkillController LearnAlone()
     {
         var card = LearnCard();
@@ -22,23 +22,23 @@ internal sealed partial class CardFight
         return card;
     }
 
-    /// <summary>Of the card, or of another skill.</summary>
+    /// <summary>Hits by the card, or by another skill.</summary>
     public List<Blow> BlowsOf(SkillName by = SkillName.None) => Blows.FindAll(blow => blow.Skill == (by is SkillName.None ? Row.SkillKey : by));
 
     /// <summary>The hardest hit, in percent of the attack. Repeated ones may be weaker.</summary>
-    public float Most(SkillName by = SkillName.None) => 100 * BlowsOf(by).Max(static blow => blow.Share);
+    public float HardestHit(SkillName by = SkillName.None) => 100 * BlowsOf(by).Max(static blow => blow.Share);
 
     /// <summary>Damage per second of periodic hits.</summary>
-    public float ASecond(SkillName by = SkillName.None) => ASecond(HitsOnOne(by));
+    public float DamagePerSecond(SkillName by = SkillName.None) => DamagePerSecond(HitsOnOne(by));
 
     /// <summary>The same for uneven intervals.</summary>
-    public float MeanASecond(SkillName by = SkillName.None) =>
+    public float MeanDamagePerSecond(SkillName by = SkillName.None) =>
         HitsOnOne(by) is var hits ? 100 * hits.Skip(1).Sum(static blow => blow.Share) / (float)(hits[^1].Time - hits[0].Time) : 0;
 
-    public bool IsOut(string thing) => World.Objects.Any(found => found.IsActiveInScene && found.Name == thing);
+    public bool IsPresent(string thing) => World.Objects.Any(found => found.IsActiveInScene && found.Name == thing);
 
-    /// <summary>The most of these objects at once.</summary>
-    public int MostOut(string thing, float seconds)
+    /// <summary>The largest number of these objects at once.</summary>
+    public int MaxAtOnce(string thing, float seconds)
     {
         var most = 0;
         Run(seconds, () => most = Math.Max(most, World.Objects.Count(found => found.IsActiveInScene && found.Name == thing)));
@@ -52,7 +52,7 @@ internal sealed partial class CardFight
         Blows.Clear();
         for (var i = 0; i < Tries; i++)
             Hit(Enemy);
-        return [100f * BlowsOf().Count / Tries, Most()];
+        return [100f * BlowsOf().Count / Tries, HardestHit()];
     }
 
     /// <summary>The chance that a weapon attack triggers the card when it is ready.</summary>
@@ -91,14 +91,14 @@ internal sealed partial class CardFight
     public float SpeedOfSkills => 100 * Hero.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat();
 
     /// <summary>The share of a fresh cooldown that the event removes, in percent.</summary>
-    public float Cut(SkillName cooling, Action<SkillController> happens)
+    public float Cut(SkillName cooling, Action<SkillController> trigger)
     {
         var (card, skill) = (LearnCard(), Hero.GetSkillController(cooling) ?? Learn(cooling));
         foreach (var other in Hero.OwnSkills.Values)
             other.SetRemainCooltime(0);
         skill.SetCooltime();
         var before = skill.RemainCooltime;
-        happens(card);
+        trigger(card);
         return 100 * (before - skill.RemainCooltime) / before;
     }
 
@@ -106,7 +106,7 @@ internal sealed partial class CardFight
     public float AttacksPerCast(SkillName skill = SkillName.None) =>
         (float)BlowsOf(Hero.PlayerState.EquipWeaponType).DistinctBy(static blow => blow.Time).Count() / Hero.GetSkillController(skill is SkillName.None ? Row.SkillKey : skill)!.UseCount;
 
-    /// <summary>The card's most objects at once.</summary>
+    /// <summary>The largest number of the card's objects at once.</summary>
     public int CountAtOnce(float seconds = 8)
     {
         LearnCard();
@@ -121,20 +121,20 @@ internal sealed partial class CardFight
     }
 
     /// <summary>The card's hit in percent of another skill's.</summary>
-    public float ShareOf(SkillName other) => 100 * Most() / Most(other);
+    public float ShareOf(SkillName other) => 100 * HardestHit() / HardestHit(other);
 
-    /// <summary>The shield the event gives, in percent of his health, and its seconds.</summary>
-    public float[] WatchShield(Action happens)
+    /// <summary>The shield the event gives, in percent of his health, and how many seconds it lasts.</summary>
+    public float[] WatchShield(Action trigger)
     {
         Enemies.Clear();
-        happens();
+        trigger();
         var share = 100 * Hero.Stats.TotalShield.ToFloat() / Health;
         return [share, Wait(() => Hero.Stats.TotalShield > 0)];
     }
 
     private List<Blow> HitsOnOne(SkillName by) => [.. BlowsOf(by).GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!];
 
-    private static float ASecond(List<Blow> ticks) => 100 * ticks.Max(static blow => blow.Share) / Interval(ticks);
+    private static float DamagePerSecond(List<Blow> ticks) => 100 * ticks.Max(static blow => blow.Share) / Interval(ticks);
 
     private static float Interval(List<Blow> ticks) =>
         (float)ticks.Zip(ticks.Skip(1), static (first, next) => next.Time - first.Time).Order().ElementAt(ticks.Count / 2 - 1);

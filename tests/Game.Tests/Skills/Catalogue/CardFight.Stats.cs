@@ -14,27 +14,27 @@ internal sealed partial class CardFight
     }
 
     /// <summary>How much an event raises a stat, and for how long.</summary>
-    public float[] WatchBuff(StatType stat, Action<Player> happens)
+    public float[] WatchBuff(StatType stat, Action<Player> trigger)
     {
         LearnCard();
         var before = ValueOf(stat);
-        happens(Hero);
+        trigger(Hero);
         var (gain, since) = (ValueOf(stat) - before, World.Time);
         while (ValueOf(stat) > before && World.Time - since < MaxFightSeconds)
             Run(Frame);
         return [gain, (float)(World.Time - since)];
     }
 
-    /// <summary>How much one event raises a stat, for how long, and how often it stacks.</summary>
-    public float[] WatchStacks(StatType stat, Action<SkillController> happens, int often = 30)
+    /// <summary>How much one event raises a stat, for how long, and how many times it stacks.</summary>
+    public float[] WatchStacks(StatType stat, Action<SkillController> trigger, int times = 30)
     {
         var card = LearnCard();
         Enemies.Clear();
         var before = ValueOf(stat);
-        happens(card);
+        trigger(card);
         var one = ValueOf(stat) - before;
-        for (var i = 0; i < often; i++)
-            happens(card);
+        for (var i = 0; i < times; i++)
+            trigger(card);
         var most = (ValueOf(stat) - before) / one;
         return card.SkillData.Duration > 0 ? [one, Wait(() => ValueOf(stat) > before), most] : [one, most];
     }
@@ -48,7 +48,7 @@ internal sealed partial class CardFight
         return [100 * (Hit(Enemy, isWeapon, element, critical) / before - 1)];
     }
 
-    /// <summary>Extra damage from a debuff by weapon hits, for how long, and how often it stacks.</summary>
+    /// <summary>Extra damage from a debuff by weapon hits, for how long, and how many times it stacks.</summary>
     public float[] WatchMark(SkillEffectName debuff)
     {
         LearnCard();

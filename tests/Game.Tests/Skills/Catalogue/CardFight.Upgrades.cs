@@ -18,7 +18,7 @@ internal sealed partial class CardFight
         return [.. (read.Length > 0 ? read : Row.Stats.Select(static line => line.StatType)).Select(stat => Change(stat, before, after))];
     }
 
-    /// <summary>The same for cards that also tell the old and new count.</summary>
+    /// <summary>The same for cards that also show the old and new count.</summary>
     public float[] WatchMore()
     {
         var parent = Hero.GetSkillController(Row.ParentSkill)!;
@@ -35,25 +35,25 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Seconds an event raises a stat.</summary>
-    public float Lasting(StatType stat, Action happens)
+    public float Lasting(StatType stat, Action trigger)
     {
         var before = ValueOf(stat);
-        happens();
+        trigger();
         return Wait(() => ValueOf(stat) > before);
     }
 
     /// <summary>How many of these objects the event spawns.</summary>
-    public int CountOf(string name, Action happens)
+    public int CountOf(string name, Action trigger)
     {
         var seen = new HashSet<SceneObject>();
         Run(0.1f);
-        happens();
+        trigger();
         Run(0.2f, () => seen.UnionWith(World.Objects.Where(found => found.IsActiveInScene && found.Name == name)));
         return seen.Count;
     }
 
     /// <summary>Seconds between two of these objects.</summary>
-    public float PauseBetween(string name, float seconds = 16, bool isLearnt = true)
+    public float IntervalBetween(string name, float seconds = 16, bool isLearnt = true)
     {
         if (isLearnt)
             LearnCard();
@@ -73,7 +73,7 @@ internal sealed partial class CardFight
     {
         StatType.Damage_Mult or StatType.Skill_Damage_Mult or StatType.Wind_AttributeDamage => Rise(before.Share, after.Share),
         StatType.SkillSize or StatType.AllSkillSize or StatType.WeaponSkillSize => Rise(before.Objects.First.Size, after.Objects.First.Size),
-        StatType.All_AttackSpeed or StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => Rise(after.Pause, before.Pause),
+        StatType.All_AttackSpeed or StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => Rise(after.Cooldown, before.Cooldown),
         StatType.DamageInterval_Mult => Rise(Interval(before.HitsOnOne), Interval(after.HitsOnOne)),
         StatType.SkillDuration_Mult => Rise(before.Lasts, after.Lasts),
         StatType.SkillDuration_Flat => after.Lasts - before.Lasts,
@@ -125,7 +125,7 @@ internal sealed partial class CardFight
         return skill.RemainCooltime > left || World.Time > MaxFightSeconds;
     }
 
-    private sealed record CastLook(float Pause, ObjectWatch Objects, List<Blow> Blows)
+    private sealed record CastLook(float Cooldown, ObjectWatch Objects, List<Blow> Blows)
     {
         /// <summary>Objects, or hits on one enemy if the skill spawns none.</summary>
         public int Count => Objects.Counts.Count > 0 ? Objects.Counts.Values.Max() : HitsOnOne.Count;

@@ -2,7 +2,8 @@ using Engine.Physics;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 
-/// <summary>The damage of one hit, as a share of the hero's attack.</summary>
+/// <summary>One hit on an enemy.</summary>
+/// <param name="Share">Its damage as a share of the hero's attack.</param>
 internal sealed record Blow(SkillName Skill, float Share, double Time, Character Target);
 
 /// <summary>A hero who learns one card, and enemies who stand still, survive everything and record each hit.</summary>
@@ -13,7 +14,7 @@ internal sealed partial class CardFight : IDisposable
 
     private const float Frame = 0.02f;
 
-    private static readonly Lazy<List<Gift>> Gifts = new(Gift.FindAll);
+    private static readonly Lazy<List<GearSkill>> GearSkills = new(GearSkill.FindAll);
 
     private readonly Session _session;
     private readonly TestBattle _battle = new(Trial.Definitions);
@@ -33,8 +34,8 @@ internal sealed partial class CardFight : IDisposable
         Hero = _battle.AddHero(World, WeaponOf(Row));
         Surround(6, 4);
         _foe = Enemy;
-        LearnNeeds(Row);
-        foreach (var before in GiftOf(card)?.Before ?? [])
+        LearnPrerequisites(Row);
+        foreach (var before in GearSkillOf(card)?.Before ?? [])
             Learn(before);
     }
 
@@ -45,10 +46,10 @@ internal sealed partial class CardFight : IDisposable
     public List<Character> Enemies => _battle.Enemies;
     public Character Enemy => Enemies[0];
 
-    /// <summary>The card's text before he takes it.</summary>
+    /// <summary>The card's text as this hero reads it.</summary>
     public string Read() => SkillTextTests.AsShown(Row.GetSkillDescription(1, reader: Hero));
 
-    /// <summary>Source of the text.</summary>
+    /// <summary>The unowned skill from which the text takes its numbers.</summary>
     public SkillController Sample => Trial.Definitions.GetSample(Row, 0, Hero);
 
     public SkillController Learn(SkillName skill)
@@ -57,7 +58,7 @@ internal sealed partial class CardFight : IDisposable
         return Hero.GetSkillController(skill)!;
     }
 
-    /// <summary>Its prerequisites are learnt already.</summary>
+    /// <summary>Learns the card unless he has it. The constructor has already taught him its prerequisites.</summary>
     public SkillController LearnCard()
     {
         if (!Hero.OwnSkills.ContainsKey(Row.Name))
@@ -65,11 +66,11 @@ internal sealed partial class CardFight : IDisposable
         return Hero.OwnSkills[Row.Name];
     }
 
-    private void LearnNeeds(SkillData row)
+    private void LearnPrerequisites(SkillData row)
     {
         foreach (var needed in row.Prerequisite.Select(static needed => needed.Key).Append(row.ParentSkill).Where(needed => needed != SkillName.None && Hero.GetSkillController(needed) is null))
         {
-            LearnNeeds(Trial.Definitions.GetSkill(needed)!);
+            LearnPrerequisites(Trial.Definitions.GetSkill(needed)!);
             Learn(needed);
         }
     }
@@ -89,7 +90,7 @@ internal sealed partial class CardFight : IDisposable
             _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
             World.Step(Frame);
             foreach (var enemy in _battle.Enemies)
-                ((Witness)enemy).Stand();
+                ((RecordingEnemy)enemy).StandStill();
             everyFrame?.Invoke();
         }
     }
@@ -109,43 +110,43 @@ internal sealed partial class CardFight : IDisposable
         Log.SendTo(null);
     }
 
-    /// <summary>Chances depend on it; daggers differ most from the weapon the tables assume.</summary>
+    /// <summary>The weapon the card needs, or daggers: chances depend on attack time, and theirs differs most from the default sword's.</summary>
     private static SkillName WeaponOf(SkillData card) =>
-        card.Prerequisite.Select(static needed => needed.Key).Append(card.SkillKey).Append(card.ParentSkill).Append(GiftOf(card.SkillKey)?.Weapon ?? SkillName.None)
+        card.Prerequisite.Select(static needed => needed.Key).Append(card.SkillKey).Append(card.ParentSkill).Append(GearSkillOf(card.SkillKey)?.Weapon ?? SkillName.None)
             .Append(SkillNameCache.Find($"{card.SkillKey}".Split('_')[0]))
             .FirstOrDefault(static skill => skill.IsWeaponSkill(), SkillName.Dagger);
 
-    private static Gift? GiftOf(SkillName card) => Gifts.Value.Find(gift => gift.Skill == card);
+    private static GearSkill? GearSkillOf(SkillName card) => GearSkills.Value.Find(gearSkill => gearSkill.Skill == card);
 
     private void AddEnemy(Vector3 place)
     {
         var body = World.Create("Enemy");
         (body.Position, body.Layer, body.Tag) = (place, BattleLayers.Enemy, BattleLayers.EnemyTag);
         body.Add(new BoxCollider { Size = new Vector2(0.8f, 0.8f) });
-        var enemy = new Witness(this);
+        var enemy = new RecordingEnemy(this);
         body.Add(enemy);
         _battle.Enemies.Add(enemy);
         enemy.InitCharacter(CharacterType.Monster_Normal, 0);
         body.IsActive = true;
     }
 
-    private sealed class Witness(CardFight fight) : Character
+    private sealed class RecordingEnemy(CardFight fight) : Character
     {
         private Vector3? _place;
 
         /// <summary>Undoes any push or pull.</summary>
-        public void Stand() => Object.Position = _place ??= Object.Position;
+        public void StandStill() => Object.Position = _place ??= Object.Position;
 
         public override bool Damaged(DamageInfo damage)
         {
             var name = SkillNameCache.Get(damage.SkillName);
-            var before = Told(name);
+            var before = DamageShareOf(name);
             var hasLanded = base.Damaged(damage);
             if (hasLanded)
-                fight.Blows.Add(new Blow(damage.SkillName, Told(name) - before, World.Time, this));
+                fight.Blows.Add(new Blow(damage.SkillName, DamageShareOf(name) - before, World.Time, this));
             return hasLanded;
         }
 
-        private float Told(string skill) => (fight.Hero.SkillDamageMeter.DamageMeter.GetValueOrDefault(skill) / CardFight.Attack).ToFloat();
+        private float DamageShareOf(string skill) => (fight.Hero.SkillDamageMeter.DamageMeter.GetValueOrDefault(skill) / CardFight.Attack).ToFloat();
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 public class CombinationTests
 {
     [Fact]
-    public void Lightning_hits_the_frozen_harder_than_the_cold()
+    public void Lightning_hits_frozen_enemies_harder_than_chilled_ones()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (joined, chill, enemy) = ((Ice_Lightning)fight.Learn(SkillName.Ice_Lightning), (Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
@@ -20,7 +20,7 @@ public class CombinationTests
     }
 
     [Fact]
-    public void Judgment_gives_its_casts_to_fire_and_light()
+    public void Beams_of_fire_replace_the_casts_of_judgment()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Spawn(0, 5);
@@ -35,7 +35,7 @@ public class CombinationTests
     }
 
     [Fact]
-    public void Judgment_that_is_wider_and_comes_twice_stays_so_with_fire()
+    public void Beams_of_fire_keep_the_extra_size_and_casts_of_judgment()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Spawn(0, 5, 1e9);
@@ -57,10 +57,10 @@ public class CombinationTests
     {
         Assert.Equal(StrengthOfBeam(0), StrengthOfBeam(-0.5f));
 
-        static BigNumber StrengthOfBeam(float shorterBy)
+        static BigNumber StrengthOfBeam(float intervalChange)
         {
             using var fight = new SkillFight();
-            fight.Hero.Stats.SetBaseStat(StatType.DamageInterval_Mult, shorterBy);
+            fight.Hero.Stats.SetBaseStat(StatType.DamageInterval_Mult, intervalChange);
             fight.Spawn(0, 5);
             fight.Learn(SkillName.JudgmentOfLight);
             fight.Learn(SkillName.Fire_Light);
@@ -73,19 +73,19 @@ public class CombinationTests
     [Theory]
     [InlineData(0)]
     [InlineData(-0.2f)]
-    public void Beams_of_fire_that_turn_strike_everybody_once(float shorterBy)
+    public void Beams_of_fire_that_turn_strike_everybody_once(float intervalChange)
     {
         using var fight = new SkillFight();
-        fight.Hero.Stats.SetBaseStat(StatType.DamageInterval_Mult, shorterBy);
+        fight.Hero.Stats.SetBaseStat(StatType.DamageInterval_Mult, intervalChange);
         for (var i = 0; i < 8; i++)
             fight.Spawn(5 * MathF.Sin(i), 5 * MathF.Cos(i), 1e9);
         var judgment = fight.Learn(SkillName.JudgmentOfLight);
         fight.Learn(SkillName.Wind_Light);
-        var told = fight.Learn(SkillName.Fire_Light).ShownValues;
+        var shown = fight.Learn(SkillName.Fire_Light).ShownValues;
 
         fight.Run(3);
 
-        var whole = 8 * judgment.GetSkillCount() * told[0].Value * told[1].Value;
+        var whole = 8 * judgment.GetSkillCount() * shown[0].Value * shown[1].Value;
         Assert.Equal(whole, fight.Hero.SkillDamageMeter.DamageMeter[nameof(SkillName.Fire_Light)].ToFloat(), 0.01f * whole);
     }
 
@@ -119,7 +119,7 @@ public class CombinationTests
     }
 
     [Fact]
-    public void Gusts_of_thunderbolts_set_off_no_more_of_them_in_a_crowd()
+    public void Gusts_from_thunderbolts_call_no_further_thunderbolts_in_a_crowd()
     {
         using var fight = new SkillFight();
         var electrocute = (Electrocute)fight.Learn(SkillName.Electrocute);

@@ -7,7 +7,7 @@ public partial class EveryNumberTests
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Augments = new()
     {
         [HeavyBlow] = static fight => fight.WatchWeapon(),
-        [SkillName.ChainSawWeapon] = static fight => [fight.Play(8).ASecond(Dagger)],
+        [SkillName.ChainSawWeapon] = static fight => [fight.Play(8).DamagePerSecond(Dagger)],
         [ArmorBreak] = static fight => fight.WatchMark(SkillEffectName.Debuff_ArmorBreak),
         [Swamp] = static fight => fight.LearnCard() is null ? [] : [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2)],
         [Execution] = static fight => fight.WatchPrey(),
@@ -17,10 +17,10 @@ public partial class EveryNumberTests
         [VitalitySurge] = static fight => fight.WatchStacks(StatType.Attack_Mult, static card => ((IHealed)card).Healed(0)),
         [Charge] = static fight =>
         {
-            var (usual, card) = (fight.Blow(), (Quorvane.Charge)fight.LearnCard());
+            var (usual, card) = (fight.WeaponDamage(), (Quorvane.Charge)fight.LearnCard());
             for (var i = 0; i < 20; i++)
                 card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
-            var blows = Enumerable.Range(0, 20).Select(_ => fight.Blow()).ToList();
+            var blows = Enumerable.Range(0, 20).Select(_ => fight.WeaponDamage()).ToList();
             return [100 * (blows[0] / usual - 1), blows.Count(blow => blow > usual)];
         },
         [ChargedStrike] = static fight =>
@@ -33,41 +33,41 @@ public partial class EveryNumberTests
         },
         [BloodStrike] = static fight =>
         {
-            var usual = fight.Blow();
+            var usual = fight.WeaponDamage();
             fight.LearnCard();
-            var (raise, cost, least) = (100 * (fight.Blow() / usual - 1), 100 - fight.HealthLeft, 100f);
+            var (raise, cost, least) = (100 * (fight.WeaponDamage() / usual - 1), 100 - fight.HealthLeft, 100f);
             do
                 fight.HealthLeft = --least;
-            while (least > 0 && fight.Blow() > usual);
+            while (least > 0 && fight.WeaponDamage() > usual);
             return [least, raise, cost];
         },
         [LifeStrike] = static fight =>
         {
-            var usual = fight.Blow();
-            return [fight.WatchStats()[0], (fight.Blow() - usual) * CardFight.Attack / fight.Hero.Stats.GetStat(StatType.Hp).ToFloat()];
+            var usual = fight.WeaponDamage();
+            return [fight.WatchStats()[0], (fight.WeaponDamage() - usual) * CardFight.Attack / fight.Hero.Stats.GetStat(StatType.Hp).ToFloat()];
         },
         [EnergyStrike] = static fight =>
         {
             fight.LearnCard();
-            var usual = fight.Blow();
+            var usual = fight.WeaponDamage();
             fight.Shield(CardFight.Attack);
-            return [fight.Blow() - usual];
+            return [fight.WeaponDamage() - usual];
         },
-        [EchoStrike] = static fight => [fight.Play(3).Most()],
+        [EchoStrike] = static fight => [fight.Play(3).HardestHit()],
         [Thorns] = static fight =>
         {
-            ((IAttacked)fight.LearnCard()).Attacked(fight.Wound);
+            ((IAttacked)fight.LearnCard()).Attacked(fight.IncomingHit);
             fight.Run(2);
-            return [fight.Most()];
+            return [fight.HardestHit()];
         },
         [ThornsShield] = static fight =>
         {
             var thorns = (IAttacked)fight.Hero.GetSkillController(Thorns)!;
             fight.LearnCard();
             fight.Shield(1);
-            thorns.Attacked(fight.Wound);
+            thorns.Attacked(fight.IncomingHit);
             fight.Run(2);
-            return [fight.Most(Thorns) / 7];
+            return [fight.HardestHit(Thorns) / 7];
         },
         [Contempt] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Burn)],
         [OverCritical] = static fight => fight.WatchHit(critical: 1),

@@ -48,24 +48,24 @@ public partial class EveryNumberTests
         {
             var chance = fight.Chance();
             fight.HitUntil(() => fight.BlowsOf().Count > 0);
-            return [chance, fight.Play(8).Most()];
+            return [chance, fight.Play(8).HardestHit()];
         },
 
         [EQ_Fire] = static fight => fight.WatchUpgrade(),
-        [EQ_Ice] = static fight => [fight.More(() => Freeze(fight)) / 4],
-        [EQ_Lightning] = static fight => [fight.More(() => Strike(fight))],
+        [EQ_Ice] = static fight => [fight.More(() => SpikeDamage(fight)) / 4],
+        [EQ_Lightning] = static fight => [fight.More(() => CountDisks(fight))],
         [EQ_Wind] = static fight => fight.WatchUpgrade(),
         [FlameSpear] = static fight => fight.WatchCasts(),
         [GlacialSpike] = static fight =>
         {
             var card = (Quorvane.GlacialSpike)fight.LearnCard();
-            return [fight.CountOf("GlacialSpike_Projectile", () => card.GrowFrom(fight.Enemy)), Freeze(fight), card.CooltimeOrigin];
+            return [fight.CountOf("GlacialSpike_Projectile", () => card.GrowFrom(fight.Enemy)), SpikeDamage(fight), card.CooltimeOrigin];
         },
         [LightningDisk] = static fight =>
         {
-            var disks = Strike(fight.Surround(6, 8));
+            var disks = CountDisks(fight.Surround(6, 8));
             // They linger where they turn, and hit an enemy there at uneven intervals.
-            return [disks, fight.LearnCard().CooltimeOrigin, fight.MeanASecond()];
+            return [disks, fight.LearnCard().CooltimeOrigin, fight.MeanDamagePerSecond()];
         },
         [CounterDark] = static fight =>
         {
@@ -75,18 +75,18 @@ public partial class EveryNumberTests
             for (; fight.BlowsOf().Count == 0; casts++)
                 card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
             var stunned = fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)));
-            return [pause, casts, 5, fight.Most(), stunned];
+            return [pause, casts, 5, fight.HardestHit(), stunned];
         },
         [Ult_Tuskel] = static fight =>
         {
             var usual = fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed);
             fight.Hero.UltimateController!.Unleash();
             var faster = 100 * (fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) - usual).ToFloat();
-            return [fight.Wait(() => fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > usual) is var lasts ? fight.Most() : 0, faster, lasts];
+            return [fight.Wait(() => fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > usual) is var lasts ? fight.HardestHit() : 0, faster, lasts];
         },
 
-        [Excaliver] = static fight => [fight.Surround(6, 2).Play(21).Most()],
-        [BatteringRam] = static fight => [fight.Surround(6, 2).Play(14).Most()],
+        [Excaliver] = static fight => [fight.Surround(6, 2).Play(21).HardestHit()],
+        [BatteringRam] = static fight => [fight.Surround(6, 2).Play(14).HardestHit()],
         [EternalIce] = static fight =>
         {
             var (card, blocks) = ((Quorvane.EternalIce)fight.Play(15.1f).LearnCard(), 0);
@@ -132,20 +132,20 @@ public partial class EveryNumberTests
         fight.Learn(first == Firebolt ? IceSpike : Firebolt);
     }) / 2];
 
-    private static float Freeze(CardFight fight)
+    private static float SpikeDamage(CardFight fight)
     {
         var card = (Quorvane.GlacialSpike)(fight.Hero.GetSkillController(GlacialSpike) ?? fight.LearnCard());
         card.SetRemainCooltime(0);
         card.GrowFrom(fight.Enemy);
         fight.Run(3);
-        return fight.Most(GlacialSpike);
+        return fight.HardestHit(GlacialSpike);
     }
 
-    private static float Strike(CardFight fight)
+    private static float CountDisks(CardFight fight)
     {
         var card = (Quorvane.LightningDisk)(fight.Hero.GetSkillController(LightningDisk) ?? fight.LearnCard());
         card.SetRemainCooltime(0);
-        var disks = fight.CountOf("LightningDisk_Projectile", () => card.Attacked(fight.Wound));
+        var disks = fight.CountOf("LightningDisk_Projectile", () => card.Attacked(fight.IncomingHit));
         fight.Run(4);
         return disks;
     }

@@ -12,10 +12,10 @@ public partial class EveryNumberTests
             fight.LearnCard();
             fight.Hit(fight.Enemy, false, SkillAttribute.Fire);
             var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Burn));
-            var (once, one) = (fight.ASecond(), fight.Most());
+            var (once, one) = (fight.DamagePerSecond(), fight.HardestHit());
             fight.HitOften(SkillAttribute.Fire);
             fight.Run(1);
-            return [lasts, once, fight.Most() / one];
+            return [lasts, once, fight.HardestHit() / one];
         },
         [Chill] = static fight =>
         {
@@ -30,7 +30,7 @@ public partial class EveryNumberTests
             fight.LearnCard();
             var hits = fight.HitUntil(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun), SkillAttribute.Lightning);
             fight.Run(1);
-            return [hits, fight.Most()];
+            return [hits, fight.HardestHit()];
         },
         [Updraft] = static fight => [fight.Chance()],
         [RazorWind] = static fight => [fight.Chance()],
@@ -39,15 +39,15 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.HitOften(SkillAttribute.Light);
-            var marks = fight.Mark(SkillEffectName.Debuff_MarkOfLight)!.Count;
+            var marks = fight.FindDebuff(SkillEffectName.Debuff_MarkOfLight)!.Count;
             fight.Hit(fight.Enemy);
-            return [marks, fight.Most()];
+            return [marks, fight.HardestHit()];
         },
         [CurseOfExplosion] = static fight =>
         {
             var chance = fight.Chance();
             fight.HitUntil(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion), SkillAttribute.Dark);
-            return [chance, fight.Wait(() => fight.BlowsOf().Count == 0), fight.Most()];
+            return [chance, fight.Wait(() => fight.BlowsOf().Count == 0), fight.HardestHit()];
         },
         [FlameScar] = static fight =>
         {
@@ -61,7 +61,7 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.HitOften(SkillAttribute.Fire);
-            return [fight.Mark(SkillEffectName.Debuff_Burn)!.Count];
+            return [fight.FindDebuff(SkillEffectName.Debuff_Burn)!.Count];
         },
         [Shadowbrand] = static fight =>
         {
@@ -83,7 +83,7 @@ public partial class EveryNumberTests
         [GiantStrike] = static fight =>
         {
             fight.Surround(6, 4.5f).Play(3);
-            return [fight.Most(), .. fight.WatchStacks(StatType.Attack_Mult, Kill, 100)];
+            return [fight.HardestHit(), .. fight.WatchStacks(StatType.Attack_Mult, Kill, 100)];
         },
         [DarkSeed] = static fight => [.. fight.WatchStacks(StatType.Attack_Mult, static card => ((Quorvane.DarkSeed)card).Gather()), fight.Chance()],
         [WindStep] = static fight => fight.WatchStats(),
@@ -167,27 +167,27 @@ public partial class EveryNumberTests
         {
             var card = (Quorvane.Fire_Ice)fight.LearnCard();
             card.Burn(fight.Enemy);
-            var burn = fight.Most();
+            var burn = fight.HardestHit();
             card.Explode(fight.Enemy.Position);
             fight.Run(1);
-            return [burn, fight.Most()];
+            return [burn, fight.HardestHit()];
         },
         [Fire_Wind] = static fight => 
         [
             fight.Play(3).ShareOf(Hurricane),
             100 * (fight.World.Objects.First(static found => found.Name == "Hurricane_Area").LocalScale.X / fight.Hero.GetSkillController(Hurricane)!.GetSkillSize(0).X - 1) / 3,
         ],
-        [Fire_Light] = static fight => fight.Play(0.1f).Wait(() => fight.IsOut("Fire_Light_Projectile")) is var lasts ? [fight.ASecond(), 0.1f + lasts] : [],
+        [Fire_Light] = static fight => fight.Play(0.1f).Wait(() => fight.IsPresent("Fire_Light_Projectile")) is var lasts ? [fight.DamagePerSecond(), 0.1f + lasts] : [],
         [Fire_Dark] = static fight =>
         {
             ((Quorvane.Fire_Dark)fight.LearnAlone()).Burn(fight.Enemy.Position);
-            var lasts = fight.Wait(() => fight.IsOut("Fire_Dark_SkillObject"));
-            return [fight.ASecond(), lasts];
+            var lasts = fight.Wait(() => fight.IsPresent("Fire_Dark_SkillObject"));
+            return [fight.DamagePerSecond(), lasts];
         },
         [Ice_Wind] = static fight => [fight.Play(7).ShareOf(Hurricane)],
-        [Ice_Light] = static fight => [fight.Play(4).ASecond()],
-        [Light_Dark] = static fight => [fight.Surround(6, 2).Play(8).ASecond()],
-        [Curse_DOT] = static fight => [fight.Play(8).ASecond()],
+        [Ice_Light] = static fight => [fight.Play(4).DamagePerSecond()],
+        [Light_Dark] = static fight => [fight.Surround(6, 2).Play(8).DamagePerSecond()],
+        [Curse_DOT] = static fight => [fight.Play(8).DamagePerSecond()],
         [Lightning_Wind] = static fight => [fight.Play(12).ShareOf(Thunderbolt)],
         [Ice_Lightning] = static fight =>
         {
@@ -201,14 +201,14 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             ((Quorvane.Lightning_Light)fight.LearnCard()).Mark(fight.Enemy);
-            return [fight.Mark(SkillEffectName.Debuff_MarkOfLight)!.Count];
+            return [fight.FindDebuff(SkillEffectName.Debuff_MarkOfLight)!.Count];
         },
         [Wind_Dark] = static fight =>
         {
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_CurseOfExplosion);
-            var left = fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration;
+            var left = fight.FindDebuff(SkillEffectName.Debuff_CurseOfExplosion)!.Duration;
             ((Quorvane.Wind_Dark)fight.LearnCard()).Touch(fight.Enemy);
-            return [left - fight.Mark(SkillEffectName.Debuff_CurseOfExplosion)!.Duration];
+            return [left - fight.FindDebuff(SkillEffectName.Debuff_CurseOfExplosion)!.Duration];
         },
     };
 

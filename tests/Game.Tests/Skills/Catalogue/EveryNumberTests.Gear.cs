@@ -13,7 +13,7 @@ public partial class EveryNumberTests
             var (card, hit) = ((Quorvane.EQ_Dark)fight.LearnCard(), new DamageInfo(fight.Hero, CounterDark, SkillAttribute.Dark, CardFight.Attack, 0, 0, true, default, false));
             fight.Enemy.Type = CharacterType.Monster_Boss;
             card.CarryOff(fight.Enemy, hit);
-            return [fight.Most(CounterDark)];
+            return [fight.HardestHit(CounterDark)];
         },
         [EQ_UltimateAttackBuff] = static fight =>
         {
@@ -32,7 +32,7 @@ public partial class EveryNumberTests
             ((Quorvane.EQ_Bleed)fight.LearnCard()).SetBleedEffect(fight.Enemy);
             var healing = -100 * fight.Enemy.Stats.GetStat(StatType.Heal_EffectIncrease).ToFloat();
             var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Bleed));
-            return [chance, fight.ASecond(), lasts, healing];
+            return [chance, fight.DamagePerSecond(), lasts, healing];
         },
         [EQ_Bleed_TakenDamageUp] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Bleed)],
         [EQ_Bleed_Explosion] = static fight =>
@@ -48,10 +48,10 @@ public partial class EveryNumberTests
             return [100 * (1 - fight.Enemy.Stats.GetStat(StatType.Defence).ToFloat())];
         },
         [EQ_Whirlwind] = static fight => fight.Surround(1, 0.5f).WatchCasts(),
-        [EQ_Strafe] = static fight => [fight.Chance(), Strafe(fight)],
-        [EQ_Strafe_CountUp] = static fight => [fight.More(() => Strafe(fight))],
+        [EQ_Strafe] = static fight => [fight.Chance(), CountArrows(fight)],
+        [EQ_Strafe_CountUp] = static fight => [fight.More(() => CountArrows(fight))],
         [EQ_AddArrows] = static fight => fight.WatchUpgrade(),
-        [EQ_RainOfArrow_Reduce] = static fight => fight.PauseBetween("EQ_RainOfArrow_Area", 60, false) is var usual ? [100 * (usual / fight.PauseBetween("EQ_RainOfArrow_Area", 60) - 1)] : [],
+        [EQ_RainOfArrow_Reduce] = static fight => fight.IntervalBetween("EQ_RainOfArrow_Area", 60, false) is var usual ? [100 * (usual / fight.IntervalBetween("EQ_RainOfArrow_Area", 60) - 1)] : [],
         [EQ_HitCounterAttack_Heal] = static fight => [2 * fight.Heal(static card => ((ICounters)card).Countered(null!))],
         [EQ_HitCounterAttack_Recovery] = static fight =>
         {
@@ -66,7 +66,7 @@ public partial class EveryNumberTests
         [EQ_HitShield] = static fight => [fight.Chance(), .. fight.WatchShield(() =>
         {
             while (fight.Hero.Stats.TotalShield <= 0)
-                ((IAttacked)fight.LearnCard()).Attacked(fight.Wound);
+                ((IAttacked)fight.LearnCard()).Attacked(fight.IncomingHit);
         })],
         [EQ_HitShield_AttackUp] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
         [EQ_WaveShield_ReduceDamage] = static fight => [fight.Gain(StatType.DamageReduction, _ => fight.Shield(1))],
@@ -93,10 +93,10 @@ public partial class EveryNumberTests
         [EQ_WaveSkillSpeed_Duration] = static fight => [fight.More(() => fight.Lasting(StatType.Skill_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
 
         [EQ_HitCounterAttackChance] = static fight => fight.WatchStacks(StatType.WeaponCounterAttackChance, static card => ((IStruck)card).Struck(null!)),
-        [EQ_HitCounterAttackChance_Increase] = static fight => [fight.More(() => StrikesBack(fight, 1))],
-        [EQ_HitCounterAttackChance_Stack] = static fight => [fight.More(() => StrikesBack(fight, 30)) / StrikesBack(fight, 1)],
+        [EQ_HitCounterAttackChance_Increase] = static fight => [fight.More(() => CounterChanceGain(fight, 1))],
+        [EQ_HitCounterAttackChance_Stack] = static fight => [fight.More(() => CounterChanceGain(fight, 30)) / CounterChanceGain(fight, 1)],
         [EQ_HitRage] = static fight => [fight.Chance(), fight.Rage(static card => ((IStruck)card).Struck(null!))],
-        [EQ_HitRage_Buff] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.All_AttackSpeed, card => fight.Suffer())],
+        [EQ_HitRage_Buff] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.All_AttackSpeed, card => fight.TakeHits())],
         [EQ_HitRage_Berserk] = static fight => fight.WatchStats(),
         [EQ_Revive] = static fight => fight.WatchRevivals(),
         [EQ_Revive_Increase] = static fight => [fight.More(() =>
@@ -115,7 +115,7 @@ public partial class EveryNumberTests
         {
             ((IKills)fight.Surround(6, 4.5f).LearnCard()).Killed(fight.Enemy, null!);
             fight.Run(1);
-            return [fight.Most()];
+            return [fight.HardestHit()];
         },
         [EQ_MoriboundDamageReduce] = static fight =>
         {
@@ -131,12 +131,12 @@ public partial class EveryNumberTests
         {
             var usual = 100 * fight.Hero.GetSkillController(EQ_MoriboundShield_Shield)!.GetSkillStat(StatType.MaxHp_Ratio);
             fight.LearnCard();
-            fight.HealthWhere(fight.Suffer, () => fight.ShieldLeft > 0);
+            fight.HealthWhere(fight.TakeHits, () => fight.ShieldLeft > 0);
             return [fight.ShieldLeft - usual];
         },
         [EQ_MoriboundShield] = static fight =>
         {
-            ((IAttacked)fight.LearnCard()).Attacked(fight.Wound);
+            ((IAttacked)fight.LearnCard()).Attacked(fight.IncomingHit);
             return [-100 * fight.Enemy.Stats.GetStat(StatType.All_AttackSpeed).ToFloat()];
         },
         [EQ_MoriboundShield_Shield] = static fight =>
@@ -149,7 +149,7 @@ public partial class EveryNumberTests
         },
     };
 
-    /// <summary>What a shot gains by passing an enemy.</summary>
+    /// <summary>The damage, in percent, that a shot gains by passing an enemy.</summary>
     private static float PassOn(CardFight fight, Action<Skill> prepare)
     {
         fight.LearnCard();
@@ -160,7 +160,7 @@ public partial class EveryNumberTests
         return 100 * (shot.Damage.Damage / CardFight.Attack - 1).ToFloat();
     }
 
-    private static float Strafe(CardFight fight)
+    private static float CountArrows(CardFight fight)
     {
         var card = fight.Hero.GetSkillController(EQ_Strafe) ?? fight.LearnCard();
         return fight.CountOf("Strafe_Projectile", () =>
@@ -171,7 +171,7 @@ public partial class EveryNumberTests
         });
     }
 
-    private static float StrikesBack(CardFight fight, int hits)
+    private static float CounterChanceGain(CardFight fight, int hits)
     {
         var card = (IStruck)fight.Hero.GetSkillController(EQ_HitCounterAttackChance)!;
         var usual = fight.ValueOf(StatType.WeaponCounterAttackChance);

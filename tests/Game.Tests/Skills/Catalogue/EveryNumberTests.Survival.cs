@@ -23,7 +23,7 @@ public partial class EveryNumberTests
         {
             var card = (IStruck)fight.LearnCard();
             ((SkillController)card).SetRemainCooltime(0);
-            var limit = fight.HealthWhere(() => card.Struck(fight.Wound), () => fight.Hero.Stats.TotalShield > 0);
+            var limit = fight.HealthWhere(() => card.Struck(fight.IncomingHit), () => fight.Hero.Stats.TotalShield > 0);
             return [limit, fight.ShieldLeft, ((SkillController)card).RemainCooltime];
         },
         [EnergyBurst] = static fight =>
@@ -31,7 +31,7 @@ public partial class EveryNumberTests
             fight.Surround(6, 2).LearnCard();
             fight.Shield(CardFight.Attack);
             fight.Run(1);
-            return [fight.Most() / 100];
+            return [fight.HardestHit() / 100];
         },
 
         [NaturalHealing] = static fight => fight.WatchHeals(),
@@ -64,7 +64,7 @@ public partial class EveryNumberTests
         },
         [MechanicalCounter] = static fight => [10 * fight.Heal(card =>
         {
-            var hit = fight.Wound;
+            var hit = fight.IncomingHit;
             hit.Damage = CardFight.Health / 10;
             ((ICounters)card).Countered(hit);
         })],
@@ -81,7 +81,7 @@ public partial class EveryNumberTests
             var card = (IHealed)fight.LearnCard();
             fight.Run(8, () => card.Healed(0));
             var strikes = fight.BlowsOf().GroupBy(static blow => blow.Time).ToList();
-            return [strikes[0].Count(), fight.Most(), (float)(strikes[1].Key - strikes[0].Key)];
+            return [strikes[0].Count(), fight.HardestHit(), (float)(strikes[1].Key - strikes[0].Key)];
         },
         [BloodBurst] = static fight =>
         {
@@ -91,19 +91,19 @@ public partial class EveryNumberTests
                 card.Healed(0);
                 fight.Run(0.2f);
             }
-            return [heals, fight.Most() * CardFight.Attack / CardFight.Health];
+            return [heals, fight.HardestHit() * CardFight.Attack / CardFight.Health];
         },
-        [LifeOrb] = static fight => [fight.Pause(fight.LearnCard())],
+        [LifeOrb] = static fight => [fight.IntervalOf(fight.LearnCard())],
 
         [Composure] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => hero.Answering<IUltimateUsed>()[0].UltimateUsed()),
         [Passion] = static fight => fight.WatchBuff(StatType.All_AttackSpeed, static hero => hero.Answering<IUltimateUsed>()[0].UltimateUsed()),
         [ReturnRage] = static fight => [fight.Rage(static card => ((IUltimateUsed)card).UltimateUsed())],
-        [PainConversion] = static fight => [fight.Chance(), fight.Rage(card => ((IAttacked)card).Attacked(fight.Wound))],
-        [AvatarofVengeance] = static fight => [fight.Chance(), .. fight.WatchBuff(StatType.Weapon_AttackSpeed, hero => fight.Suffer())],
+        [PainConversion] = static fight => [fight.Chance(), fight.Rage(card => ((IAttacked)card).Attacked(fight.IncomingHit))],
+        [AvatarofVengeance] = static fight => [fight.Chance(), .. fight.WatchBuff(StatType.Weapon_AttackSpeed, hero => fight.TakeHits())],
         [ShockAbsorption] = static fight =>
         {
             var (card, hits) = ((IAbsorbsHits)fight.LearnCard(), 0);
-            while (card.Absorb(fight.Wound))
+            while (card.Absorb(fight.IncomingHit))
                 hits++;
             return [hits, fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
         },
@@ -120,19 +120,19 @@ public partial class EveryNumberTests
             fight.LearnCard();
             fight.Enemy.AddCCState(fight.Hero, SkillEffectName.Debuff_Stun, 1);
             fight.Run(1);
-            return [fight.Most()];
+            return [fight.HardestHit()];
         },
         [EvadeCounterAttack] = static fight =>
         {
             ((IEvades)fight.Surround(6, 2).LearnCard()).Evaded(fight.Enemy);
             fight.Run(1);
-            return [fight.Most()];
+            return [fight.HardestHit()];
         },
         [Titan] = static fight =>
         {
             var health = fight.WatchStats()[1];
             ((ITouched)fight.LearnCard()).Touched(fight.Enemy);
-            return [health, fight.Most() * CardFight.Attack / fight.Hero.Stats.GetStat(StatType.Hp).ToFloat()];
+            return [health, fight.HardestHit() * CardFight.Attack / fight.Hero.Stats.GetStat(StatType.Hp).ToFloat()];
         },
         [Ghost] = static fight =>
         {
@@ -144,7 +144,7 @@ public partial class EveryNumberTests
         },
         [UnDying] = static fight =>
         {
-            ((IDefiesDeath)fight.LearnCard()).DefyDeath(fight.Wound);
+            ((IDefiesDeath)fight.LearnCard()).DefyDeath(fight.IncomingHit);
             return [fight.Wait(() => !fight.Hero.IsDead)];
         },
         [Revive] = static fight => fight.WatchRevivals(),

@@ -51,10 +51,10 @@ public partial class EveryNumberTests
     [InlineData(SkillName.Fire_Light, SkillName.UltraVibration)]
     [InlineData(SkillName.Laser_2, SkillName.UltraVibration)]
     [InlineData(SkillName.LightningStorm, SkillName.SkillDuration)]
-    public void It_is_so_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
+    public void It_stays_true_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]
-    public void It_counts_what_hurts_more_often()
+    public void It_counts_more_frequent_hits()
     {
         using var fight = new CardFight(SkillName.BurningGround);
         var ground = fight.LearnCard();
@@ -64,13 +64,13 @@ public partial class EveryNumberTests
     }
 
     [Fact]
-    public void It_counts_all_strikes_of_a_nova_that_stays()
+    public void It_counts_all_hits_of_a_lasting_nova()
     {
         using var fight = new CardFight(SkillName.LightningNova_2);
         var strikes = fight.Play(3.5f).BlowsOf(SkillName.LightningNova).Where(blow => blow.Target == fight.Enemy);
-        var told = fight.Hero.GetSkillController(SkillName.LightningNova)!.CastSummary!;
+        var shown = fight.Hero.GetSkillController(SkillName.LightningNova)!.CastSummary!;
 
-        Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), told.Damage.Value * told.Lasts));
+        Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), shown.Damage.Value * shown.Lasts));
     }
 
     [Fact]
@@ -91,21 +91,21 @@ public partial class EveryNumberTests
         if (other != SkillName.None)
             fight.Learn(other);
         var text = fight.Read();
-        float[] told = [.. Amount().Matches(text).Select(static amount => Read(amount.Value))];
-        if (told.Length == 0)
+        float[] shown = [.. Amount().Matches(text).Select(static amount => Read(amount.Value))];
+        if (shown.Length == 0)
             return null;
-        if (ProofOf(fight) is not { } play)
-            return $"nobody plays \"{text}\"";
-        var given = play(fight);
-        return given.Length == told.Length && given.Zip(told).All(static pair => IsSame(Math.Abs(pair.First), pair.Second))
+        if (MeasurementOf(fight) is not { } play)
+            return $"no fight measures \"{text}\"";
+        var measured = play(fight);
+        return measured.Length == shown.Length && measured.Zip(shown).All(static pair => IsSame(Math.Abs(pair.First), pair.Second))
             ? null
-            : $"\"{text.Replace('\n', ' ')}\" gives {string.Join(", ", given)}";
+            : $"\"{text.Replace('\n', ' ')}\", but the fight gives {string.Join(", ", measured)}";
     }
 
-    private static bool IsSame(float given, float told) => Math.Abs(given - told) <= Math.Max(Tolerance * Math.Max(given, told), Rounding);
+    private static bool IsSame(float measured, float shown) => Math.Abs(measured - shown) <= Math.Max(Tolerance * Math.Max(measured, shown), Rounding);
 
-    /// <summary>The fight's value for each number of a card, in the order of its text.</summary>
-    private static Func<CardFight, float[]>? ProofOf(CardFight fight) =>
+    /// <summary>Measures the value of each number of a card, in the order of its text.</summary>
+    private static Func<CardFight, float[]>? MeasurementOf(CardFight fight) =>
         new[] { Skills, Elements, Augments, Survival, Gear, Belongings }.Select(table => table.GetValueOrDefault(fight.Row.SkillKey)).FirstOrDefault(static play => play is not null)
         ?? (fight.Sample.CastSummary is not null ? static fight => fight.WatchCasts()
             : fight.Row.SkillType == SkillType.Passive_StatApplyer ? static fight => fight.WatchStats()

@@ -39,11 +39,11 @@ public partial class EveryPromiseTests
         [StatType.Weapon_MultistrikeChance] = 0.3f,
     };
 
-    /// <summary>Fights without the skill under test.</summary>
-    private readonly ConcurrentDictionary<Situation, List<int>> _usual = new();
+    /// <summary>Fights of the hero without any stat raised.</summary>
+    private readonly ConcurrentDictionary<Situation, List<int>> _baselines = new();
 
-    private static bool IsSame(List<int> usual, Func<List<int>, List<int>> fightAgainst) =>
-        fightAgainst(usual) is var trace && trace.Count == usual.Count && trace[^1] == usual[^1];
+    private static bool IsSame(List<int> baseline, Func<List<int>, List<int>> fightAgainst) =>
+        fightAgainst(baseline) is var trace && trace.Count == baseline.Count && trace[^1] == baseline[^1];
 
     /// <summary>Raises chances, so that a short fight shows them.</summary>
     private static SkillData MakeLikely(SkillData skill, float luck)
@@ -71,7 +71,7 @@ public partial class EveryPromiseTests
     {
         return Fight(situation with { Weapon = WeaponFor(skill, situation.Weapon) }, HeroStats, hero =>
         {
-            LearnWithCompany(hero, skill);
+            LearnPrerequisites(hero, skill);
             if (learnt is null)
                 return;
             if (hero.GetSkillController(learnt.SkillKey) is { } known)
@@ -86,19 +86,19 @@ public partial class EveryPromiseTests
         skill.SkillKey.IsWeaponSkill() ? skill.SkillKey : skill.ParentSkill.IsWeaponSkill() ? skill.ParentSkill : otherwise;
 
     /// <summary>Learns the skill's prerequisites only.</summary>
-    private void LearnWithCompany(Player hero, SkillData skill)
+    private void LearnPrerequisites(Player hero, SkillData skill)
     {
         Learn(hero, skill.ParentSkill);
-        foreach (var other in _company.GetValueOrDefault(skill.SkillKey, []).Concat(skill.Prerequisite.Select(needed => needed.Key)))
+        foreach (var other in _extraPrerequisites.GetValueOrDefault(skill.SkillKey, []).Concat(skill.Prerequisite.Select(needed => needed.Key)))
             Learn(hero, other);
     }
 
     private static List<int> Fight(
-        Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats, Action<Player>? teach = null, List<int>? other = null, SkillName tried = SkillName.None)
+        Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats, Action<Player>? teach = null, List<int>? other = null, SkillName tested = SkillName.None)
     {
         if (situation.Seed == 0)
             stats = stats.Where(stat => !Chances.Contains(stat.Key) || situation.Sure.Contains(stat.Key)).ToDictionary();
-        using var trial = new Trial(situation.Weapon, stats, situation.Seed) { Tried = tried };
+        using var trial = new Trial(situation.Weapon, stats, situation.Seed) { TestedSkill = tested };
         teach?.Invoke(trial.Hero);
         foreach (var skill in situation.Skills)
             Learn(trial.Hero, skill);
@@ -120,7 +120,7 @@ public partial class EveryPromiseTests
     /// <param name="Rest">Seconds before the fight begins.</param>
     private sealed record Situation(SkillName Weapon, SkillName[] Skills, float Luck, float Rest, int Seed)
     {
-        /// <summary>The hero's own chances that always come true; without dice, the others never do.</summary>
+        /// <summary>With constant rolls, these of the hero's own chances always come true, and the others never do.</summary>
         public StatType[] Sure { get; init; } = [];
     }
 }

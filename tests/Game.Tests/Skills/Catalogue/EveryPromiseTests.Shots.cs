@@ -2,9 +2,9 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 public partial class EveryPromiseTests
 {
-    /// <summary>Cards for more, piercing or bouncing shots count the skills they change by this.</summary>
+    /// <summary>Augments for more, piercing or bouncing shots show the skills they affect, found by <see cref="SkillController.IsChangedBy"/>.</summary>
     [Fact]
-    public void Each_skill_tells_which_shots_change_it()
+    public void Each_skill_knows_which_projectile_stats_change_it()
     {
         using var game = new HeadlessGame(1);
         StatType[] shots = [StatType.Projectile_SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount];
@@ -18,7 +18,7 @@ public partial class EveryPromiseTests
 
     private static IEnumerable<string> FaultsOfShots(SkillName skill, StatType shots)
     {
-        var isChanged = !Situations.Take(4).All(situation => IsSame(Run(0, situation), usual => Run(1, situation, usual)));
+        var isChanged = !Situations.Take(4).All(situation => IsSame(Run(0, situation), baseline => Run(1, situation, baseline)));
         using var trial = new Trial(WeaponFor(Trial.Definitions.GetSkill(skill)!, SkillName.Sword), HeroStats, 1);
         Learn(trial.Hero, skill);
         if (trial.Hero.GetSkillController(skill)!.IsChangedBy(shots) != isChanged)

@@ -15,8 +15,8 @@ public partial class EveryPromiseTests
     private static readonly Dictionary<string, string> Exceptions = new()
     {
         ["CounterAttack WeaponCounterAttackDamage with Arrow"] = "bows strike back with plain arrows, and no card promises them more",
-        ["GoldGain_Battle"] = "raises the gold of the result",
-        ["GoldGain_Idle"] = "raises the gold of the time between battles",
+        ["GoldGain_Battle"] = "raises the gold for clearing a stage",
+        ["GoldGain_Idle"] = "raises the gold earned while idle",
         ["Increase_Sword"] = ForGear,
         ["Increase_Bow"] = ForGear,
         ["Increase_Shield"] = ForGear,
@@ -28,20 +28,20 @@ public partial class EveryPromiseTests
         ["Increase_Amulet"] = ForGear,
     };
 
-    /// <summary>They change chances, or depend on random events.</summary>
-    private static readonly SkillName[] NeedDice =
+    /// <summary>They change chances, or depend on random events, so constant rolls would hide their effect.</summary>
+    private static readonly SkillName[] NeedRandomRolls =
     [
         SkillName.TriggerChance, SkillName.Alchemist, SkillName.EQ_CritDamageUp, SkillName.EQ_Dark, SkillName.EQ_HitCounterAttack_Recovery,
         SkillName.EQ_HitCounterAttackChance, SkillName.EQ_HitCounterAttackChance_Increase, SkillName.EQ_HitCounterAttackChance_Stack,
     ];
 
-    /// <summary>As their cards say.</summary>
-    private static readonly SkillName[] HarmForGood = [SkillName.EQ_ShieldPierce_Defence, SkillName.EQ_MoriboundShield];
+    /// <summary>What they do to enemies never ends, as their cards say.</summary>
+    private static readonly SkillName[] PermanentHarm = [SkillName.EQ_ShieldPierce_Defence, SkillName.EQ_MoriboundShield];
 
     private static readonly SkillName[] Weapons = [SkillName.Sword, SkillName.Arrow, SkillName.Shield, SkillName.Dagger];
 
     /// <summary>Prerequisites outside the skill's own row: gear teaches skills in sequence.</summary>
-    private readonly Dictionary<SkillName, SkillName[]> _company = new()
+    private readonly Dictionary<SkillName, SkillName[]> _extraPrerequisites = new()
     {
         [SkillName.EQ_Light] = [SkillName.LightMine],
         [SkillName.EQ_Dark] = [SkillName.CounterDark],
@@ -50,25 +50,25 @@ public partial class EveryPromiseTests
     };
 
     [Fact]
-    public void It_takes_effect_and_can_be_had()
+    public void It_takes_effect_and_can_be_obtained()
     {
         using var game = new HeadlessGame(1);
-        var gear = FindGifts();
+        var gear = FindGearSkills();
         var masteries = Main.Instance.Get<MasteryManager>().Trees.SelectMany(tree => tree.Nodes).Select(node => node.Stat).ToList();
         var runes = Main.Instance.Get<RuneManager>().GetRuneList();
-        var taught = gear.Select(static gift => gift.Skill).Concat(masteries.Select(node => node.SkillName))
+        var taught = gear.Select(static gearSkill => gearSkill.Skill).Concat(masteries.Select(node => node.SkillName))
             .Concat(runes.Select(rune => rune.UniqueSkill)).Concat(Enum.GetNames<RelicKey>().Select(SkillNameCache.Find)).ToHashSet();
         var improved = masteries.Select(node => (node.SkillName, node.StatType))
             .Concat(runes.SelectMany(rune => rune.EquipStats).Select(stat => (stat.SkillName, stat.StatType)))
             .Where(pair => pair is { SkillName: not SkillName.None, StatType: not StatType.None }).Distinct();
 
-        var trials = Skills().Where(skill => skill.SkillCategory != SkillCategory.Augment && !gear.Exists(gift => gift.Skill == skill.SkillKey)).Select<SkillData, Func<IEnumerable<string>>>(skill => () => FaultsOf(skill))
+        var trials = Skills().Where(skill => skill.SkillCategory != SkillCategory.Augment && !gear.Exists(gearSkill => gearSkill.Skill == skill.SkillKey)).Select<SkillData, Func<IEnumerable<string>>>(skill => () => FaultsOf(skill))
             .Concat(improved.Select<(SkillName, StatType), Func<IEnumerable<string>>>(pair => () => FaultsOf(pair.Item1, pair.Item2)))
             .Concat(GrownStats().Distinct().Select(FaultsOf)).ToList();
         var faults = new ConcurrentBag<string>(new[] { "Equipment_Skills", "Talent_Skills" }
             .SelectMany(table => DataLoader.DataLoad<SkillData>($"Data/{table}"))
-            .Where(skill => !taught.Contains(skill.SkillKey)).Select(skill => $"{skill.SkillKey}: nobody can get it")
-            .Concat(FindIdlePotions(game)));
+            .Where(skill => !taught.Contains(skill.SkillKey)).Select(skill => $"{skill.SkillKey}: nothing teaches it")
+            .Concat(FindIneffectivePotions(game)));
         Try(trials, faults);
     }
 
@@ -79,15 +79,15 @@ public partial class EveryPromiseTests
         using var game = new HeadlessGame(1);
         var augments = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment)
             .SelectMany(static skill => Weapons.Where(weapon => skill.Prerequisite.All(needed => !needed.Key.IsWeaponSkill() || needed.Key == weapon)).Select(weapon => (skill.SkillKey, weapon)));
-        var gifts = FindGifts().SelectMany(static gift => Weapons.Where(weapon => gift.Weapon is SkillName.None || gift.Weapon == weapon).Select(weapon => (gift.Skill, weapon)));
-        Try(augments.Concat(gifts).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () => FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
+        var gearSkills = FindGearSkills().SelectMany(static gearSkill => Weapons.Where(weapon => gearSkill.Weapon is SkillName.None || gearSkill.Weapon == weapon).Select(weapon => (gearSkill.Skill, weapon)));
+        Try(augments.Concat(gearSkills).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () => FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
     }
 
     [Fact]
-    public void Its_harm_ends_with_time()
+    public void Its_harm_wears_off()
     {
         using var game = new HeadlessGame(1);
-        var skills = Skills().Concat(FindGifts().Select(static gift => Trial.Definitions.GetSkill(gift.Skill)!))
+        var skills = Skills().Concat(FindGearSkills().Select(static gearSkill => Trial.Definitions.GetSkill(gearSkill.Skill)!))
             .Where(static skill => !skill.IsModular).DistinctBy(static skill => skill.SkillKey);
         Try(skills.Select<SkillData, Func<IEnumerable<string>>>(skill => () => FindLastingHarm(skill)), []);
     }
@@ -95,9 +95,9 @@ public partial class EveryPromiseTests
     private List<string> FindLastingHarm(SkillData skill)
     {
         using var trial = new Trial(WeaponFor(skill, SkillName.Sword), HeroStats, 1);
-        LearnWithCompany(trial.Hero, skill);
+        LearnPrerequisites(trial.Hero, skill);
         Learn(trial.Hero, skill.SkillKey);
-        return HarmForGood.Any(key => trial.Hero.GetSkillController(key) is not null) ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.Name}: {harm}");
+        return PermanentHarm.Any(key => trial.Hero.GetSkillController(key) is not null) ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.Name}: {harm}");
     }
 
     private static void Try(IEnumerable<Func<IEnumerable<string>>> trials, ConcurrentBag<string> faults)
@@ -111,12 +111,12 @@ public partial class EveryPromiseTests
         Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
     }
 
-    private List<Gift> FindGifts()
+    private List<GearSkill> FindGearSkills()
     {
-        var gifts = Gift.FindAll();
-        foreach (var gift in gifts.Where(static gift => gift.Before.Length > 0))
-            _company.TryAdd(gift.Skill, gift.Before);
-        return gifts;
+        var gearSkills = GearSkill.FindAll();
+        foreach (var gearSkill in gearSkills.Where(static gearSkill => gearSkill.Before.Length > 0))
+            _extraPrerequisites.TryAdd(gearSkill.Skill, gearSkill.Before);
+        return gearSkills;
     }
 
     /// <summary>All that heroes can learn, and each kind of upgrade for each skill that takes it.</summary>
@@ -157,7 +157,7 @@ public partial class EveryPromiseTests
     }
 
     /// <summary>Potions act at once, so one battle shows them all.</summary>
-    private static List<string> FindIdlePotions(HeadlessGame game)
+    private static List<string> FindIneffectivePotions(HeadlessGame game)
     {
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 5);
         var (hero, merchant) = (game.Hero, new BattlePotionManager(battle));
@@ -165,15 +165,15 @@ public partial class EveryPromiseTests
         foreach (var (stat, value) in HeroStats)
             hero.Stats.SetBaseStat(stat, value);
         hero.Stats.CurrentHp = 1;
-        var idle = new List<string>();
+        var ineffective = new List<string>();
         foreach (var potion in Enum.GetValues<PotionData.PotionType>())
         {
             var before = Look();
             merchant.Drink(new PotionData(potion, 0.5f, 0));
             if (Look() == before)
-                idle.Add($"potion {potion}");
+                ineffective.Add($"potion {potion} has no effect");
         }
-        return idle;
+        return ineffective;
 
         string Look() => string.Join(' ', [
             hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(), battle.Enemies.Count(enemy => enemy.IsCCStopBehaviour),
@@ -185,7 +185,7 @@ public partial class EveryPromiseTests
     {
         var (without, with) = (StatsWith(stat, 0), StatsWith(stat, stat is StatType.Attack or StatType.Hp ? 50_000 : stat.IsPercentageExposeStat() ? 0.5f : 2));
         return () => Situations.All(situation => IsSame(
-            _usual.GetOrAdd(situation, static (own, stats) => Fight(own, stats), without), usual => Fight(situation, with, other: usual))) ? [$"{stat}"] : [];
+            _baselines.GetOrAdd(situation, static (own, stats) => Fight(own, stats), without), baseline => Fight(situation, with, other: baseline))) ? [$"{stat}"] : [];
     }
 
     private static Dictionary<StatType, BigNumber> StatsWith(StatType stat, float value) =>
@@ -193,7 +193,7 @@ public partial class EveryPromiseTests
 
     private static IEnumerable<string> FaultsOf(SkillName skill, StatType stat)
     {
-        if (Situations.All(situation => IsSame(Run(false, situation), usual => Run(true, situation, usual))))
+        if (Situations.All(situation => IsSame(Run(false, situation), baseline => Run(true, situation, baseline))))
             yield return $"{skill} {stat} by mastery or rune";
 
         List<int> Run(bool isImproved, Situation situation, List<int>? other = null) => Fight(situation, HeroStats, hero =>
@@ -209,27 +209,27 @@ public partial class EveryPromiseTests
     {
         var where = weapon is SkillName.None ? "" : $" with {weapon}";
         var situations = weapon is SkillName.None ? Situations
-            : Array.ConvertAll(NeedDice.Contains(skill.SkillKey) ? Situations : FixedSituations, situation => situation with { Weapon = weapon });
+            : Array.ConvertAll(NeedRandomRolls.Contains(skill.SkillKey) ? Situations : FixedSituations, situation => situation with { Weapon = weapon });
         // Stones ignore the skill's level.
         for (var level = 1; level < skill.MaxLevel && skill.SkillCategory != SkillCategory.EquipStone; level++)
         {
             if (skill.Stats.Length > 0 && skill.Stats.All(line => line.IncreaseAt(level) == line.IncreaseAt(level - 1)))
-                yield return $"{skill.Name} step {level + 1}";
+                yield return $"{skill.Name}: level {level + 1} adds nothing";
         }
-        var idle = skill.Stats.Where(line => line.BaseStat != 0 || line.StatIncrease != 0).Select(line => line.StatType).Distinct().ToList();
-        var isIdle = idle.Count == 0;
+        var ineffective = skill.Stats.Where(line => line.BaseStat != 0 || line.StatIncrease != 0).Select(line => line.StatType).Distinct().ToList();
+        var isIneffective = ineffective.Count == 0;
         foreach (var situation in situations)
         {
-            if (idle.Count == 0 && !isIdle)
+            if (ineffective.Count == 0 && !isIneffective)
                 break;
-            var tried = MakeLikely(skill, situation.Luck);
-            var whole = Fight(situation, tried, tried);
-            isIdle = isIdle && IsSame(whole, usual => Fight(situation, tried, null, usual));
-            idle.RemoveAll(stat => !IsSame(whole, usual => Fight(situation, tried, Without(tried, stat), usual)));
+            var tested = MakeLikely(skill, situation.Luck);
+            var whole = Fight(situation, tested, tested);
+            isIneffective = isIneffective && IsSame(whole, baseline => Fight(situation, tested, null, baseline));
+            ineffective.RemoveAll(stat => !IsSame(whole, baseline => Fight(situation, tested, Without(tested, stat), baseline)));
         }
-        if (isIdle)
+        if (isIneffective)
             yield return skill.Name + where;
-        foreach (var stat in idle)
+        foreach (var stat in ineffective)
             yield return $"{skill.Name} {stat}{where}";
     }
 }

@@ -4,12 +4,12 @@ public class FrameRateTests
 {
     private const float Seconds = 24;
 
-    /// <summary>Weapons that hit in flight, areas with an end, and clouds that hit repeatedly.</summary>
+    /// <summary>Weapons that hit in flight, areas that expire, and clouds that hit repeatedly.</summary>
     [Theory]
     [InlineData(SkillName.Dagger_5)]
     [InlineData(SkillName.BurningGround)]
     [InlineData(SkillName.LightningStorm)]
-    public void A_skill_hurts_as_much_at_any_number_of_frames_a_second(SkillName skill)
+    public void A_skill_hurts_as_much_at_any_frame_rate(SkillName skill)
     {
         var usual = DamageOf(skill, 60);
         Assert.All([20, 50, 144], frames => Assert.InRange(DamageOf(skill, frames) / usual, 0.95, 1.05));

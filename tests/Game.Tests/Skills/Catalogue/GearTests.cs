@@ -31,7 +31,7 @@ public class GearTests
     }
 
     [Fact]
-    public void A_carried_relic_comes_along_and_is_ready_sooner()
+    public void An_equipped_relic_follows_the_hero_and_is_ready_sooner()
     {
         using var fight = new SkillFight();
         fight.Hero.SetLoadout(new HeroLoadout { EquipmentSkills = [new LoadoutSkill(SkillName.Excaliver, 3, CooltimeShare: 0.7f)] });
@@ -49,7 +49,7 @@ public class GearTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void Plain_hits_alone_make_critical_ones_stronger(int criticalTier, bool isStronger)
+    public void Only_plain_hits_make_critical_ones_stronger(int criticalTier, bool isStronger)
     {
         using var fight = new SkillFight(SkillName.Sword);
         var gift = (EQ_CritDamageUp)fight.Learn(SkillName.EQ_CritDamageUp);
@@ -75,7 +75,7 @@ public class GearTests
     }
 
     [Fact]
-    public void Skeletons_are_replaced_but_never_more_than_their_master_can_lead_and_fall_with_him()
+    public void Skeletons_are_replaced_up_to_their_limit_and_fall_with_their_master()
     {
         using var fight = new SkillFight();
         var master = fight.Spawn(0, 12, key: MonsterKey.Monster_Necromancer);
@@ -96,7 +96,7 @@ public class GearTests
     }
 
     [Fact]
-    public void The_dark_answers_the_cast_after_those_that_it_counts()
+    public void Dark_counter_strikes_at_the_cast_after_its_count_and_ignores_weapon_attacks()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 3);
@@ -112,7 +112,7 @@ public class GearTests
     }
 
     [Fact]
-    public void Wounds_bleed_at_once_and_heal_badly_until_they_close()
+    public void Bleeding_hurts_at_once_and_weakens_healing_until_it_ends()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (bleed, enemy) = ((EQ_Bleed)fight.Learn(SkillName.EQ_Bleed), fight.Spawn(0, 40));
@@ -127,7 +127,7 @@ public class GearTests
     }
 
     [Fact]
-    public void Any_shield_keeps_a_bonus_up_until_the_last_is_gone()
+    public void A_bonus_for_being_shielded_lasts_until_the_last_shield_is_gone()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.EQ_HitShield_AttackUp);
@@ -145,7 +145,7 @@ public class GearTests
     [Theory]
     [InlineData(SkillName.Tranquil, true)]
     [InlineData(SkillName.EQ_MoriboundShield_Shield, false)]
-    public void Quiet_brings_a_shield_again_and_again_but_the_brink_only_once(SkillName skill, bool comesAgain)
+    public void A_shield_for_not_being_hit_returns_but_one_for_low_health_comes_only_once(SkillName skill, bool comesAgain)
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(skill);
@@ -171,7 +171,7 @@ public class GearTests
     }
 
     [Fact]
-    public void Daggers_hunt_by_themselves_and_come_home()
+    public void Daggers_hunt_by_themselves_and_return()
     {
         using var fight = new SkillFight(SkillName.Dagger);
         fight.LearnWithParents(SkillName.Dagger_Evolve);
@@ -189,7 +189,7 @@ public class GearTests
 
     /// <summary>Most shots end at their target, however large they are.</summary>
     [Fact]
-    public void Runes_enlarge_only_skills_that_strike_more_for_it()
+    public void Runes_enlarge_only_skills_that_deal_more_damage_when_larger()
     {
         var enlarged = DataLoader.DataLoad<RuneItem>("Data/Rune").SelectMany(static rune => rune.EquipStats).Where(static stat => stat.StatType == StatType.SkillSize);
 

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 public class PassiveTests
 {
     [Fact]
-    public void A_shield_that_lasts_into_the_next_round_is_still_seen()
+    public void A_shield_that_lasts_into_the_next_round_stays_visible()
     {
         using var fight = new SkillFight();
         fight.Hero.Stats.AddShield(SkillName.Tranquil, 0, 100, 0, false);
@@ -26,17 +26,17 @@ public class PassiveTests
         cry.UltimateUsed();
         for (var i = 0; i < 3; i++)
             fun.Killed(fight.Hero, fight.Hit(1));
-        Assert.Equal(3 * perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
-        Assert.True(Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
+        Assert.Equal(3 * perKill, BonusFrom(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
+        Assert.True(BonusFrom(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
         fight.Run(fun.GetSkillDuration() + 0.1f);
-        Assert.Equal(0, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed));
+        Assert.Equal(0, BonusFrom(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed));
         fun.Killed(fight.Hero, fight.Hit(1));
         fight.Run(cry.GetSkillDuration() - fun.GetSkillDuration() - 1);
         fun.Killed(fight.Hero, fight.Hit(1));
         fight.Run(1);
 
-        Assert.Equal(perKill, Given(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
-        Assert.Equal(0, Given(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult));
+        Assert.Equal(perKill, BonusFrom(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
+        Assert.Equal(0, BonusFrom(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult));
     }
 
     [Fact]
@@ -54,13 +54,13 @@ public class PassiveTests
         fight.Hero.Dead(null, null, false);
         fight.Hero.GetUp();
         fight.Run(3.5f);
-        Assert.Equal(0, Given(fight, SkillName.Pile, StatType.Attack_Mult));
+        Assert.Equal(0, BonusFrom(fight, SkillName.Pile, StatType.Attack_Mult));
         fight.Run(2);
 
-        Assert.InRange(Given(fight, SkillName.Pile, StatType.Attack_Mult), 0.04f, 0.11f);
+        Assert.InRange(BonusFrom(fight, SkillName.Pile, StatType.Attack_Mult), 0.04f, 0.11f);
         fight.Hero.Object.Position += Vector3.UnitX;
         fight.Run(0.1f);
-        Assert.Equal(0, Given(fight, SkillName.Pile, StatType.Attack_Mult));
+        Assert.Equal(0, BonusFrom(fight, SkillName.Pile, StatType.Attack_Mult));
     }
 
     [Fact]
@@ -70,16 +70,16 @@ public class PassiveTests
         fight.Learn(SkillName.ColdBlood);
         fight.Hero.Stats.CurrentHp *= 0.5f;
         fight.Run(0.1f);
-        Assert.Equal(0, Given(fight, SkillName.ColdBlood, StatType.Attack_Mult));
+        Assert.Equal(0, BonusFrom(fight, SkillName.ColdBlood, StatType.Attack_Mult));
 
         fight.Learn(SkillName.GlassCannon);
         fight.Run(0.1f);
 
-        Assert.True(Given(fight, SkillName.ColdBlood, StatType.Attack_Mult) > 0);
+        Assert.True(BonusFrom(fight, SkillName.ColdBlood, StatType.Attack_Mult) > 0);
     }
 
     [Fact]
-    public void What_casts_no_second_strike_still_waits_for_its_next_turn()
+    public void A_skill_that_never_repeats_still_cools_down()
     {
         using var fight = new SkillFight();
         fight.Spawn(0, 6, 1e9).IsRooted = true;
@@ -93,7 +93,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Casts_charge_weapon_attacks_and_the_last_charge_takes_the_bonus_along()
+    public void Casts_charge_weapon_attacks_and_the_bonus_ends_with_the_last_charge()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var charge = (Charge)fight.Learn(SkillName.Charge);
@@ -101,15 +101,15 @@ public class PassiveTests
             charge.AttackStarts(fight.RowOf(SkillName.Firebolt));
 
         charge.AttackEnds(fight.RowOf(SkillName.Sword));
-        Assert.True(Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult) > 0);
+        Assert.True(BonusFrom(fight, SkillName.Charge, StatType.Weapon_Damage_Mult) > 0);
         charge.AttackEnds(fight.RowOf(SkillName.Sword));
 
-        Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
+        Assert.Equal(0, BonusFrom(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
         Assert.False(fight.Hero.ExistBuff(SkillEffectName.Buff_Charge));
     }
 
     [Fact]
-    public void The_fight_behind_the_lobby_leaves_no_charge_that_never_ends()
+    public void The_fight_behind_the_lobby_grants_no_charges()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var charge = (Charge)fight.Learn(SkillName.Charge);
@@ -117,7 +117,7 @@ public class PassiveTests
 
         charge.AttackStarts(fight.RowOf(SkillName.Firebolt));
 
-        Assert.Equal(0, Given(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
+        Assert.Equal(0, BonusFrom(fight, SkillName.Charge, StatType.Weapon_Damage_Mult));
     }
 
     [Fact]
@@ -155,20 +155,20 @@ public class PassiveTests
     }
 
     [Fact]
-    public void A_shield_counts_for_what_is_learnt_behind_it_until_it_breaks()
+    public void A_shield_counts_for_a_skill_learnt_later_until_it_breaks()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Hero.Stats.AddShield(SkillName.Tranquil, 0, 100, 0, false);
         fight.Learn(SkillName.ShieldBash);
-        Assert.True(Given(fight, SkillName.ShieldBash, StatType.Attack_Mult) > 0);
+        Assert.True(BonusFrom(fight, SkillName.ShieldBash, StatType.Attack_Mult) > 0);
 
         fight.Hero.Damaged(new DamageInfo(fight.Spawn(0, 3), SkillName.None, SkillAttribute.None, 200, 0, 1, true, default, false, isTrueDamage: true));
 
-        Assert.Equal(0, Given(fight, SkillName.ShieldBash, StatType.Attack_Mult));
+        Assert.Equal(0, BonusFrom(fight, SkillName.ShieldBash, StatType.Attack_Mult));
     }
 
     [Fact]
-    public void A_bulwark_stands_for_as_long_as_the_shield_behind_which_it_was_built()
+    public void A_bulwark_needs_a_shield_held_for_a_while_and_ends_with_it()
     {
         using var fight = new SkillFight(SkillName.Shield);
         fight.Hero.PlayerState.EquipWeaponType = SkillName.Shield;
@@ -186,7 +186,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Excess_of_several_heals_adds_up()
+    public void Excess_healing_adds_up()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.Overheal);
@@ -241,7 +241,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Evading_everything_ends_with_its_time_and_with_the_battle()
+    public void Evading_everything_ends_after_its_duration_and_with_the_battle()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var ghost = fight.Learn(SkillName.Ghost);
@@ -263,7 +263,7 @@ public class PassiveTests
     [Theory]
     [InlineData(SkillName.Dagger, true)]
     [InlineData(SkillName.Sword, false)]
-    public void A_daggers_rune_shields_nobody_else(SkillName weapon, bool isShielded)
+    public void The_dagger_rune_shields_only_heroes_with_daggers(SkillName weapon, bool isShielded)
     {
         using var fight = new SkillFight(weapon);
 
@@ -315,7 +315,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void An_upgrade_is_worth_as_much_for_each_skill_whatever_strengthens_them_all()
+    public void An_upgrade_adds_as_much_to_each_skill_whatever_bonus_they_all_have()
     {
         using var fight = new SkillFight();
         fight.Learn(SkillName.GiantPower);
@@ -331,7 +331,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void Heavy_blows_stay_as_heavy_as_their_owner_was_fast_and_say_so()
+    public void Heavy_blows_keep_the_bonus_of_the_highest_speed_and_show_it()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var usual = fight.Hero.WeaponSkill!.GetSkillDamage();
@@ -364,10 +364,10 @@ public class PassiveTests
         fight.Learn(SkillName.GoldenKnuckle);
         fight.Hero.AddLuckyCoin(10);
         fight.Run(0.1f);
-        Assert.True(Given(fight, SkillName.GoldenKnuckle, StatType.CritChance) > 0);
+        Assert.True(BonusFrom(fight, SkillName.GoldenKnuckle, StatType.CritChance) > 0);
         fight.Hero.UseLuckyCoin(fight.Hero.GetLuckyCoin(false));
         fight.Run(0.1f);
-        Assert.Equal(0, Given(fight, SkillName.GoldenKnuckle, StatType.CritChance));
+        Assert.Equal(0, BonusFrom(fight, SkillName.GoldenKnuckle, StatType.CritChance));
 
         fight.Learn(SkillName.Growth);
         Assert.Equal(1.15f, fight.Hero.Object.LocalScale.X, 0.001f);
@@ -376,7 +376,7 @@ public class PassiveTests
     [Theory]
     [InlineData(SkillName.AD_AttackBuff, StatType.Attack, 130)]
     [InlineData(SkillName.AD_SpeedBuff, StatType.Weapon_AttackSpeed, 0.3f)]
-    public void What_the_battle_chest_gives_lasts_a_minute_from_the_last_time_on(SkillName buff, StatType stat, float raised)
+    public void A_battle_chest_buff_lasts_a_minute_and_renews_when_granted_again(SkillName buff, StatType stat, float raised)
     {
         using var fight = new SkillFight();
         var (gift, usual) = ((AdBuff)fight.Learn(buff), Now());
@@ -391,5 +391,5 @@ public class PassiveTests
         float Now() => fight.Hero.Stats.GetStat(stat).ToFloat();
     }
 
-    private static float Given(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.Stats.GetSkillStat(skill, stat).ToFloat();
+    private static float BonusFrom(SkillFight fight, SkillName skill, StatType stat) => fight.Hero.Stats.GetSkillStat(skill, stat).ToFloat();
 }

@@ -25,7 +25,7 @@ public class StatusTests
     [Theory]
     [InlineData(BattleContents.Mine, -0.4f)]
     [InlineData(BattleContents.PVP, -0.2f)]
-    public void The_first_ice_slows_rivals_less_than_monsters(BattleContents battle, float slow)
+    public void The_first_chill_slows_rivals_less_than_monsters(BattleContents battle, float slow)
     {
         using var fight = new SkillFight();
         fight.Battle.BattleContents = battle;
@@ -63,7 +63,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void What_makes_an_enemy_take_more_damage_adds_up()
+    public void Bonuses_to_the_damage_an_enemy_takes_add_up()
     {
         using var fight = new SkillFight();
         var enemy = fight.Spawn(0, 5);
@@ -94,7 +94,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void Fire_that_comes_slowly_finds_its_target_still_burning()
+    public void Burns_stack_even_when_fire_hits_are_slow()
     {
         using var fight = new SkillFight();
         var enemy = fight.Spawn(0, 3, 1e9);
@@ -111,7 +111,7 @@ public class StatusTests
     [Theory]
     [InlineData(SkillName.Sanctuary, SkillName.Ice_Light, SkillName.Chill)]
     [InlineData(SkillName.LightningNova, SkillName.LightningNova_2, SkillName.Electrocute)]
-    public void An_area_that_stays_leaves_one_mark(SkillName area, SkillName card, SkillName status)
+    public void A_lasting_area_leaves_only_one_stack(SkillName area, SkillName card, SkillName status)
     {
         using var fight = new SkillFight();
         var enemy = fight.Spawn(0, 1, 1e9);
@@ -141,7 +141,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void The_last_lightning_mark_stuns_and_calls_a_bolt_and_whoever_dies_then_discharges()
+    public void The_last_lightning_mark_stuns_and_calls_a_bolt_and_its_victim_discharges_on_death()
     {
         using var fight = new SkillFight();
         var electrocute = (Electrocute)fight.Learn(SkillName.Electrocute);
@@ -164,7 +164,7 @@ public class StatusTests
     [Theory]
     [InlineData(1, false, 0, 1, 2)]
     [InlineData(0, true, 1, 3, 1)]
-    public void Marks_of_light_pay_for_those_that_are_set_off(int count, bool all, int kept, int paid, int left)
+    public void Each_mark_of_light_set_off_deals_damage(int count, bool all, int kept, int hits, int left)
     {
         using var fight = new SkillFight();
         var (marks, enemy) = ((MarkOfLight)fight.Learn(SkillName.MarkOfLight), fight.Spawn(0, 5));
@@ -172,12 +172,12 @@ public class StatusTests
 
         marks.ConsumeMark(enemy, count, all, kept);
 
-        Assert.Equal((marks.GetSkillDamage() * paid).ToFloat(), Lost(enemy).ToFloat(), 5f);
+        Assert.Equal((marks.GetSkillDamage() * hits).ToFloat(), Lost(enemy).ToFloat(), 5f);
         Assert.Equal(left, enemy.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight)!.Count);
     }
 
     [Fact]
-    public void A_curse_explodes_once_for_each_stack_and_a_new_one_does_not_put_it_off()
+    public void A_curse_explodes_once_for_each_stack_and_a_new_one_does_not_delay_it()
     {
         using var fight = new SkillFight();
         var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
@@ -235,7 +235,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void A_curse_that_is_hastened_by_more_than_is_left_goes_off_at_once()
+    public void A_curse_shortened_by_more_than_its_remaining_time_explodes_at_once()
     {
         using var fight = new SkillFight();
         var (curse, enemy) = ((CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5));
@@ -250,7 +250,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void The_great_blow_is_never_critical()
+    public void The_ultimate_is_never_critical()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Hero.Stats.SetBaseStat(StatType.CritChance, 1);
@@ -261,7 +261,7 @@ public class StatusTests
     }
 
     [Fact]
-    public void What_the_great_blow_gives_ends_with_its_buff()
+    public void The_weapon_speed_from_the_ultimate_ends_with_its_buff()
     {
         using var fight = new SkillFight(SkillName.Sword);
 

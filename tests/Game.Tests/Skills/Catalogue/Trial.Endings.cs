@@ -42,6 +42,6 @@ internal sealed partial class Trial
     [
         .. Enum.GetValues<StatType>().Select(stat => $"{stat} {fighter.Stats.GetStat(stat).ToFloat():0.###}"),
         .. fighter.DebuffList.Select(static harm => harm.EffectName).Except(Marks).Select(static harm => $"{harm}"),
-        $"held: {fighter.IsCCStopMove}", $"thrown up: {fighter.Graphic.LocalPosition.Y:0.#}", $"animated: {fighter.Animator.Speed}",
+        $"held: {fighter.IsCCStopMove}", $"airborne: {fighter.Graphic.LocalPosition.Y:0.#}", $"animated: {fighter.Animator.Speed}",
     ];
 }

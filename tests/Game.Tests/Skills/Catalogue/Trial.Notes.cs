@@ -14,14 +14,14 @@ internal sealed partial class Trial
             Add(buff.Duration);
         foreach (var skill in _hero.OwnSkills.Values)
         {
-            if (skill.SkillData.SkillKey != Tried)
+            if (skill.SkillData.SkillKey != TestedSkill)
                 Add(skill.RemainCooltime);
         }
         foreach (var enemy in _battle.Enemies)
             Note(enemy);
         foreach (var found in _world.Objects)
         {
-            // A weapon's size counts as an effect; other skill objects must also hit more when larger.
+            // A larger weapon counts as an effect. Other skill objects must hit more for it, so their size doesn't.
             if (found.IsActive && found.Get<Skill>() is { } thing)
                 Add(found.Position.X + found.Position.Z + (thing is BaseSkillObject ? found.LocalScale.X : 0));
         }

@@ -29,7 +29,7 @@ internal sealed partial class Trial : IDisposable
 
     public static SkillManager Definitions => Skills.Value;
 
-    /// <param name="seed">0 for constant rolls: every chance comes true, and no roll changes another's.</param>
+    /// <param name="seed">0 for constant rolls: every chance comes true, and an extra roll doesn't change later ones.</param>
     public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats, int seed)
     {
         _world = new World(seed);
@@ -50,7 +50,7 @@ internal sealed partial class Trial : IDisposable
     public Player Hero => _hero;
 
     /// <summary>Its own cooldown doesn't count as an effect.</summary>
-    public SkillName Tried { get; init; } = SkillName.None;
+    public SkillName TestedSkill { get; init; } = SkillName.None;
 
     /// <summary>A hash of the visible state at each moment. Stops where it first differs from the other trace.</summary>
     /// <param name="rest">Seconds before enemies come.</param>
@@ -110,7 +110,7 @@ internal sealed partial class Trial : IDisposable
 
     private void Spawn()
     {
-        // Monsters stray by their numbers, which must not depend on a skill's object count.
+        // Monsters wobble by their object numbers, which must not depend on how many objects a skill has made.
         typeof(World).GetField("_numbers", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
         for (var i = 0; i < 8; i++)
             Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 45) * (2 + i % 3), MonsterKey.Monster_Footman);

@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Skills.Catalogue;
 public class WeaponTests
 {
     [Fact]
-    public void The_sword_cuts_everyone_before_it_and_comes_back()
+    public void The_sword_cuts_everyone_in_front_of_it_and_comes_back()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (target, beside, behind) = (fight.Spawn(0, 3), fight.Spawn(0.6f, 3.3f), fight.Spawn(0, -5));
@@ -106,7 +106,7 @@ public class WeaponTests
     [Theory]
     [InlineData(0, 2)]
     [InlineData(2, 4)]
-    public void The_shield_goes_on_to_enemies_that_it_has_not_hit_yet(int moreRicochets, int expected)
+    public void The_shield_ricochets_to_enemies_it_has_not_hit_yet(int moreRicochets, int expected)
     {
         using var fight = new SkillFight(SkillName.Shield);
         fight.Hero.Stats.SetBaseStat(StatType.Projectile_RicochetCount, moreRicochets);
@@ -148,11 +148,11 @@ public class WeaponTests
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), left => left.IsActive);
     }
 
-    /// <summary>Shots leave the bow at its hero's side, and a shield forgets which way it last turned.</summary>
+    /// <summary>Even while a bow shoots, and after a shield has returned from a throw.</summary>
     [Theory]
     [InlineData(SkillName.Arrow, 0)]
     [InlineData(SkillName.Shield, 4)]
-    public void A_weapon_that_hovers_is_seen_beside_its_hero(SkillName weapon, float attackTime)
+    public void A_hovering_weapon_is_drawn_beside_its_hero(SkillName weapon, float attackTime)
     {
         using var fight = new SkillFight(weapon);
         for (var x = -2; x <= 2; x++)
@@ -170,7 +170,7 @@ public class WeaponTests
     }
 
     [Fact]
-    public void An_extra_shield_that_finds_nobody_stays_away()
+    public void An_extra_shield_without_a_target_does_not_appear()
     {
         using var fight = new SkillFight(SkillName.Shield);
         fight.Run(0.2f);
@@ -180,11 +180,11 @@ public class WeaponTests
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), static left => left.IsActive);
     }
 
-    /// <summary>Also if learnt after saws.</summary>
+    /// <summary>Even if the hero gets them after the saws.</summary>
     [Theory]
     [InlineData(SkillName.Sword)]
     [InlineData(SkillName.Arrow)]
-    public void Second_strikes_count_for_saws(SkillName weapon)
+    public void Double_attacks_strengthen_saws(SkillName weapon)
     {
         using var fight = new SkillFight(weapon);
         fight.Spawn(0, 4, 1e9).IsRooted = true;
@@ -206,7 +206,7 @@ public class WeaponTests
     }
 
     [Fact]
-    public void Echoes_go_on_when_the_field_has_been_cleared()
+    public void Echoes_still_appear_after_the_field_has_been_cleared()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Spawn(0, 5, 1000000000);
@@ -224,7 +224,7 @@ public class WeaponTests
     }
 
     [Fact]
-    public void A_swarm_of_daggers_is_there_again_when_the_field_has_been_cleared()
+    public void A_swarm_of_daggers_reappears_after_the_field_has_been_cleared()
     {
         using var fight = new SkillFight(SkillName.Dagger);
         var swarm = fight.Learn(SkillName.Dagger_Evolve);
@@ -238,7 +238,7 @@ public class WeaponTests
     }
 
     [Fact]
-    public void A_weapon_that_is_ready_before_it_is_back_sends_echoes()
+    public void A_weapon_that_is_ready_before_it_has_returned_sends_echoes()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var enemy = fight.Spawn(0, 5);
@@ -253,7 +253,7 @@ public class WeaponTests
     [Theory]
     [InlineData(SkillName.Sword)]
     [InlineData(SkillName.Arrow)]
-    public void Chainsaws_cut_ten_times_in_a_cooldown_and_let_skills_react_once(SkillName weapon)
+    public void Chainsaws_deal_the_damage_of_one_hit_per_cooldown(SkillName weapon)
     {
         using var fight = new SkillFight(weapon);
         fight.Learn(SkillName.ChainSawWeapon);
@@ -270,7 +270,7 @@ public class WeaponTests
     }
 
     [Fact]
-    public void Weapons_that_come_later_are_saws_like_the_others()
+    public void Weapons_added_later_are_saws_like_the_others()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(SkillName.ChainSawWeapon);
@@ -315,7 +315,7 @@ public class WeaponTests
     }
 
     [Fact]
-    public void A_blow_that_sets_off_a_wave_keeps_the_strength_of_its_rest()
+    public void A_charged_blow_keeps_its_strength_when_it_triggers_a_wave()
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (sword, waves) = (fight.Hero.WeaponSkill!, fight.Learn(SkillName.Sword_Evolve));
@@ -330,7 +330,7 @@ public class WeaponTests
     [Theory]
     [InlineData(SkillName.HeavyBlow)]
     [InlineData(SkillName.ChainSawWeapon)]
-    public void What_changes_the_way_of_weapons_weakens_none_of_them(SkillName augment)
+    public void Augments_that_change_how_weapons_attack_weaken_none_of_them(SkillName augment)
     {
         SkillName[] weapons = [SkillName.Sword, SkillName.Arrow, SkillName.Shield, SkillName.Dagger];
 

@@ -32,7 +32,7 @@ public sealed class ArcTests
     }
 
     [Fact]
-    public void A_missile_goes_out_when_its_target_falls()
+    public void A_missile_disappears_when_its_target_falls()
     {
         using var arena = new SkillField();
         var enemy = arena.Enemy(0, 5);
@@ -66,7 +66,7 @@ public sealed class ArcTests
     [InlineData(false, 0)]
     [InlineData(false, 0.6f)]
     [InlineData(false, 0, CharacterType.Obelisk)]
-    public void It_bounces_on_to_somebody_else(bool isFollowing, float aside, CharacterType type = CharacterType.Monster_Normal)
+    public void It_bounces_on_to_another_enemy(bool isFollowing, float aside, CharacterType type = CharacterType.Monster_Normal)
     {
         using var arena = new SkillField();
         Character[] enemies = [arena.Enemy(aside, 5), arena.Enemy(4, 5, 1000)];

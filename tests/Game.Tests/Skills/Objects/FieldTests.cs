@@ -64,7 +64,7 @@ public sealed class FieldTests
     }
 
     [Fact]
-    public void A_dark_spirit_hurts_with_darkness_and_light_in_turns()
+    public void A_dark_spirit_alternates_between_dark_and_light_damage()
     {
         using var arena = new SkillField();
         arena.Enemy(0, 1);
@@ -95,7 +95,7 @@ public sealed class FieldTests
     }
 
     [Fact]
-    public void A_ram_runs_on_a_spiral_and_throws_fighters_up()
+    public void A_ram_runs_in_a_spiral_and_hits_immovable_enemies_three_times_as_hard()
     {
         using var arena = new SkillField();
         var tower = arena.Enemy(4.4f, 0);
@@ -118,7 +118,7 @@ public sealed class FieldTests
     }
 
     [Fact]
-    public void The_bursts_of_enchanted_weapons_use_thirty_copies_again()
+    public void The_bursts_of_enchanted_weapons_reuse_thirty_copies()
     {
         using var arena = new SkillField();
         SkillEffects.Register(ObjectPoolManager.Instance.Templates);

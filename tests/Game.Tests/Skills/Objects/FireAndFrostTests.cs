@@ -42,7 +42,7 @@ public sealed class FireAndFrostTests
     }
 
     [Fact]
-    public void A_frost_wave_gathers_then_strikes_everyone_once_and_sets_off_its_followers()
+    public void A_frost_wave_gathers_then_strikes_and_chills_everyone_once()
     {
         using var arena = new SkillField();
         Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
@@ -83,7 +83,7 @@ public sealed class FireAndFrostTests
     }
 
     [Fact]
-    public void Waves_out_of_an_orb_are_as_strong_as_those_that_are_cast()
+    public void Frost_waves_from_an_orb_are_as_strong_as_cast_ones()
     {
         using var arena = new SkillField();
         var wave = arena.Own<FrostWave>(arena.Hero);

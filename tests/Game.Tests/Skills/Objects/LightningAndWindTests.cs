@@ -19,7 +19,7 @@ public sealed class LightningAndWindTests
     }
 
     [Fact]
-    public void A_storm_strikes_the_same_enemy_with_less_force()
+    public void A_storm_hits_the_same_enemy_again_with_less_force()
     {
         using var arena = new SkillField();
         arena.Enemy(0, 1);
@@ -47,7 +47,7 @@ public sealed class LightningAndWindTests
     }
 
     [Fact]
-    public void A_tornado_ends_in_small_ones_that_leave_none()
+    public void A_tornado_splits_into_small_ones_that_do_not_split_again()
     {
         using var arena = new SkillField();
         var split = arena.Own<Tornado_2>(arena.Hero, SkillName.Tornado, (StatType.SkillCount_Flat, 3), (StatType.Damage_Mult, 0.4f));
@@ -70,7 +70,7 @@ public sealed class LightningAndWindTests
     }
 
     [Fact]
-    public void A_hurricane_goes_with_its_owner_and_throws_tornadoes_of_its_first_level()
+    public void A_hurricane_follows_its_owner_throws_tornadoes_and_ends_in_a_gale()
     {
         using var arena = new SkillField();
         arena.Own<Hurricane_2>(arena.Hero, SkillName.Hurricane, (StatType.CastTime_Flat, 0.5f));

@@ -30,7 +30,7 @@ public sealed class RingTests
     }
 
     [Fact]
-    public void A_piece_strikes_at_every_meeting()
+    public void A_piece_strikes_every_time_it_passes_an_enemy()
     {
         using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));

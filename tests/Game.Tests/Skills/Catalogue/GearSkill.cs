@@ -3,11 +3,11 @@ namespace Quorvane.Tests.Skills.Catalogue;
 /// <summary>A skill that a piece of gear teaches.</summary>
 /// <param name="Weapon">The weapon it needs; none for any.</param>
 /// <param name="Before">What the piece teaches before it.</param>
-internal sealed record Gift(SkillName Skill, SkillName Weapon, SkillName[] Before)
+internal sealed record GearSkill(SkillName Skill, SkillName Weapon, SkillName[] Before)
 {
-    public static List<Gift> FindAll()
+    public static List<GearSkill> FindAll()
     {
-        var gifts = new List<Gift>();
+        var gearSkills = new List<GearSkill>();
         foreach (var piece in DataLoader.DataLoad<EquipmentData>("Data/Equipments"))
         {
             var weapon = piece.Key.GetEquipmentType() switch
@@ -19,8 +19,8 @@ internal sealed record Gift(SkillName Skill, SkillName Weapon, SkillName[] Befor
                 _ => SkillName.None,
             };
             SkillName[] skills = [.. piece.TierStats.Select(static tier => tier.SkillName).Where(static skill => skill != SkillName.None)];
-            gifts.AddRange(skills.Select((skill, place) => new Gift(skill, weapon, skills[..place])));
+            gearSkills.AddRange(skills.Select((skill, place) => new GearSkill(skill, weapon, skills[..place])));
         }
-        return gifts;
+        return gearSkills;
     }
 }
