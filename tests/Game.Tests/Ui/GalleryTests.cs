@@ -21,7 +21,7 @@ public interface IScreenExhibit
 public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreens>
 {
     /// <summary>English, unless another language is asked for by its code.</summary>
-    private static readonly LanguageCode Language = Enum.TryParse<LanguageCode>(Environment.GetEnvironmentVariable("GALLERY_LANGUAGE"), out var asked) ? asked : LanguageCode.En;
+    private static readonly LanguageCode Language = Enum.Parse<LanguageCode>(Environment.GetEnvironmentVariable("GALLERY_LANGUAGE") ?? nameof(LanguageCode.En));
 
     public static IEnumerable<object[]> Exhibits => TypesOf<IExhibit>();
 
