@@ -38,7 +38,7 @@ public sealed record Dungeon(
     /// <summary>The wave of that chapter.</summary>
     public int OpensAtWave { get; init; }
 
-    /// <summary>The dweller is its levels' boss.</summary>
+    /// <summary>Whether its main monster is also the boss of its levels.</summary>
     public bool HasBoss { get; init; }
 
     /// <summary>The ranking board for its levels.</summary>

@@ -33,7 +33,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         }
     }
 
-    /// <summary>The same for something within a rectangle, which is only redrawn when <paramref name="look"/> changes.</summary>
+    /// <summary>The same for something within a rectangle, which is only redrawn when either argument changes.</summary>
     public SKCanvas CanvasFor(in SKRect place, int look)
     {
         var canvas = MoveCanvas();

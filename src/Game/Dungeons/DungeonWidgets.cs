@@ -11,7 +11,7 @@ internal static class DungeonWidgets
     public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
         Door(dungeon, () => Dungeon.Find(dungeon())!.MainMonster.ToString(), width, height);
 
-    public static Node Door(Func<BattleContents> dungeon, Func<string> dweller, float width, float height)
+    public static Node Door(Func<BattleContents> dungeon, Func<string> monster, float width, float height)
     {
         var ground = Group().Filling();
         for (var x = 0f; x < width; x += GroundTile)
@@ -19,7 +19,7 @@ internal static class DungeonWidgets
                 .Bound(dungeon, static (tile, now) => tile.Sprite = Land.Of(now, 0).Ground));
         ground.IsClipped = true;
         return Group(ground.Filling(6),
-            Icon(dweller, height * 0.86f).Centred(),
+            Icon(monster, height * 0.86f).Centred(),
             new Box(default, 22) { Border = 6, BorderColour = Palette.Ink }.Filling()).Sized(width, height);
     }
 

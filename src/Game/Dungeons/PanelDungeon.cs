@@ -100,13 +100,13 @@ public sealed class PanelDungeon(
     }
 
     /// <summary>A place with its door and description, and its rewards or why it is locked.</summary>
-    private UIButton Card(ViewLocale place, BattleContents contents, string dweller, Label standing, Flow rewards, Func<bool> badge)
+    private UIButton Card(ViewLocale place, BattleContents contents, string monster, Label standing, Flow rewards, Func<bool> badge)
     {
         var locked = locks.GetLockContainer(place);
         return Touchable("btn" + place, () => GoTo(place),
             FrameArt("card").Ordered(-2),
             Row(
-                DungeonWidgets.Door(() => contents, () => dweller, DoorWidth, CardHeight - 32).Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
+                DungeonWidgets.Door(() => contents, () => monster, DoorWidth, CardHeight - 32).Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
                 Column(
                     Row(Label("txtDungeonName", () => contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
                         standing.Styled(TextStyles.Button).Coloured(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),

@@ -53,7 +53,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     /// <summary>Ten cards for battles too short to level up in; the last two are of a high tier.</summary>
     public static SkillCardChoice HeadStart() => new(SelectType.Free) { Tiers = [-1, -1, -1, -1, (int)Tier.A], SelectCount = 2 };
 
-    /// <summary>Deals this phase's cards anew; false when there are none.</summary>
+    /// <summary>Deals new cards for this phase; false when there are none.</summary>
     public bool Deal()
     {
         _selected.Clear();
