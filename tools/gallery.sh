@@ -1,10 +1,14 @@
 #!/usr/bin/env bash
 # Draws every screen in the given languages, or in all, and reports what doesn't fit: tools/gallery.sh De Fr
 cd "$(dirname "$0")/.."
+known=(En De Fr Es Pt Vi Kr Ja Zhs Zht)
+[ $# -gt 0 ] || set -- "${known[@]}"
+for language in "$@"; do
+    [[ " ${known[*]} " == *" $language "* ]] || { echo "Unknown language: $language. Choose from: ${known[*]}" >&2; exit 1; }
+done
 . tools/packages.sh
 need_game_packages
 dotnet msbuild -m -restore tests/Game.Tests -v:q -nologo -tl:off || exit 1
-[ $# -gt 0 ] || set -- En De Fr Es Pt Vi Kr Ja Zhs Zht
 misfits=0
 for language in "$@"; do
     echo "$language"
