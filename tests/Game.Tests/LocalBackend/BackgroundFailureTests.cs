@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests.LocalBackend;
 
@@ -46,23 +45,15 @@ public sealed class BackgroundFailureTests
     private static void Fail(Action<TestBackend> work)
     {
         using var test = new TestBackend();
-        Execute(test, "ALTER TABLE node RENAME TO away");
+        test.Execute("ALTER TABLE node RENAME TO away");
         work(test);
         Assert.Equal(BackendFailure.Unavailable, test.Failure(() => test.Documents.Get((DataPath)"Server" / "Time")));
 
-        Execute(test, "ALTER TABLE away RENAME TO node");
+        test.Execute("ALTER TABLE away RENAME TO node");
         // Doesn't wait for the next full hour.
         long Hour() => (long)test.Wait(test.Documents.Get((DataPath)"Server" / "Time"))!.Fields["Hour"]!;
         for (var minutes = 0; minutes < 50 && test.Now - Hour() >= TimeSpan.MillisecondsPerHour; minutes++)
             test.Clock.Advance(TimeSpan.FromMinutes(1));
         Assert.InRange(test.Now - Hour(), 0, TimeSpan.MillisecondsPerHour - 1);
-    }
-
-    private static void Execute(TestBackend test, string sql)
-    {
-        using var file = Store.Connect(Path.Combine(test.Folder, "backend.db"));
-        using var command = file.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
     }
 }

@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace Quorvane.Tests.LocalBackend;
 
 public sealed class FolderTests
@@ -22,7 +20,7 @@ public sealed class FolderTests
     {
         using var test = new TestBackend(isOpen: false);
         var file = Path.Combine(Directory.CreateDirectory(test.Folder).FullName, "backend.db");
-        Execute(file, "PRAGMA user_version = 99");
+        test.Execute("PRAGMA user_version = 99");
         var before = File.ReadAllBytes(file);
 
         Assert.Equal(BackendStatus.Unreadable, test.Wait(test.Backend.Open()));
@@ -60,14 +58,5 @@ public sealed class FolderTests
         test.Reopen();
         foreach (var file in files)
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
-    }
-
-    private static void Execute(string file, string sql)
-    {
-        using var connection = new SqliteConnection($"Data Source={file};Pooling=False");
-        connection.Open();
-        using var command = connection.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
     }
 }

@@ -69,6 +69,15 @@ internal sealed class TestBackend : IDisposable
         return (uid, Call("live_user-getNumberID", new() { ["uid"] = uid, ["name"] = "P", ["index"] = 0 }).Data!.ToString()!);
     }
 
+    /// <summary>Changes the database behind the backend's back.</summary>
+    public void Execute(string sql)
+    {
+        using var file = Store.Connect(Path.Combine(Folder, "backend.db"));
+        using var command = file.CreateCommand();
+        command.CommandText = sql;
+        command.ExecuteNonQuery();
+    }
+
     public void Dispose()
     {
         Wait(Backend.DisposeAsync().AsTask());
