@@ -8,7 +8,7 @@ public sealed partial class Player : Character
     private const int CrowdForUltimate = 20;
 
     /// <summary>Share of hit points below which auto-play holds nothing back.</summary>
-    private const float LowHealthShare = 0.3f;
+    private const float EmergencyHealthShare = 0.3f;
 
     public PlayerState PlayerState = new();
     public DetectCollider DetectCollider = null!;
@@ -193,7 +193,7 @@ public sealed partial class Player : Character
     /// <summary>For auto-play: worth it against a boss, a super elite or a crowd. At low health any enemy will do, but no obelisk or chest.</summary>
     private bool IsUltimateWorthIt()
     {
-        var isAnyoneWorthIt = Enemies.Count >= CrowdForUltimate || Stats.HealthShare < LowHealthShare;
+        var isAnyoneWorthIt = Enemies.Count >= CrowdForUltimate || Stats.HealthShare < EmergencyHealthShare;
         foreach (var enemy in Enemies)
         {
             if (enemy is { IsDead: false, IsInvincible: false }
