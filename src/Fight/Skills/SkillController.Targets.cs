@@ -42,7 +42,7 @@ public abstract partial class SkillController
             case TargetFindType.Random or TargetFindType.Random_MinRadius:
                 var first = mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range);
                 Append(list, first);
-                AppendAll(list, finder.FindRandomEnemies(opponents, startPos, range, Without(first), mainTarget));
+                AppendAll(list, finder.FindRandomEnemies(opponents, startPos, range, Without(first), first));
                 break;
             case TargetFindType.FindWeakness:
                 AppendAll(list, finder.FindEnemiesLowMaxHpThenLowCurHp(opponents, projectileCount, mainTarget));

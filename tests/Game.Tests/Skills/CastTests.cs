@@ -54,6 +54,22 @@ public class CastTests
         Assert.Equal([180, 0], caster.EnumerateAllSkillObjects().Select(dart => MathF.Abs(MathF.Round(dart.Yaw))));
     }
 
+    [Fact]
+    public void Random_targets_differ()
+    {
+        using var arena = new SkillField();
+        arena.Enemy(0, 5);
+        arena.Enemy(6, 0);
+        var caster = arena.Give<Caster>(arena.Hero, Bolt(2));
+        arena.Run(0.1f);
+        for (var cast = 0; cast < 20; cast++)
+        {
+            var targets = new List<Character>();
+            caster.FindTargets(targets, Vector3.Zero, null, TargetFindType.Random, 2, 20);
+            Assert.Equal(2, targets.Count);
+        }
+    }
+
     [Theory]
     [InlineData(CharacterType.Monster_Normal, 0.04f, 9.6f, 10)]
     [InlineData(CharacterType.Monster_Elite, 0.04f, 9.6f, 9.6f)]
