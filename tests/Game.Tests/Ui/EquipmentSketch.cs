@@ -52,7 +52,7 @@ public sealed class EquipmentSketch : IExhibit
     }
 
     private static Node Figures() => Group(
-        Row(Icon("Icon_Attack", 56), Label("txtPower", () => "184.6M").Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
+        Row(Icon("Icon_Power", 56), Label("txtPower", () => "184.6M").Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
         Row(Figure("txtAttack", "Icon_Attack", () => "48.2M").Sharing(), Figure("txtHp", "Icon_Hp", () => "312M").Sharing(),
             Figure("txtDefence", "Icon_Defence", () => "61.5%").Sharing(), Figure("txtPenetration", "Icon_Penetration", () => "1.28M").Sharing())
             .Filling(36, 86, 36, 22)).OnPanel().At(24, 714, 1032, 168);

@@ -48,7 +48,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         PortraitWidgets.Portrait(() => log().StatData.numberId, () => log().StatData.portrait, 112),
         Column(
             Label("txtPlayerName", () => log().StatData.name ?? "").Left(),
-            Row(Icon("Icon_Attack", 40), Label("txtBattlePower", () => log().StatData.power, PowerScore.TextOf).Coloured(Palette.Value))
+            Row(Icon("Icon_Power", 40), Label("txtBattlePower", () => log().StatData.power, PowerScore.TextOf).Coloured(Palette.Value))
                 .Spaced(10).Along(Side.Start)).Spaced(4).Across(Side.Stretch).Sharing(),
         Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value).ShownWhile(() => battle.TrackedClearLogData?.StatData.numberId == log().StatData.numberId),
         Icon("ui_arrow", 40)).Spaced(20).Padded(20, 16, 28, 16).OnCard();

@@ -11,7 +11,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_select_title,
         Row(
-            Row(Icon("Icon_Attack", 44), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
+            Row(Icon("Icon_Power", 44), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
                 .Spaced(8).Along(Side.Start).Sharing(),
             CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(Inner),
         Group(
@@ -29,7 +29,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             PortraitWidgets.Portrait(opponent, 128),
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
-                Row(Icon("Icon_Attack", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),
+                Row(Icon("Icon_Power", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),
                     RankingWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
                 Row(
                     Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Good),

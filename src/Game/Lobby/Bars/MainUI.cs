@@ -51,7 +51,7 @@ public sealed class MainUI : Node
             .At(24, 24, 120, 120)
             .Badged(static () => News.Has<SettingManager>() || News.Has<AnnouncementManager>()),
         Label("txtNickname", () => _network.GetCurrentSubUserInfo()?.nickname ?? "").Outlined().DownTo(0.75f).Left().At(160, 28, 232, 46),
-        Row(Icon("Icon_Attack", 44), Label("txt_BattlePower", Revealed(static () => StatCalculator.BattlePower.Value), static power => power.GetUnitString(0))
+        Row(Icon("Icon_Power", 44), Label("txt_BattlePower", Revealed(static () => StatCalculator.BattlePower.Value), static power => power.GetUnitString(0))
             .Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
         _currencies.Pinned(1, 0, 24, 32).Bound(FindPlace, (_, place) => ShowCurrencies(place.Panel)));
 

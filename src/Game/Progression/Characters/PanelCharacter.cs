@@ -100,7 +100,7 @@ public sealed class PanelCharacter : Panel
     private static string Bonus(int resonance) => $"{EquipmentStats.GetResonanceStat(resonance) * 100:0.#}";
 
     private static Node MainStats() => Group(
-        Row(Icon("Icon_Attack", 56), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))
+        Row(Icon("Icon_Power", 56), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))
             .Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
         Row([.. ShownStats.Select(MainStat)]).Filling(36, 86, 36, 22)).OnPanel();
 

@@ -27,7 +27,7 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
         PortraitWidgets.Portrait(() => _userSimpleData.numberId, () => _userSimpleData.portrait, 190),
         Column(
             Label("txtName", () => _userSimpleData.name ?? "").Styled(TextStyles.Name).Left(),
-            Row(Icon("Icon_Attack", 42), Label("txtPower", () => _userSimpleData.power, PowerScore.TextOf).Coloured(Palette.Value),
+            Row(Icon("Icon_Power", 42), Label("txtPower", () => _userSimpleData.power, PowerScore.TextOf).Coloured(Palette.Value),
                 Icon("atlas_main_status", 42), Label("txtChapter", () => _userSimpleData.ParseChapter(),
                     static at => Main.Instance.Get<StageManager>().GetStageString(at.Chapter, at.Wave, showProgressScore: true)))
                 .Spaced(12).Along(Side.Start),

@@ -25,7 +25,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
             PortraitWidgets.Portrait(() => character().numberId, () => Summary()?.portrait ?? 0, 130),
             Column(
                 Label("txtNickname", () => character().nickname ?? "").Left(),
-                Row(Icon("Icon_Attack", 40), Label("txtPower", () => Summary()?.power ?? 0, PowerScore.TextOf).Coloured(Palette.Value))
+                Row(Icon("Icon_Power", 40), Label("txtPower", () => Summary()?.power ?? 0, PowerScore.TextOf).Coloured(Palette.Value))
                     .Spaced(10).Along(Side.Start).ShownWhile(() => Summary() is not null),
                 Label("txtLastLogin", () => (character().loginTime, FriendUIText.Minute), static now => FriendUIText.LastConnect(now.loginTime))
                     .Styled(TextStyles.Small).Coloured(Palette.Muted).Left())

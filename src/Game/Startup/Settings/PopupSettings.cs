@@ -46,7 +46,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Touchable("btnPortrait", static () => UIManager.Instance.Pop(PopupType.Popup_SettingPortrait), PortraitWidgets.OwnPortrait(150),
             Icon("ui_pencil", 44).Pinned(1, 1, 4, 4)).At(20, 20, 150, 150),
         Label("txtNickname", () => Character?.nickname ?? "").Styled(TextStyles.Name).Left().At(194, 18, 360, 56),
-        Row(Icon("Icon_Attack", 40), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Coloured(Palette.Value),
+        Row(Icon("Icon_Power", 40), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Coloured(Palette.Value),
             Label("txtHighestStage", () => stages.GetHighestStageString(false)).Coloured(Palette.Muted)).Spaced(12).At(194, 78),
         Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().At(194, 126, 360, 40),
         Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(240, 84)

@@ -19,7 +19,7 @@ internal sealed class PopupBattlePower : Flow
         this.Spaced(0).Padded(32, 18).OnPanel().At(146, 6).With(
             Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
                 .Sized(30).Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
-            Row(Icon("Icon_Attack", 44), Label("txtPower", () => _text).Styled(TextStyles.Name).Sized(40)).Spaced(8));
+            Row(Icon("Icon_Power", 44), Label("txtPower", () => _text).Styled(TextStyles.Name).Sized(40)).Spaced(8));
     }
 
     public void SetPower(BigNumber before, BigNumber now)
