@@ -44,7 +44,8 @@ public sealed class PanelUpgradeStatus : Flow
                     .Sized(28).Coloured(Palette.Good).ShownWhile(() => !IsMax())).Spaced(16),
             Gauge("LevelText", () => _upgrades.GetNormalizedStatLevelZeroToMax(stat), static () => UpgradeManager.StatUpgradeMaxLevel).Sized(400, 40),
             button,
-            Label("maxGroup", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
+            Label("maxGroup", () => _upgrades.IsMaxTier() ? Lang.K.main_maxlevel : Lang.K.main_maxlevel_tier)
+                .Styled(TextStyles.Button).Coloured(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
             .Spaced(20).Padded(24, 28).OnCard();
     }
 
