@@ -116,7 +116,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     protected Button SpeedButton() =>
         Button("btnGameSpeed", ToggleGameSpeed, Label("txtGameSpeed", () => Battle.GamePlaySpeed, static speed => $"x{speed + 1}").Styled(TextStyles.Button))
-            .Neutral().At(960, 24, 96, 96);
+            .Neutral().EnabledWhile(() => !Battle.IsBattleEnd).At(960, 24, 96, 96);
 
     private Node Steering()
     {

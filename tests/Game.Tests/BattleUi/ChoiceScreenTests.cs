@@ -267,7 +267,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Assert.False(Battle.IsBattlePause);
         Assert.True(_stage.World.Time > time);
         Battle.EndGame(true, false, 1);
-        Assert.False(Tree.Press("btnPause"));
+        Assert.Equal((false, false), (Tree.Press("btnPause"), Tree.Press("btnGameSpeed")));
     }
 
     [Fact]
