@@ -22,10 +22,10 @@ public static class StatTypeExtensions
 
     public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat);
 
-    /// <summary>Defence and penetration grow in hundredths of a percent.</summary>
+    /// <summary>Defence and penetration grow in hundredths of a percent, and knockback lasts a fraction of a second.</summary>
     public static int GetDecimalPlaces(this StatType stat) => stat switch
     {
-        StatType.Defence or StatType.Penetration => 2,
+        StatType.Defence or StatType.Penetration or StatType.Knockback => 2,
         StatType.Rage_WeaponAdd => 1,
         _ => stat.IsPercentageExposeStat() ? 1 : 0,
     };
@@ -33,7 +33,7 @@ public static class StatTypeExtensions
     /// <summary>The unit shown after the value.</summary>
     public static string GetFormat(this StatType stat) => stat switch
     {
-        StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval => Lang.K.main_only_second,
+        StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval or StatType.Knockback => Lang.K.main_only_second,
         _ => stat.IsPercentageExposeStat() ? Lang.K.main_only_percent : "",
     };
 
