@@ -49,14 +49,14 @@ public partial class Character
     private bool ProcessDamage(DamageInfo damage)
     {
         var battle = Battle!;
+        var hit = damage.Clone();
         if (battle.BattleContents == BattleContents.IdleStage)
         {
             if (battle.Player == this)
                 return false;
-            damage.Damage = damage.OriginDamage = BigNumber.Max(damage.Damage, Stats.GetStat(StatType.Hp) * IdleHitShare);
-            damage.IsTrueDamage = true;
+            hit.Damage = hit.OriginDamage = BigNumber.Max(hit.Damage, Stats.GetStat(StatType.Hp) * IdleHitShare);
+            hit.IsTrueDamage = true;
         }
-        var hit = damage.Clone();
         hit.WasFirstHit = CheckIsFirstHitSkill(hit);
         var left = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);

@@ -121,8 +121,11 @@ public sealed partial class DamageTests : IDisposable
         _battle.BattleContents = BattleContents.IdleStage;
         Assert.False(_hero.Damaged(Hit(10, attacker: _enemy)));
         _enemy.Stats.SetStat(StatType.Defence, 100);
-        _enemy.Damaged(Hit(1));
+        var hit = Hit(1);
+        _enemy.Damaged(hit);
         Assert.InRange(_enemy.Stats.CurrentHp.ToInt(), 650, 651);
+        // The same hit may strike a weaker monster next.
+        Assert.Equal(1, hit.Damage);
     }
 
     [Fact]
