@@ -32,6 +32,7 @@ public sealed class UpgradeScreenTests : IDisposable
         _stage.Step(3);
         Assert.Equal((10, 229), (_upgrades.GetNormalizedStatLevelZeroToMax(StatType.Defence), _upgrades.GetTotalStatLevel()));
         Assert.False(_stage.Tree.Shows("btnUpgradeDefence"));
+        Assert.Equal("Max for this tier", _stage.Tree.Read("maxGroup"));
         _stage.Tree.Pointer.Release(new(button.MidX, button.MidY));
 
         button = _stage.Tree.Find<Button>("btnUpgradeHp").RectOnCanvas();
@@ -117,7 +118,7 @@ public sealed class UpgradeScreenTests : IDisposable
         _upgrades.InitSaveData(save, new StatData());
         _stage.Step(0.1f);
 
-        Assert.Equal((4_080, "40/40"), (_upgrades.GetTotalStatLevel(), _stage.Tree.Read("slider")));
+        Assert.Equal((4_080, "40/40", "Max level"), (_upgrades.GetTotalStatLevel(), _stage.Tree.Read("slider"), _stage.Tree.Read("maxGroup")));
         var rewards = _stage.Tree.Root.All().OfType<UpgradeProgressBar>().Single().All().OfType<Image>().Select(static image => image.Sprite).ToList();
         Assert.Contains(_upgrades.GetUpgradeReward(4_070)!.GetImage()!.Name, rewards);
     }
