@@ -233,7 +233,7 @@ public sealed class EventTests : IDisposable
     {
         var battles = _game.Festival<EventDailyQuestContent>().Quests[2];
         _game.Quests.UpdateProgress(QuestType.PlayMainGame, 3);
-        Assert.Equal(("Fight 5 main battles", ViewLocale.MainBattle), (battles.GetTitle(), battles.GotoLocale));
+        Assert.Equal(("Fight 5 chapter battles", ViewLocale.MainBattle), (battles.GetTitle(), battles.GotoLocale));
         Main.Instance.Get<StageManager>().Record!.ClearAllChapter = true;
         Assert.Equal(("Fight 5 fast battles", ViewLocale.MainPopupFastClear), (battles.GetTitle(), battles.GotoLocale));
         _game.Quests.UpdateProgress(QuestType.UseFastBattle, 2);

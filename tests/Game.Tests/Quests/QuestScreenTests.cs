@@ -117,7 +117,7 @@ public sealed class QuestScreenTests : IDisposable
         foreach (var quest in Main.Instance.Get<Quest7DaysEventManager>().GetQuestData(1))
             Main.Instance.Get<QuestManager>().UpdateProgress(quest.Type, 1000);
         Press("btnMainEventQuest7Day");
-        Press("Fight 3 main battles", "btnGet");
+        Press("Fight 3 chapter battles", "btnGet");
         _stage.ClosePopup();
         Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnDay3"))!.Value, 0.1f);
         var ways = _stage.Tree.Find<Node>("grid").All().Where(static way => way is { Name: "btnGoto", IsShown: true }).ToList();
@@ -203,11 +203,11 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal("Not yet! Days to go: 2", _stage.Tree.Read("txtMessage"));
 
         var (gems, points) = (Gems, Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points);
-        Press("Fight 3 main battles", "btnGet");
+        Press("Fight 3 chapter battles", "btnGet");
         _stage.ClosePopup();
         Assert.Equal(gems + 50, Gems);
         Assert.True(Main.Instance.Get<Quest7DaysEventManager>().TotalTrack.Points >= points + 40);
-        Assert.False(RowOf("Fight 3 main battles").Find("btnGet")!.IsShown);
+        Assert.False(RowOf("Fight 3 chapter battles").Find("btnGet")!.IsShown);
 
         Press("btnDay2");
         Assert.Contains("Log in on day 2", Titles());
