@@ -75,9 +75,10 @@ public sealed class EventTests : IDisposable
     public void A_new_season_removes_every_currency_of_its_festival() => Assert.All(MainEvent.All.OfType<Festival>(), row =>
     {
         var festival = _game.Festivals.GetEventData(row.Type)!;
-        var (field, pass) = (festival.GetContent<Harvest2048Content>()!, festival.GetContent<EventPassContent>()!);
-        var prices = festival.GetContent<EventCurrencyShop>()!.Containers.Values.Select(static product => ((ShopModel)product.Model).EventCurrencyType);
-        Assert.Empty(prices.Append(field.Charge).Append(field.Crop).Append(pass.Points).Except(festival.Currencies));
+        var fields = festival.GetContents<Harvest2048Content>().SelectMany(static field => new[] { field.Charge, field.Crop });
+        var points = festival.GetContents<EventPassContent>().Select(static pass => pass.Points);
+        var prices = festival.GetContents<EventCurrencyShop>().SelectMany(static shop => shop.Containers.Values).Select(static product => ((ShopModel)product.Model).EventCurrencyType);
+        Assert.Empty(fields.Concat(points).Concat(prices).Except(festival.Currencies));
     });
 
     /// <summary>A season's end removes its currencies, and a shared product sells in one shop only.</summary>

@@ -42,6 +42,18 @@ public sealed class HarvestFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_festival_without_a_field_opens_with_its_other_parts()
+    {
+        var festival = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!;
+        var fieldless = new EventInstance(festival.Type, festival.GetContent<EventPassContent>()!, festival.GetContent<EventCurrencyShop>()!);
+        fieldless.SetStatus(festival.Window);
+        _stage.ClosePopup();
+        _stage.Screens.Pop(new PopupEvent(fieldless, _stage.Items, Main.Instance.Get<INavigationManager>()));
+        _stage.Step(0.5f);
+        Assert.Equal((false, true, true), (_stage.Tree.Shows("tabGame"), _stage.Tree.Shows("tabPass"), _stage.Tree.Shows("tabShop")));
+    }
+
+    [Fact]
     public void A_player_out_of_charges_gets_more_for_ads_and_then_for_gems()
     {
         _stage.Items.Use(EventCurrencyType.ChuseokHarvestCharge, 20, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

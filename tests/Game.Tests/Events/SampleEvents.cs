@@ -3,7 +3,12 @@ namespace Quorvane.Tests.Events;
 /// <summary>Publishes a schedule as the backend does.</summary>
 internal static class SampleEvents
 {
-    private const string Names = "MinigameDiceBlackjack Chuseok2026 Chuseok2026_shop Chuseok2026_package RushSummonEquip RushEnergy RushMine";
+    private static readonly string[] Names =
+    [
+        .. MainEvent.All.Select(static row => row.Type.ToString()),
+        .. MainEvent.All.OfType<Festival>().SelectMany(static row => new[] { row.Type + "_shop", row.Type + "_package" }),
+        "RushSummonEquip", "RushEnergy", "RushMine",
+    ];
 
     private static readonly long Day = (long)TimeSpan.FromDays(1).TotalMilliseconds;
 
@@ -11,7 +16,7 @@ internal static class SampleEvents
     public static void Run(int version = 1, int days = 5)
     {
         var now = TimeUtils.GetCurrentTime();
-        SubscribeData.EventMap.Value = Names.Split(' ').ToDictionary(static name => name, name => new EventType
+        SubscribeData.EventMap.Value = Names.ToDictionary(static name => name, name => new EventType
         {
             Name = name,
             On = true,

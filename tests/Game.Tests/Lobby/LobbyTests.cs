@@ -37,8 +37,8 @@ public sealed class LobbyTests : IDisposable
         SampleEvents.Run();
         _stage.Step(0.2f);
         var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
-        Assert.Equal(9, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
-        Assert.All(menus, menu => Assert.Equal(0, menu.All().OfType<Scroll>().Single().MaxOffset.Y));
+        Assert.Equal(7 + MainEvent.All.Count, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
+        Assert.All(menus, menu => Assert.True(menu.All().OfType<Scroll>().Single().MaxOffset.Y == 0, "There is no room for so many cards."));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
 
         foreach (var menu in menus)

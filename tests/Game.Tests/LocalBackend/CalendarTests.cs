@@ -242,17 +242,17 @@ public sealed class CalendarTests : IDisposable
     [Fact]
     public void There_is_always_an_event_and_its_end_is_published()
     {
-        var published = 0;
+        var (published, states) = (0, new HashSet<string>());
         using var listener = _test.Documents.Listen((DataPath)"Server" / "EventAll", _ => published++);
         for (var day = 0; day < 28; day++)
         {
-            var running = Published("EventAll").Values.Cast<Map>().Count(entry => IsRunning(entry) && entry["name"] is string name && name.StartsWith("Rush"));
-            Assert.Equal(1, running);
+            var running = Published("EventAll").Values.Cast<Map>().Where(IsRunning).Select(static entry => $"{entry["name"]} {entry["ver"]}").ToList();
+            Assert.Single(running, static name => name.StartsWith("Rush"));
             Assert.True(IsRunning(Event("Chuseok2026_shop")), "The festival's currency can still be spent.");
+            states.Add(string.Join(", ", running));
             Skip(1);
         }
-        // The first state, and a change each Monday.
-        Assert.Equal(1 + 4, published);
+        Assert.Equal(states.Count, published);
     }
 
     /// <summary>Skips days at once, as when the machine sleeps; the next clock minute notices.</summary>

@@ -1,6 +1,6 @@
 namespace Quorvane.Events;
 
-/// <summary>The running festival: its field, quests, pass and shops. Parts that are over have no tab.</summary>
+/// <summary>The running festival: its field, quests, pass and shops, as far as it has them. Parts that are over have no tab.</summary>
 public sealed class PopupEvent(EventInstance festival, ItemManager items, INavigationManager navigation) : Popup
 {
     private const float TabHeight = 1130;
@@ -33,7 +33,9 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
 
     private void AddTab<T>(Node panels, string name, Func<string> text, Func<T, string> icon, Func<T, Node> makePanel) where T : EventContent
     {
-        var (content, index) = (festival.GetContent<T>()!, _contents.Count);
+        if (festival.GetContent<T>() is not { } content)
+            return;
+        var index = _contents.Count;
         _contents.Add(content);
         _tabs.Tab(name, text, () => content.OnIsBadge.CurrentValue, new EndedLock(content), icon(content));
         panels.Add(makePanel(content).Filling().ShownWhile(() => _tabs.Selected.Value == index));
