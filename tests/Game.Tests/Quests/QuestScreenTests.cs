@@ -11,6 +11,17 @@ public sealed class QuestScreenTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
+    /// <summary>Dungeons have ten levels fewer than the road has chapters.</summary>
+    public static TheoryData<QuestType, int> LastRounds => new()
+    {
+        { QuestType.ClearChapter, ChapterArea.ChapterCount },
+        { QuestType.UpgradeLevel, 20 },
+        { QuestType.WorkshopLevel, 14 },
+        { QuestType.StatueLevel, 40 },
+        { QuestType.CatacombLevel, ChapterArea.ChapterCount - 10 },
+        { QuestType.MineLevel, (ChapterArea.ChapterCount - 10) / 5 },
+    };
+
     private BigInteger Gems => _stage.Items.Get(CurrencyType.Gem);
 
     [Fact]
@@ -155,12 +166,7 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(QuestType.ClearChapter, 150)]
-    [InlineData(QuestType.UpgradeLevel, 20)]
-    [InlineData(QuestType.WorkshopLevel, 14)]
-    [InlineData(QuestType.StatueLevel, 40)]
-    [InlineData(QuestType.CatacombLevel, 140)]
-    [InlineData(QuestType.MineLevel, 28)]
+    [MemberData(nameof(LastRounds))]
     public void A_repeat_quest_disappears_after_its_last_possible_round(QuestType type, int rounds)
     {
         var quests = Main.Instance.Get<RepeatQuestManager>().QuestDataTable;

@@ -4,6 +4,10 @@ namespace Quorvane.Shop;
 
 public sealed partial class PassManager
 {
+    /// <summary>At first every other chapter, from the 30th on the end of each area.</summary>
+    private static readonly int[] ChapterSteps =
+        [1, .. Enumerable.Range(1, 14).Select(static step => 2 * step), .. ChapterArea.All.Skip(2).Select(static area => area.Chapters.End.Value)];
+
     private static PassModel[] CreatePasses() =>
     [
         new(PidMonthlyPass, PassType.QuestPass)
@@ -15,8 +19,8 @@ public sealed partial class PassManager
         },
         new("zv_pass_chapter_0", PassType.ChapterPass1)
         {
-            Type = QuestType.ClearChapter, Price = 29000, Goal = 150,
-            Rewards = Steps(28, GetChapterOfStep, static _ => [Some(CurrencyType.EquipmentRecipe, 1)],
+            Type = QuestType.ClearChapter, Price = 29000, Goal = ChapterArea.ChapterCount,
+            Rewards = Steps(ChapterSteps.Length, static i => ChapterSteps[i], static _ => [Some(CurrencyType.EquipmentRecipe, 1)],
                 static i => [Some(CurrencyType.Gem, 500 + 300 * i), Some(CurrencyType.EquipmentRecipe, 10)]),
         },
         new("zv_pass_workshop_0", PassType.SpiritWorkshopPass1)
@@ -38,9 +42,6 @@ public sealed partial class PassManager
                 static i => [Some(CurrencyType.MinePickaxe, 20 + 20 * i), Some(CurrencyType.StatueStone, 10 + 10 * i)]),
         },
     ];
-
-    /// <summary>At first every other chapter, from the 30th on the end of each area.</summary>
-    private static int GetChapterOfStep(int step) => step < 15 ? Math.Max(1, 2 * step) : 10 * (step - 12);
 
     private static ItemBase[] GetMonthlyReward(int step) => (step, step % 4) switch
     {
