@@ -44,7 +44,9 @@ public sealed class ShopModel(string pid, params IReadOnlyList<ItemBase> rewards
 
     public Purse Purse => EventCurrencyType == EventCurrencyType.None ? CurrencyType : EventCurrencyType;
 
-    public string GetName() => Lang.TryGetStringFromKey("shop_" + pid, out var name) ? name : rewards[0].GetName();
+    /// <summary>Without a text of its own, it is named after its first reward. A pass has none.</summary>
+    public string GetName() => Lang.TryGetStringFromKey("shop_" + pid, out var name) ? name
+        : rewards is [var first, ..] ? first.GetName() : Lang.GetStringFromKey("shop_" + pid);
 
     /// <summary>The rewards, plus the points earned by spending money.</summary>
     public IEnumerable<ItemBase> GetAllRewards() =>
