@@ -3,10 +3,10 @@ namespace Quorvane.Tests.Registry;
 public class MigrationTests
 {
     [Theory]
-    [InlineData(0, 5)]
-    [InlineData(1, 5)]
-    [InlineData(4, 5)]
-    [InlineData(7, 7)]
+    [InlineData(0, Constants.DataVersion.MigrationVersion)]
+    [InlineData(1, Constants.DataVersion.MigrationVersion)]
+    [InlineData(4, Constants.DataVersion.MigrationVersion)]
+    [InlineData(Constants.DataVersion.MigrationVersion + 1, Constants.DataVersion.MigrationVersion + 1)]
     [InlineData(-1, -1)]
     public void Brings_a_save_to_the_present_version(int from, int to)
     {

@@ -64,7 +64,7 @@ public sealed class OldSaveTests : IDisposable
             ItemData.SpiritStone.Total = 41
             ItemData.SpiritStone.lv = 9
             PlayData.Stage.stage_rewards = 0
-            PlayData.Version.MigrationVersion = 5
+            PlayData.Version.MigrationVersion = {Constants.DataVersion.MigrationVersion}
             PlayDataExt.Tutorial.Progress = 8
             PlayDataExt.Tutorial.Quests[0].key = GetChapterReward
             PlayDataExt.Tutorial.Quests[1].key = UpgradeStatus

@@ -77,7 +77,7 @@ public sealed class SaveDataTests : IDisposable
         Assert.ThrowsAny<JsonException>(() => DataConvertManager.JsonToObject<SaveData>(json) ?? throw new JsonException());
 
     [Theory]
-    [InlineData("{}", 5, 11)]
+    [InlineData("{}", Constants.DataVersion.MigrationVersion, Constants.DataVersion.AfterMigrationVersion)]
     [InlineData("""{ "Version": { "MigrationVersion": 2 } }""", 2, 0)]
     [InlineData("""{ "Version": { "MigrationVersion": 3, "AfterMigrationVersion": 8 } }""", 3, 8)]
     [InlineData("""{ "Version": null }""", null, null)]

@@ -1,18 +1,11 @@
+using Quorvane.Tests.Localisation;
+
 namespace Quorvane.Tests.Skills;
 
 public class SkillCardRoomTests
 {
     [Theory]
-    [InlineData(LanguageCode.En)]
-    [InlineData(LanguageCode.De)]
-    [InlineData(LanguageCode.Fr)]
-    [InlineData(LanguageCode.Es)]
-    [InlineData(LanguageCode.Pt)]
-    [InlineData(LanguageCode.Vi)]
-    [InlineData(LanguageCode.Kr)]
-    [InlineData(LanguageCode.Ja)]
-    [InlineData(LanguageCode.Zhs)]
-    [InlineData(LanguageCode.Zht)]
+    [MemberData(nameof(TextTests.Languages), MemberType = typeof(TextTests))]
     public void Every_card_has_room_for_what_it_says(LanguageCode language)
     {
         using var stage = new Stage(language);

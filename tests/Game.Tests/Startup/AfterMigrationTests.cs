@@ -35,7 +35,7 @@ public sealed class AfterMigrationTests
                 "PlayData.Mastery.Weapon[2].Level: 3 > 0",
                 "PlayData.Mastery.Weapon[3].Level: 1 > 0",
                 "PlayData.Mastery.Weapon[7].Level: 2 > 0",
-                "PlayData.Version.AfterMigrationVersion: 0 > 11",
+                $"PlayData.Version.AfterMigrationVersion: 0 > {Constants.DataVersion.AfterMigrationVersion}",
                 "PlayDataExt.Pvp.Losses: 5 > 0",
                 "PlayDataExt.Pvp.WinStreak: 3 > 0",
                 "PlayDataExt.Pvp.Wins: 8 > 0",
@@ -57,7 +57,7 @@ public sealed class AfterMigrationTests
                 "CurrencyData.Currency.MasteryPotion.Amount: 11 > 16",
                 "PlayData.Mastery.Element[0].Level: 3 > 0",
                 "PlayData.Mastery.Fire[0].Level: 2 > 0",
-                "PlayData.Version.AfterMigrationVersion: 7 > 11",
+                $"PlayData.Version.AfterMigrationVersion: 7 > {Constants.DataVersion.AfterMigrationVersion}",
             ], Migrate(save, from: 7).Where(static change => !change.StartsWith("PlayDataExt.Codex.", StringComparison.Ordinal)));
     }
 

@@ -17,12 +17,12 @@ public sealed class MusicTests
     public void Each_area_has_a_tune_of_its_own()
     {
         var score = JObject.Parse(Resources.ReadText("Sound/music")!);
-        // The last area is the hero's home, which reuses the first tune.
-        var tunes = ChapterArea.All.SkipLast(1).Select(area => Bars(area.Music)).ToArray();
+        // The hero's home reuses the first tune.
+        var tunes = ChapterArea.All.Where(static area => area.Land != Land.Home).Select(area => (area.Music, Bars: Bars(area.Music))).ToArray();
         for (var pair = 0; pair < tunes.Length * tunes.Length; pair++)
         {
-            var (one, other) = (pair / tunes.Length, pair % tunes.Length);
-            Assert.True(one == other || 3 * tunes[one].Count(tunes[other].Contains) <= tunes[one].Length, $"Areas {one} and {other} sound alike.");
+            var (one, other) = (tunes[pair / tunes.Length], tunes[pair % tunes.Length]);
+            Assert.True(one == other || 3 * one.Bars.Count(other.Bars.Contains) <= one.Bars.Length, $"{one.Music} and {other.Music} sound alike.");
         }
 
         string[] Bars(BGMType music) => [.. ((string)score["pieces"]![music.ToString()]!["cast"]!["tune"]!).Split(' ')
