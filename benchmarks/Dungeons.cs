@@ -14,7 +14,9 @@ internal static class Dungeons
     /// <summary>How many victories make up for a defeat at a level called easy.</summary>
     private const int WinsPerLoss = 3;
 
-    private static readonly BattleContents[] Contents = [BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal, BattleContents.Mine];
+    /// <summary>Those with levels to win one after the other.</summary>
+    private static readonly BattleContents[] Contents =
+        [.. Dungeon.All.Where(static dungeon => dungeon is { IsScored: false, IsContest: false }).Select(static dungeon => dungeon.Contents)];
 
     /// <summary>Chapters they have won at each visit.</summary>
     private static readonly int[] Visits = [5, 10, 15, 20, 26, 32, 38, 44, 50, 57, 64, 72, 80, 97, 115, 132, 149];

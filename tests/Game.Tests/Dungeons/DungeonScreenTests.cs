@@ -11,6 +11,10 @@ public sealed class DungeonScreenTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
+    /// <summary>Those with levels to win one after the other.</summary>
+    public static TheoryData<BattleContents> DungeonsWithLevels =>
+        [.. Dungeon.All.Where(static dungeon => dungeon is { IsScored: false, IsContest: false }).Select(static dungeon => dungeon.Contents)];
+
     private static StageManager Stages => Main.Instance.Get<StageManager>();
 
     [Fact]
@@ -44,12 +48,9 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(0, list.Offset.Y);
     }
 
-    /// <summary>Each chapter makes the next level easier; the mine's button is marked once it is easy.</summary>
+    /// <summary>Each chapter makes the next level easier; the mine's button is marked once it is easy. A new dungeon needs its rows in `DungeonWinners.json`.</summary>
     [Theory]
-    [InlineData(BattleContents.Catacomb)]
-    [InlineData(BattleContents.GoldTemple)]
-    [InlineData(BattleContents.Arsenal)]
-    [InlineData(BattleContents.Mine)]
+    [MemberData(nameof(DungeonsWithLevels))]
     public void Progress_in_the_chapters_makes_a_level_easier(BattleContents dungeon)
     {
         var entry = new DungeonEntry(dungeon, Stages, _stage.Items);

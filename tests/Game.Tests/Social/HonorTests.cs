@@ -1,4 +1,5 @@
 using Quorvane.Tests.Backend;
+using Quorvane.Tests.Dungeons;
 using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Social;
@@ -63,10 +64,7 @@ public sealed class HonorTests
     }
 
     [Theory]
-    [InlineData(BattleContents.Catacomb)]
-    [InlineData(BattleContents.GoldTemple)]
-    [InlineData(BattleContents.Arsenal)]
-    [InlineData(BattleContents.Mine)]
+    [MemberData(nameof(DungeonScreenTests.DungeonsWithLevels), MemberType = typeof(DungeonScreenTests))]
     public void The_last_victory_in_a_dungeon_counts_like_every_other(BattleContents contents)
     {
         using var game = new HeadlessGame(1);

@@ -3,10 +3,11 @@ namespace Quorvane.Tests;
 /// <summary>Where he goes, and how he leaves.</summary>
 internal sealed partial class Monkey
 {
+    /// <summary>All but the arena, which needs an opponent.</summary>
     private static readonly BattleContents[] Battles =
     [
-        BattleContents.MainStage, BattleContents.ChallengeMainStage, BattleContents.Catacomb, BattleContents.GoldTemple, BattleContents.Arsenal,
-        BattleContents.Mine, BattleContents.TrainingIsland, BattleContents.CoOp, BattleContents.Rune,
+        BattleContents.MainStage, BattleContents.ChallengeMainStage,
+        .. Dungeon.All.Select(static dungeon => dungeon.Contents).Where(static contents => contents is not BattleContents.PVP),
     ];
 
     private static readonly ViewLocale[] Events = [.. MainEvent.All.Select(static row => row.Place), ViewLocale.MainEventRush];
