@@ -1,4 +1,5 @@
 using static Quorvane.Core.CurrencyType;
+using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Events;
 
@@ -91,8 +92,4 @@ internal static class Chuseok2026Def
         [Songpyeon(songpyeon), new EventCurrencyItem(EventCurrencyType.ChuseokPassPoint, points)];
 
     private static EventCurrencyItem Songpyeon(int amount) => new(EventCurrencyType.ChuseokSongpyeon, amount);
-
-    private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
-
-    private static ArtifactBoxItem Boxes(ArtifactBoxTier tier, int amount) => new(tier, amount);
 }

@@ -1,4 +1,5 @@
 using static Quorvane.Core.CurrencyType;
+using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Dungeons;
 
@@ -50,6 +51,4 @@ public static class RuneDungeonQuestTable
 
     /// <summary>Null without a rank.</summary>
     public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.Holds(rank));
-
-    private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
 }

@@ -1,4 +1,5 @@
 using static Quorvane.Core.CurrencyType;
+using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Events;
 
@@ -51,6 +52,4 @@ internal static class RushEventFactory
                 .. Packages.Select((package, index) => new ShopModel(pid + (index + 1),
                     Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(help.SubType, helpInPackages[index])) { Price = package.Price, BuyMax = 2 }),
             ])) { Lock = services.Locks.GetLockContainer(counted.GetGotoViewLocale()) };
-
-    private static CurrencyItem Some(CurrencyType type, int amount) => new(type, amount);
 }
