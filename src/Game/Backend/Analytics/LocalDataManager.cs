@@ -73,12 +73,12 @@ public static class LocalDataManager
         try
         {
             AtomicFile.Write(SaveFilePath, GetActionLog());
+            Log.Info($"[LocalData] Save ActionLog in Local: {ActionLogCount}");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error("[LocalData] Save ActionLog error: " + exception.Message);
         }
-        Log.Info($"[LocalData] Save ActionLog in Local: {ActionLogCount}");
     }
 
     private sealed class ActionLog
