@@ -29,7 +29,7 @@ public sealed partial class ItemManager
     public bool Use(ItemBase item, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
         Use([item], logType, detailType, trace);
 
-    /// <summary>Spends all items or none.</summary>
+    /// <summary>Spends nothing if any currency is short. Callers make sure that the player has the other items.</summary>
     public bool Use(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
     {
         var spent = items.ToList();
