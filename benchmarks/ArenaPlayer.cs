@@ -9,16 +9,16 @@ internal sealed class ArenaPlayer
     private const float MatchTimeout = 400;
 
     private readonly HeadlessGame _game;
-    private readonly PvpRankingCache _top;
+    private readonly PvpRankingCache _rankingCache;
     private readonly PvpMatchmaker _matchmaker;
     private long _week;
-    private double _part;
+    private double _weekProgress;
 
     public ArenaPlayer(HeadlessGame game)
     {
         _game = game;
-        _top = new PvpRankingCache(count => Task.FromResult<List<RankData>>([.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
-        _matchmaker = new PvpMatchmaker(_top, (score, count) => Task.FromResult(Near(score, count)),
+        _rankingCache = new PvpRankingCache(count => Task.FromResult<List<RankData>>([.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
+        _matchmaker = new PvpMatchmaker(_rankingCache, (score, count) => Task.FromResult(FindNear(score, count)),
             () => Arena.GetMyRank().numberId, () => Arena.Record.Wins + Arena.Record.Losses, Arena.PowerOf);
     }
 
@@ -30,16 +30,16 @@ internal sealed class ArenaPlayer
     public int Peak { get; private set; }
 
     /// <summary>Plays all of today's matches.</summary>
-    /// <param name="bought">How many matches he buys with gems.</param>
-    public void PlayDay(int bought)
+    /// <param name="extraMatches">How many matches he buys with gems.</param>
+    public void PlayDay(int extraMatches)
     {
         var now = TimeUtils.GetCurrentTime();
-        (_week, _part) = (RankingWeek.Count(now), RankingWeek.Part(now));
+        (_week, _weekProgress) = (RankingWeek.Count(now), RankingWeek.Part(now));
         Arena.WeeklyCountReset((int)_week);
-        _top.Clear();
+        _rankingCache.Clear();
         if (Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.DungeonPVP))
             return;
-        while (_game.Items.Get(CurrencyType.PvpTicket) > 0 || bought-- > 0 && Arena.BuyTicket())
+        while (_game.Items.Get(CurrencyType.PvpTicket) > 0 || extraMatches-- > 0 && Arena.BuyTicket())
             Fight();
     }
 
@@ -76,9 +76,9 @@ internal sealed class ArenaPlayer
     }
 
     private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count).Where(static knight => ProgressBoards.HasReached(knight, BattleContents.PVP))
-        .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _part) });
+        .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _weekProgress) });
 
-    private List<RankData> Near(long score, int count) => count < 0
+    private List<RankData> FindNear(long score, int count) => count < 0
         ? [.. Board().Where(knight => knight.score <= score).OrderByDescending(static knight => knight.score).Take(-count)]
         : [.. Board().Where(knight => knight.score >= score).OrderBy(static knight => knight.score).Take(count)];
 }

@@ -14,7 +14,7 @@ internal static class BattleSpeed
 
     private const int Seconds = 60;
 
-    /// <summary>Long enough for the JIT to optimise the hot code.</summary>
+    /// <summary>Long enough for the JIT to optimize the hot code.</summary>
     private const int WarmUp = 540;
 
     public static void Measure()

@@ -12,31 +12,31 @@ internal static class Choices
     private const int Accounts = 16;
 
     /// <param name="chapter">Counted from 1.</param>
-    /// <param name="battles">Per way.</param>
+    /// <param name="battles">Per rule.</param>
     public static void Compare(int chapter, int battles)
     {
         var accounts = Enumerable.Range(1, Accounts).AsParallel().AsOrdered().Select(seed => Arrive(seed, chapter - 1)).ToArray();
         var shares = new ConcurrentBag<(string Skill, double Share)>();
         var (merchantsDue, merchantsPaid) = (0, 0);
         var allCombined = 0;
-        foreach (var way in Picker.Ways)
+        foreach (var rule in Picker.RuleNames)
         {
             var (wins, waves, combined) = (0, 0, 0);
             Parallel.For(0, battles, seed =>
             {
-                var (hasWon, wave, hasCombined, due, paid) = Fight(seed + 1, accounts[seed % Accounts], chapter - 1, way, shares);
+                var (hasWon, wave, hasCombined, due, paid) = Fight(seed + 1, accounts[seed % Accounts], chapter - 1, rule, shares);
                 Interlocked.Add(ref wins, hasWon ? 1 : 0);
                 Interlocked.Add(ref waves, wave);
                 Interlocked.Add(ref combined, hasCombined ? 1 : 0);
                 Interlocked.Add(ref merchantsDue, due);
                 Interlocked.Add(ref merchantsPaid, paid);
             });
-            Figures.Print($"choices.{way}", 100.0 * wins / battles, "% won");
-            Figures.Print($"choices.{way}_wave", (double)waves / battles, "waves on average");
-            Figures.Print($"choices.{way}_combined", 100.0 * combined / battles, "% of runs with a combined skill");
+            Figures.Print($"choices.{rule}", 100.0 * wins / battles, "% won");
+            Figures.Print($"choices.{rule}_wave", (double)waves / battles, "waves on average");
+            Figures.Print($"choices.{rule}_combined", 100.0 * combined / battles, "% of runs with a combined skill");
             allCombined += combined;
         }
-        Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.Ways.Count(), "% of all runs with a combined skill");
+        Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.RuleNames.Count(), "% of all runs with a combined skill");
         Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPaid / merchantsDue, "% of due merchants come with an affordable skill");
         foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share).Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
@@ -47,12 +47,12 @@ internal static class Choices
     {
         using var game = new HeadlessGame(seed);
         string? account = null;
-        var player = new DailyPlayer(game) { Won = Keep };
+        var player = new DailyPlayer(game) { Won = SaveAccount };
         for (var day = 0; account is null && day < MaxWait; day++)
             player.PlayDay(day);
         return account ?? throw new InvalidOperationException("The account never got that far.");
 
-        void Keep()
+        void SaveAccount()
         {
             if (account is not null || game.Stages.GetHighestStageChapter() != chapter)
                 return;
@@ -62,11 +62,11 @@ internal static class Choices
     }
 
     private static (bool HasWon, int Wave, bool HasCombined, int MerchantsDue, int MerchantsPaid) Fight(
-        int seed, string account, int chapter, string way, ConcurrentBag<(string, double)> shares)
+        int seed, string account, int chapter, string rule, ConcurrentBag<(string, double)> shares)
     {
         var paid = 0;
         using var game = new HeadlessGame(seed, DataConvertManager.JsonToObject<SaveData>(account));
-        using var picker = new Picker(way) { Watches = Note };
+        using var picker = new Picker(rule) { Watches = CountPayable };
         var result = game.Play(BattleContents.MainStage, chapter);
         var meter = game.Hero.SkillDamageMeter;
         foreach (var (skill, damage) in meter.DamageMeter)
@@ -75,7 +75,7 @@ internal static class Choices
         return (result?.IsClear == true, battle.BattleWaveLevel, game.Hero.OwnSkills.Values.Any(static skill => skill.SkillData.IsCombination),
             battle.BattleWaves.SkipLast(1).Take(battle.BattleWaveLevel).Count(battle.IsMerchantDue), paid);
 
-        void Note(BattleChoice choice)
+        void CountPayable(BattleChoice choice)
         {
             if (choice is SkillShopChoice shop && shop.Offer.Any(skill => shop.GetPrice(skill) <= shop.Coins))
                 paid++;

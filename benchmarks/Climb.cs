@@ -4,23 +4,23 @@ namespace Quorvane.Bench;
 internal static class Climb
 {
     /// <param name="accounts">Each has a fixed seed.</param>
-    /// <param name="bought">Matches that each buys with gems a day.</param>
-    public static void Watch(int weeks, int accounts, int bought)
+    /// <param name="extraMatches">Matches that each buys with gems a day.</param>
+    public static void Watch(int weeks, int accounts, int extraMatches)
     {
-        var peaks = Enumerable.Range(1, accounts).AsParallel().Select(seed => Play(seed, weeks, bought)).ToList();
+        var peaks = Enumerable.Range(1, accounts).AsParallel().Select(seed => Play(seed, weeks, extraMatches)).ToList();
         peaks.ForEach(static peak => Console.WriteLine($"highest rating after each week: {string.Join(' ', peak)}"));
         Figures.Print("climb.lowest_peak", peaks.Min(static peak => peak[^1]), PvpTierTable.GetTier(peaks.Min(static peak => peak[^1])).ToString());
     }
 
     /// <summary>The highest rating after each week.</summary>
-    private static List<int> Play(int seed, int weeks, int bought)
+    private static List<int> Play(int seed, int weeks, int extraMatches)
     {
         using var game = new HeadlessGame(seed);
         var (player, fighter, peaks) = (new DailyPlayer(game), new ArenaPlayer(game), new List<int>());
         for (var day = 0; day < weeks * 7; day++)
         {
             player.PlayDay(day);
-            fighter.PlayDay(bought);
+            fighter.PlayDay(extraMatches);
             if (day % 7 == 6)
                 peaks.Add(fighter.Peak);
         }

@@ -4,8 +4,8 @@ namespace Quorvane.Bench;
 /// A player who looks in three times a day and never pays money: he claims what is due, uses his energy and tickets, and spends
 /// what he has on everything that makes him stronger.
 /// </summary>
-/// <param name="way">How he picks cards; see <see cref="Picker"/>.</param>
-internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
+/// <param name="rule">How he picks cards; see <see cref="Picker"/>.</param>
+internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
 {
     private const int Visits = 3;
     private const int SecondsBetweenVisits = 24 * 3600 / Visits;
@@ -41,7 +41,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
     /// <param name="day">From 0.</param>
     public void PlayDay(int day)
     {
-        using var picker = new Picker(way);
+        using var picker = new Picker(rule);
         var today = FirstDay.AddDays(day).ToUnixTimeMilliseconds();
         Battles = default;
         TimeUtils.UpdateServerTime(today);
@@ -54,9 +54,9 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
         for (var visit = 0; visit < Visits; visit++)
         {
             TimeUtils.UpdateServerTime(today + visit * SecondsBetweenVisits * 1000L);
-            var room = EnergyManager.MaxEnergy - (int)Items.Get(CurrencyType.Energy);
-            Give(CurrencyType.Energy, Math.Clamp(room, 0, EnergyBetweenVisits));
-            idle.Take(idle.Draw());
+            var missingEnergy = EnergyManager.MaxEnergy - (int)Items.Get(CurrencyType.Energy);
+            Give(CurrencyType.Energy, Math.Clamp(missingEnergy, 0, EnergyBetweenVisits));
+            idle.Grant(idle.Draw());
             _savings.Spend();
             Fight();
             Visit();
@@ -79,11 +79,11 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
         var last = game.Stages.Definitions.MainStageData.Count;
         while (Items.Get(CurrencyType.Energy) >= game.Stages.Definitions.GetBattleEnergy() && game.Stages.GetChaptersWon() < last)
         {
-            var won = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
-            Battles = (Battles.Fought + 1, Battles.Won + (won ? 1 : 0));
-            (won ? Won : Lost)?.Invoke();
+            var hasWon = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
+            Battles = (Battles.Fought + 1, Battles.Won + (hasWon ? 1 : 0));
+            (hasWon ? Won : Lost)?.Invoke();
             _savings.Spend();
-            if (!won)
+            if (!hasWon)
                 break;
         }
         var fast = new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Definitions, Get<SkillManager>(), Get<AbilityManager>()));
@@ -113,7 +113,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
                     break;
                 if (entry.IsScored)
                     game.Play(contents, 0);
-                else if (!isBeaten && entry.Cleared < entry.Levels)
+                else if (!isBeaten && entry.ClearedLevels < entry.Levels)
                     isBeaten = game.Play(contents, entry.Level)?.IsClear != true;
                 else if (entry.OffersSweep)
                     entry.Sweep(1);
@@ -129,7 +129,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? way = null)
     private void Dig()
     {
         var (mine, entry) = (Get<MineManager>(), new DungeonEntry(BattleContents.Mine, game.Stages, Items));
-        while (entry.Cleared < entry.Levels && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
+        while (entry.ClearedLevels < entry.Levels && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
         {
         }
         Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe), (int)(SecondsBetweenVisits / mine.GetPickaxRecoveryTime())));

@@ -55,7 +55,7 @@ internal static class Dungeons
 
     /// <summary>The level at which half of the battles are won. Levels are evenly spaced, so each victory moves it up a step.</summary>
     private static float FindHalf(IEnumerable<Try> visit) => visit.GroupBy(static battle => battle.Account)
-        .Average(static own => own.Min(static battle => battle.Level) + own.Count(static battle => battle.HasWon) * own.First().Step - own.First().Step / 2);
+        .Average(static account => account.Min(static battle => battle.Level) + account.Count(static battle => battle.HasWon) * account.First().Step - account.First().Step / 2);
 
     /// <summary>The last level at which victories make up for defeats; 0 if they never do.</summary>
     private static int FindEasy(IEnumerable<Try> visit)
@@ -85,12 +85,12 @@ internal static class Dungeons
     {
         using var game = new HeadlessGame(seed);
         List<Visit> visits = [];
-        var player = new DailyPlayer(game) { Won = Keep };
+        var player = new DailyPlayer(game) { Won = AddVisit };
         for (var day = 0; visits.Count < Visits.Length && day < 200; day++)
             player.PlayDay(day);
         return visits;
 
-        void Keep()
+        void AddVisit()
         {
             var chapters = game.Stages.GetChaptersWon();
             if (visits.Count == Visits.Length || chapters != Visits[visits.Count])

@@ -16,7 +16,7 @@ internal sealed class Fight : IDisposable
         Main.Instance.Register(new MonsterManager());
         MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
         _field.Stats[StatType.Hp] = 1e12;
-        _field.AddHero().Object.Add(new Places { Field = _field });
+        _field.AddHero().Object.Add(new GridUpdater { Field = _field });
         for (var i = 0; i < Monsters; i++)
             AddMonster(Flat.Direction(i * 137.5f) * (4 + i * 0.05f));
         for (var i = 0; i < Projectiles; i++)
@@ -31,20 +31,20 @@ internal sealed class Fight : IDisposable
         Log.SendTo(null);
     }
 
-    private void AddMonster(Vector3 place) =>
-        ((IBattle)_field).Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, place, 1, false);
+    private void AddMonster(Vector3 position) =>
+        ((IBattle)_field).Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, position, 1, false);
 
     private void AddShot(int number)
     {
-        var made = World.Create("Shot");
-        made.Layer = BattleLayers.Skill;
-        made.Add<CircleCollider>().Radius = 0.2f;
-        made.Add(new Shot(_field.Player!, Flat.Direction(number * 77.7f), number * 0.03f));
-        made.IsActive = true;
+        var shot = World.Create("Shot");
+        shot.Layer = BattleLayers.Skill;
+        shot.Add<CircleCollider>().Radius = 0.2f;
+        shot.Add(new Shot(_field.Player!, Flat.Direction(number * 77.7f), number * 0.03f));
+        shot.IsActive = true;
     }
 
     /// <summary>Updates the grid of enemies, as the battle does.</summary>
-    private sealed class Places : Component
+    private sealed class GridUpdater : Component
     {
         public required BattleField Field { get; init; }
 

@@ -4,13 +4,13 @@ namespace Quorvane.Bench;
 internal sealed class Footwork(HeadlessGame game)
 {
     /// <summary>Seconds for which he keeps one direction; nobody looks around every frame.</summary>
-    private const float Step = 0.8f;
+    private const float DecisionInterval = 0.8f;
 
     /// <summary>Seconds that a pausing player walks, and then stands.</summary>
-    private const float Leg = 10;
+    private const float WalkTime = 10;
 
     /// <summary>Degrees by which he then turns, so that he walks across the field and not along its edge.</summary>
-    private const float Turn = 225;
+    private const float TurnAngle = 225;
 
     /// <summary>Seconds.</summary>
     private const float Lookahead = 0.5f;
@@ -23,18 +23,18 @@ internal sealed class Footwork(HeadlessGame game)
 
     private static readonly Vector3[] Directions = [Vector3.Zero, .. Enumerable.Range(0, 8).Select(static eighth => Flat.Direction(eighth * 45))];
 
-    private double _next;
+    private double _nextDecision;
     private bool _walksOff;
     private float _heading;
 
     /// <summary>Keeps away from blows and shots. Call it each frame.</summary>
-    public void KeepAway() => Steer(Step, () => Directions.MinBy(DangerOf));
+    public void KeepAway() => Steer(DecisionInterval, () => Directions.MinBy(DangerOf));
 
     /// <summary>Walks off, whatever comes, then stands and lets them come. Call it each frame.</summary>
-    public void Pause() => Steer(Leg, () =>
+    public void Pause() => Steer(WalkTime, () =>
     {
         _walksOff = !_walksOff;
-        return _walksOff ? Flat.Direction(_heading += Turn) : Vector3.Zero;
+        return _walksOff ? Flat.Direction(_heading += TurnAngle) : Vector3.Zero;
     });
 
     private void Steer(float seconds, Func<Vector3> choose)
@@ -44,9 +44,9 @@ internal sealed class Footwork(HeadlessGame game)
             AimAtStones(stage);
             return;
         }
-        if (game.World.Time < _next)
+        if (game.World.Time < _nextDecision)
             return;
-        _next = game.World.Time + seconds;
+        _nextDecision = game.World.Time + seconds;
         game.Hero.Walk(choose());
     }
 
@@ -60,20 +60,20 @@ internal sealed class Footwork(HeadlessGame game)
     private float DangerOf(Vector3 direction)
     {
         var (battle, hero) = (BattleManager.Instance!, game.Hero);
-        var place = hero.Position + direction * (hero.Stats.MoveSpeed * Lookahead);
+        var position = hero.Position + direction * (hero.Stats.MoveSpeed * Lookahead);
         // He avoids being driven to the edge of the field.
-        var danger = Math.Max(0, DangerDistance - (battle.MoveLimitRange / 2 - Flat.OnGround(place).Length()));
+        var danger = Math.Max(0, DangerDistance - (battle.MoveLimitRange / 2 - Flat.OnGround(position).Length()));
         foreach (var enemy in battle.Enemies)
         {
-            var distance = Flat.Distance(enemy.Position, place) - (enemy.BodyWidth + hero.BodyWidth) / 2;
+            var distance = Flat.Distance(enemy.Position, position) - (enemy.BodyWidth + hero.BodyWidth) / 2;
             if (!enemy.IsDead && distance < DangerDistance)
                 danger += 1 / Math.Max(0.1f, distance);
         }
         foreach (var shot in battle.EnemyProjectiles)
         {
-            var (off, flight) = (Flat.OnGround(place - shot.Position), shot.Object.Forward);
-            if (Vector3.Dot(off, flight) > 0)
-                danger += Math.Max(0, NearMiss - (off - flight * Vector3.Dot(off, flight)).Length());
+            var (offset, flight) = (Flat.OnGround(position - shot.Position), shot.Object.Forward);
+            if (Vector3.Dot(offset, flight) > 0)
+                danger += Math.Max(0, NearMiss - (offset - flight * Vector3.Dot(offset, flight)).Length());
         }
         return danger;
     }

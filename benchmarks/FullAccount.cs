@@ -3,7 +3,7 @@ namespace Quorvane.Bench;
 /// <summary>A save as large as after months of play.</summary>
 internal static class FullAccount
 {
-    private const int Pieces = 3_000;
+    private const int EquipmentCount = 3_000;
     private const int Stones = 400;
 
     public static SaveData Create()
@@ -40,8 +40,8 @@ internal static class FullAccount
         var keys = Enum.GetValues<EquipmentKey>();
         return new EquipmentInventorySave
         {
-            Total = Pieces,
-            Equipments = [.. Enumerable.Range(1, Pieces).Select(id => new EquipmentSave
+            Total = EquipmentCount,
+            Equipments = [.. Enumerable.Range(1, EquipmentCount).Select(id => new EquipmentSave
             {
                 Id = id, Key = keys[random.Range(0, keys.Length)], Tier = (Tier)random.Range(0, 8), Amount = 1,
             })],

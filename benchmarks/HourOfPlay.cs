@@ -31,7 +31,7 @@ internal sealed class HourOfPlay
     private readonly Steering _player;
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly Game _game;
-    private long _last = Stopwatch.GetTimestamp();
+    private long _lastStep = Stopwatch.GetTimestamp();
     private Figure? _early;
     private Figure _late;
     private int _battles;
@@ -68,27 +68,27 @@ internal sealed class HourOfPlay
     {
         var now = Stopwatch.GetTimestamp();
         if (GameManager.Instance?.NowPhase == GamePhase.Battle)
-            _steps.Add(Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds / StepsPerFrame);
-        _last = now;
+            _steps.Add(Stopwatch.GetElapsedTime(_lastStep, now).TotalMilliseconds / StepsPerFrame);
+        _lastStep = now;
         if (_game.Tree.Shows("btnGameStart"))
             NewPlayer.Refill(Main.Instance.Get<ItemManager>());
         if (!_game.Tree.Shows("handIndicator") || !Array.Exists(Lessons, _player.Click))
             _battles += Array.Find(Presses, _player.Click) == Result ? 1 : 0;
         // By then, everything in that hour has been seen once.
         if (_early is null && Session.Current.World.RealTime > Hour / 2)
-            _early = Look();
+            _early = TakeFigure();
         if (Session.Current.World.RealTime < Hour)
         {
             _loop.Post(Play);
             return;
         }
-        _late = Look();
+        _late = TakeFigure();
         _timeRunning = 100 * Session.Current.World.Time / Session.Current.World.RealTime;
         _game.Tree.Device!.Quit();
     }
 
     /// <summary>The figures since the last look.</summary>
-    private Figure Look()
+    private Figure TakeFigure()
     {
         _steps.Sort();
         var step = _steps[_steps.Count / 2];

@@ -14,29 +14,29 @@ internal static class Hunt
 
     public static void Run(int minutes, int seed)
     {
-        var (watch, told, next) = (Stopwatch.StartNew(), new ConcurrentDictionary<string, string>(), -1);
+        var (watch, findings, lastGame) = (Stopwatch.StartNew(), new ConcurrentDictionary<string, string>(), -1);
         var players = Enumerable.Range(0, Players).Select(_ => new Thread(() =>
         {
             while (watch.Elapsed.TotalMinutes < minutes)
             {
-                var turn = Interlocked.Increment(ref next);
-                foreach (var (finding, steps) in Play(turn % (Places.Length + 1), seed + turn))
+                var gameNumber = Interlocked.Increment(ref lastGame);
+                foreach (var (finding, steps) in Play(gameNumber % (Places.Length + 1), seed + gameNumber))
                 {
-                    if (told.TryAdd(finding, steps))
+                    if (findings.TryAdd(finding, steps))
                         Console.WriteLine($"{finding}\n    after {steps}\n");
                 }
             }
         })).ToList();
         players.ForEach(static player => player.Start());
         players.ForEach(static player => player.Join());
-        Console.WriteLine($"{told.Count} findings in {next + 1} games");
+        Console.WriteLine($"{findings.Count} findings in {lastGame + 1} games");
     }
 
-    private static Dictionary<string, string> Play(int kind, int seed)
+    private static Dictionary<string, string> Play(int gameKind, int seed)
     {
-        if (kind == Places.Length)
+        if (gameKind == Places.Length)
             return Season.Play(seed, Days);
-        using var monkey = new Monkey(Places[kind], seed, isBackendSlow: seed % 2 == 0) { WantsAnswers = true };
+        using var monkey = new Monkey(Places[gameKind], seed, isBackendSlow: seed % 2 == 0) { WantsAnswers = true };
         monkey.Play(SecondsPerPlace);
         // Copied, as errors on closing don't count.
         return new(monkey.Findings);

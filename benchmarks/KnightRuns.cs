@@ -18,16 +18,16 @@ internal static class KnightRuns
     {
         using var game = new HeadlessGame(player);
         var runs = new List<KnightRun>();
-        var living = new DailyPlayer(game) { Won = () => Keep(runs, Describe(game, player)) };
+        var dailyPlayer = new DailyPlayer(game) { Won = () => AddRun(runs, Describe(game, player)) };
         for (var day = 0; day < MaxDays && runs.Count < game.Stages.Definitions.MainStageData.Count; day++)
-            living.PlayDay(day);
+            dailyPlayer.PlayDay(day);
         Console.WriteLine($"player {player} won {runs.Count} chapters");
         return runs;
     }
 
-    private static void Keep(List<KnightRun> runs, KnightRun run)
+    private static void AddRun(List<KnightRun> runs, KnightRun run)
     {
-        if (runs.TrueForAll(known => known.Chapter != run.Chapter))
+        if (runs.TrueForAll(existing => existing.Chapter != run.Chapter))
             runs.Add(run);
     }
 

@@ -3,11 +3,11 @@ namespace Quorvane.Bench;
 /// <summary>How far a player gets in weeks of play, and what piles up on the way.</summary>
 internal static class LongGame
 {
-    /// <param name="way">How he picks cards; see <see cref="Picker"/>.</param>
-    public static void Play(int days, int seed, string way)
+    /// <param name="rule">How he picks cards; see <see cref="Picker"/>.</param>
+    public static void Play(int days, int seed, string rule)
     {
         using var game = new HeadlessGame(seed);
-        var player = new DailyPlayer(game, way);
+        var player = new DailyPlayer(game, rule);
         for (var day = 0; day < days; day++)
         {
             player.PlayDay(day);
@@ -23,7 +23,7 @@ internal static class LongGame
 
     /// <summary>The progress in everything that makes the hero stronger.</summary>
     private static string Growth(HeadlessGame game) =>
-        $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>().Select(static piece => $"{piece.Tier}+{piece.Grade}/{piece.Level}"))}"
+        $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>().Select(static item => $"{item.Tier}+{item.Grade}/{item.Level}"))}"
         + $", mastery {Get<MasteryManager>().Trees.Sum(static tree => tree.Nodes.Sum(static node => node.GetLevel()))}, statues {Get<StatueManager>().GetTotalLevel()}"
         + $", artifacts {Get<ArtifactManager>().Artifacts.Sum(ArtifactManager.GetGrade)}, workshop {Get<SpiritStoneManager>().Workshop.Level}"
         + $", runes {Get<RuneManager>().GetRuneList().Sum(static rune => rune.Level)}, relics {Get<RelicManager>().GetRelicList().Sum(static relic => relic.SaveData?.Level ?? 0)}"

@@ -8,9 +8,9 @@ internal static class NewPlayer
 {
     /// <param name="players">How many accounts; with more, chance matters less.</param>
     /// <param name="battles">How many battles each of them fights.</param>
-    /// <param name="way">How they pick cards; see <see cref="Picker"/>.</param>
+    /// <param name="rule">How they pick cards; see <see cref="Picker"/>.</param>
     /// <param name="gait">"still" to never move, "pauses" to walk and stand in turns; without one, they keep away from harm.</param>
-    public static void Play(int players, int battles, string way, string? gait)
+    public static void Play(int players, int battles, string rule, string? gait)
     {
         Console.WriteLine("player battle chapter result    wave  level  minutes  damage/s  attack  hp  gold  lowest health  lost to bosses  longest time without a hit");
         for (var seed = 1; seed <= players; seed++)
@@ -23,7 +23,7 @@ internal static class NewPlayer
                 "still" => null,
                 _ => throw new ArgumentException($"Unknown way to move: '{gait}'. Use 'still' or 'pauses', or leave it out."),
             };
-            using var picker = new Picker(way) { FightsOn = true };
+            using var picker = new Picker(rule) { FightsOn = true };
             for (var battle = 1; battle <= battles; battle++)
                 Console.WriteLine($"{seed,6} {battle,6} {PlayOne(game, walk)}");
         }

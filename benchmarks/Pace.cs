@@ -25,15 +25,15 @@ internal static class Pace
     }
 
     /// <summary>The share of one core at the full frame rate, even if a busy machine draws fewer.</summary>
-    private static void Print(string place, RunningGame game)
+    private static void Print(string scene, RunningGame game)
     {
-        // Until then, the JIT is still optimising.
+        // Until then, the JIT is still optimizing.
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-        var (worked, frames) = (game.CpuTime, game.Frames);
+        var (cpuTime, frames) = (game.CpuTime, game.Frames);
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-        (worked, frames) = (game.CpuTime - worked, game.Frames - frames);
-        Figures.Print(place + ".cpu_percent", worked.TotalSeconds / frames * FramesPerSecond * 100, "% of a core");
-        Figures.Print(place + ".frames_per_second", frames / (double)Seconds, "");
-        Figures.Print(place + ".memory_mb", game.Megabytes, "MB");
+        (cpuTime, frames) = (game.CpuTime - cpuTime, game.Frames - frames);
+        Figures.Print(scene + ".cpu_percent", cpuTime.TotalSeconds / frames * FramesPerSecond * 100, "% of a core");
+        Figures.Print(scene + ".frames_per_second", frames / (double)Seconds, "");
+        Figures.Print(scene + ".memory_mb", game.Megabytes, "MB");
     }
 }

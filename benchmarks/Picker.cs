@@ -12,22 +12,22 @@ internal sealed class Picker : PanelStub
         ["chance"] = static (_, _) => 0,
         ["new"] = static (_, card) => IsNew(card) ? 1 : 0,
         ["upgrades"] = static (_, card) => IsNew(card) ? 0 : 1,
-        ["favourite"] = static (hero, card) => hero.SkillDamageMeter.GetTopDamageSkills(1) is [var best] && best.Key == LineOf(card).ToString() ? 1 : 0,
-        ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2 : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1 : ShareOf(hero, LineOf(card)) * 4),
+        ["favorite"] = static (hero, card) => hero.SkillDamageMeter.GetTopDamageSkills(1) is [var best] && best.Key == BaseSkillOf(card).ToString() ? 1 : 0,
+        ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2 : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1 : ShareOf(hero, BaseSkillOf(card)) * 4),
     };
 
     private readonly Func<Player, SkillData, float>? _worth;
 
-    /// <param name="way">Without one, he picks as the game's "Auto" does.</param>
-    public Picker(string? way = null)
+    /// <param name="rule">Without one, he picks as the game's "Auto" does.</param>
+    public Picker(string? rule = null)
     {
-        if (way is not null)
-            _worth = Rules.GetValueOrDefault(way) ?? throw new ArgumentException($"Unknown way to pick cards: '{way}'. Use {string.Join(", ", Rules.Keys)}.");
+        if (rule is not null)
+            _worth = Rules.GetValueOrDefault(rule) ?? throw new ArgumentException($"Unknown way to pick cards: '{rule}'. Use {string.Join(", ", Rules.Keys)}.");
         // The lesson about game speed would wait for a press.
         Main.Instance.Get<StageManager>().Teach("GameSpeed");
     }
 
-    public static IEnumerable<string> Ways => Rules.Keys;
+    public static IEnumerable<string> RuleNames => Rules.Keys;
 
     /// <summary>Whether he revives the hero, which is free once per battle.</summary>
     public bool FightsOn { get; init; }
@@ -84,7 +84,7 @@ internal sealed class Picker : PanelStub
 
     private static bool IsNew(SkillData card) => card is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal };
 
-    private static SkillName LineOf(SkillData card) => card.ParentSkill == SkillName.None ? card.SkillKey : card.ParentSkill;
+    private static SkillName BaseSkillOf(SkillData card) => card.ParentSkill == SkillName.None ? card.SkillKey : card.ParentSkill;
 
     private static float ShareOf(Player hero, SkillName skill) =>
         hero.SkillDamageMeter.DamageMeter.TryGetValue(skill.ToString(), out var damage) ? (float)(damage / hero.SkillDamageMeter.TotalDamage).ToDouble() : 0;

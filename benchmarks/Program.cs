@@ -32,14 +32,14 @@ switch (args)
         using (var window = new Window("Skills", new SkillWindow(names), loop))
             window.Run();
         return;
-    case ["players", var players, var battles, .. var way]:
-        NewPlayer.Play(int.Parse(players), int.Parse(battles), way.FirstOrDefault("chance"), way.ElementAtOrDefault(1));
+    case ["players", var players, var battles, .. var options]:
+        NewPlayer.Play(int.Parse(players), int.Parse(battles), options.FirstOrDefault("chance"), options.ElementAtOrDefault(1));
         return;
     case ["choices", var chapter, var battles]:
         Choices.Compare(int.Parse(chapter), int.Parse(battles));
         return;
-    case ["days", var days, .. var rest]:
-        LongGame.Play(int.Parse(days), int.Parse(rest.FirstOrDefault("1")), rest.ElementAtOrDefault(1) ?? "chance");
+    case ["days", var days, .. var options]:
+        LongGame.Play(int.Parse(days), int.Parse(options.FirstOrDefault("1")), options.ElementAtOrDefault(1) ?? "chance");
         return;
     case ["walls", var days, var accounts]:
         Walls.Find(int.Parse(days), int.Parse(accounts));
@@ -60,7 +60,7 @@ switch (args)
         Strengths.Find(int.Parse(first), int.Parse(last), int.Parse(accounts));
         return;
     case ["accidents", var count]:
-        Parallel.For(0, Environment.ProcessorCount, part => Accidents.Survive(int.Parse(count) / Environment.ProcessorCount + 1, part));
+        Parallel.For(0, Environment.ProcessorCount, seed => Accidents.Survive(int.Parse(count) / Environment.ProcessorCount + 1, seed));
         Console.WriteLine($"Nothing was lost in {count} kills and {count} power failures.");
         return;
     case ["hunt", var minutes, .. var seed]:

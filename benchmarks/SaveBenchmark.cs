@@ -7,7 +7,7 @@ internal static class SaveBenchmark
 {
     private const int Rounds = 50;
 
-    /// <summary>Enough for the JIT to optimise the code, as after some minutes of play.</summary>
+    /// <summary>Enough for the JIT to optimize the code, as after some minutes of play.</summary>
     private const int WarmUp = 500;
 
     public static void Run()

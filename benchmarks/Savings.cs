@@ -7,7 +7,7 @@ internal sealed class Savings(HeadlessGame game)
 
     private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
-    private static bool IsOpen(ViewLocale place) => !Get<IContentLockManager>().IsLocked(place);
+    private static bool IsOpen(ViewLocale content) => !Get<IContentLockManager>().IsLocked(content);
 
     public void Spend()
     {
@@ -109,9 +109,9 @@ internal sealed class Savings(HeadlessGame game)
         game.Equipment.AutoEquip();
         foreach (var worn in game.Equipment.Equipped.OfType<EquipmentItem>().ToList())
             Merge(worn);
-        while (game.Equipment.Equipped.OfType<EquipmentItem>().Where(game.Equipment.CanPayUpgrade).MinBy(piece => piece.Level) is { } piece)
+        while (game.Equipment.Equipped.OfType<EquipmentItem>().Where(game.Equipment.CanPayUpgrade).MinBy(item => item.Level) is { } item)
         {
-            if (!(piece.IsMaxLevel ? game.Equipment.Ascend(piece) : game.Equipment.LevelUp(piece, 1)))
+            if (!(item.IsMaxLevel ? game.Equipment.Ascend(item) : game.Equipment.LevelUp(item, 1)))
                 break;
         }
     }
@@ -122,8 +122,8 @@ internal sealed class Savings(HeadlessGame game)
         for (var target = worn; game.Equipment.CanMerge(target);)
         {
             var needed = EquipmentRules.GetTierUpIngredientCount(target.Tier, target.Grade);
-            var ingredients = game.Equipment.Inventory.Concat(game.Equipment.Promotions).Where(piece => piece != target && !piece.IsEquipped && game.Equipment.CheckMerge(target, piece))
-                .OrderBy(static piece => piece.Level).Take(needed).ToList();
+            var ingredients = game.Equipment.Inventory.Concat(game.Equipment.Promotions).Where(item => item != target && !item.IsEquipped && game.Equipment.CheckMerge(target, item))
+                .OrderBy(static item => item.Level).Take(needed).ToList();
             if (ingredients.Count < needed || game.Equipment.Merge(target, ingredients) is not { } merged)
                 return;
             target = merged.Merged;
@@ -152,15 +152,15 @@ internal sealed class Savings(HeadlessGame game)
             if (!workshop.CheckSlotLock(stone.EquipSlotType) && !stone.IsEquipped
                 && (workshop.GetEquippedStone(stone.EquipSlotType) is not { } worn || workshop.GetPower(stone) > workshop.GetPower(worn)))
                 workshop.Equip(stone);
-            if (workshop.PendingStone is { } left)
-                workshop.Dismantle(left);
+            if (workshop.PendingStone is { } unused)
+                workshop.Dismantle(unused);
         }
     }
 
     private void DigRunes()
     {
         var (runes, digs) = (Get<RuneManager>(), Get<RuneExcavationManager>());
-        while (digs.HasActiveBoard || Items.Get(CurrencyType.RunePickaxe) is var picks && picks > 0 && digs.StartExcavation(picks >= 5 ? 5 : 1))
+        while (digs.HasActiveBoard || Items.Get(CurrencyType.RunePickaxe) is var pickaxes && pickaxes > 0 && digs.StartExcavation(pickaxes >= 5 ? 5 : 1))
         {
             for (var cell = 0; digs.HasActiveBoard; cell++)
                 digs.TryOpenTile(cell);

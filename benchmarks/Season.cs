@@ -8,12 +8,12 @@ internal static class Season
         using var game = new HeadlessGame(seed);
         var today = 0;
         var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}") { Rules = [new SteadySkills(), new Wallet(), new Bag()] };
-        game.Watched = referee.Look;
+        game.AfterFrame = referee.CheckRules;
         var (player, fighter) = (new DailyPlayer(game, "chance"), new ArenaPlayer(game));
         for (; today < days; today++)
         {
             player.PlayDay(today);
-            fighter.PlayDay(bought: 3);
+            fighter.PlayDay(extraMatches: 3);
         }
         return referee.Findings;
     }

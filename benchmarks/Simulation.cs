@@ -7,7 +7,7 @@ internal static class Simulation
     /// <summary>How many seconds of play one core gets through in a second, however busy the machine is.</summary>
     public static double RealtimeFactor(World world)
     {
-        // Long enough for the JIT to optimise the hot code; its own work would count.
+        // Long enough for the JIT to optimize the hot code; its own work would count.
         Play(world, 240);
         var before = Environment.CpuUsage.TotalTime;
         const int seconds = 60;
@@ -17,7 +17,7 @@ internal static class Simulation
 
     private static void Play(World world, int seconds)
     {
-        for (var left = seconds / Step; left > 0; left--)
+        for (var remaining = seconds / Step; remaining > 0; remaining--)
             world.Step(Step);
     }
 }

@@ -35,19 +35,19 @@ internal sealed class SkillWindow : IApplication
     {
         for (var missing = Crowd - _fight.Battle.Enemies.Count; missing > 0; missing--)
         {
-            var place = Flat.Direction(_fight.World.Random.Range(0f, 360f)) * Distance;
-            _fight.Spawn(place.X, place.Z, 2000, _monsters[missing % _monsters.Length]);
+            var position = Flat.Direction(_fight.World.Random.Range(0f, 360f)) * Distance;
+            _fight.Spawn(position.X, position.Z, 2000, _monsters[missing % _monsters.Length]);
         }
         _fight.Run(seconds, seconds);
     }
 
     public void Draw(SKCanvas canvas) => _renderer.Draw(canvas, _fight.World, _camera);
 
-    public void PointerPressed(Vector2 place) => (_fight.Hero.IsPressedJoystick, _fight.Hero.JoystickTouchPos) = (true, _camera.GroundAt(place));
+    public void PointerPressed(Vector2 position) => (_fight.Hero.IsPressedJoystick, _fight.Hero.JoystickTouchPos) = (true, _camera.GroundAt(position));
 
-    public void PointerMoved(Vector2 place) => _fight.Hero.JoystickTouchPos = _fight.Hero.IsPressedJoystick ? _camera.GroundAt(place) : default;
+    public void PointerMoved(Vector2 position) => _fight.Hero.JoystickTouchPos = _fight.Hero.IsPressedJoystick ? _camera.GroundAt(position) : default;
 
-    public void PointerReleased(Vector2 place) => PointerLost();
+    public void PointerReleased(Vector2 position) => PointerLost();
 
     public void PointerLost() => (_fight.Hero.IsPressedJoystick, _fight.Hero.JoystickTouchPos) = (false, default);
 

@@ -16,23 +16,23 @@ internal sealed class StageFight : IDisposable
 
     private readonly Session _session = new(new World(1));
     private readonly ViewTree _tree;
-    private readonly WatchedBattle _watched;
+    private readonly WatchedBattle _battle;
 
     public StageFight(SpriteStore sprites)
     {
         _tree = new ViewTree(_session.World, sprites, TextStyles.FontsFor(LanguageCode.En));
         UIManager.Instance.Attach(_tree);
-        _watched = new WatchedBattle(Chapter);
-        var (battle, hero) = (_watched.Battle, _watched.Game.Hero);
+        _battle = new WatchedBattle(Chapter);
+        var (battle, hero) = (_battle.Battle, _battle.Game.Hero);
         (hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         for (var card = 0; card < Cards; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
-        _watched.Run(10);
+        _battle.Run(10);
         for (var i = battle.Enemies.Count; i < Monsters; i++)
             battle.SpawnLogic(Chapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
         for (var i = 0; i < Projectiles; i++)
             AddShot(hero, Flat.Direction(i * 77.7f), i * 0.01f);
-        _tree.Root.Add(_watched.Screen);
+        _tree.Root.Add(_battle.Screen);
         Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {hero.OwnSkills.Count} skills");
     }
 
@@ -53,11 +53,11 @@ internal sealed class StageFight : IDisposable
 
     private void AddShot(Player hero, Vector3 direction, float flown)
     {
-        var made = _session.World.Create("Shot");
-        made.Layer = BattleLayers.Skill;
-        made.Add<CircleCollider>().Radius = 0.2f;
-        made.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Turn = Flat.YawOf(direction) });
-        made.Add(new Shot(hero, direction, flown));
-        made.IsActive = true;
+        var shot = _session.World.Create("Shot");
+        shot.Layer = BattleLayers.Skill;
+        shot.Add<CircleCollider>().Radius = 0.2f;
+        shot.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Turn = Flat.YawOf(direction) });
+        shot.Add(new Shot(hero, direction, flown));
+        shot.IsActive = true;
     }
 }

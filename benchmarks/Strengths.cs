@@ -16,27 +16,27 @@ internal static class Strengths
     /// <param name="accounts">More even out luck.</param>
     public static void Find(int first, int last, int accounts)
     {
-        var found = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Play(seed, first, last)).ToLookup(static row => row.Chapter, static row => row.Strength);
+        var strengths = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Play(seed, first, last)).ToLookup(static row => row.Chapter, static row => row.Strength);
         using var game = new HeadlessGame(1);
         Console.WriteLine("chapter  in the table  found");
-        foreach (var chapter in found.OrderBy(static chapter => chapter.Key))
+        foreach (var chapter in strengths.OrderBy(static chapter => chapter.Key))
             Console.WriteLine($"{chapter.Key,7}  {game.Stages.Definitions.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
     }
 
     private static List<(int Chapter, float Strength)> Play(int seed, int first, int last)
     {
         using var game = new HeadlessGame(seed);
-        List<(int Chapter, float Strength)> found = [];
+        List<(int Chapter, float Strength)> strengths = [];
         var player = new DailyPlayer(game) { Won = Measure };
         for (var day = 0; day < MaxDays && game.Stages.GetChaptersWon() < last; day++)
             player.PlayDay(day);
-        return found;
+        return strengths;
 
         void Measure()
         {
             var chapter = game.Stages.GetHighestStageChapter();
             if (chapter >= first - 1 && chapter < last)
-                found.Add((chapter + 1, Settle(SaveText.Write(game.Save), seed, chapter)));
+                strengths.Add((chapter + 1, Settle(SaveText.Write(game.Save), seed, chapter)));
         }
     }
 

@@ -22,28 +22,28 @@ internal static class Walls
         using var game = new HeadlessGame(seed);
         List<Step> steps = [];
         List<string> defeats = [];
-        var (today, lastDay, before, fought) = (0, 0, 0, 0);
+        var (today, lastDay, battlesBefore, fought) = (0, 0, 0, 0);
         DailyPlayer player = null!;
         player = new DailyPlayer(game)
         {
-            Won = () => Note(BattleManager.Instance!.BattleLevel, true, before + player.Battles.Fought),
+            Won = () => AddStep(BattleManager.Instance!.BattleLevel, true, battlesBefore + player.Battles.Fought),
             Lost = () => defeats.Add($"{BattleManager.Instance!.BattleWaveLevel + 1}{(game.Hero.IsDead ? "" : " (time)")}"),
         };
         for (; today < days; today++)
         {
             player.PlayDay(today);
-            before += player.Battles.Fought;
+            battlesBefore += player.Battles.Fought;
         }
-        Note(game.Stages.GetHighestStageChapter(), false, before);
+        AddStep(game.Stages.GetHighestStageChapter(), false, battlesBefore);
         return steps;
 
-        void Note(int chapter, bool hasWon, int all)
+        void AddStep(int chapter, bool hasWon, int battles)
         {
             // The last chapter can be won again and again.
             if (steps.Exists(step => step.HasWon && step.Chapter == chapter + 1))
                 return;
-            steps.Add(new Step(chapter + 1, hasWon, all - fought, today - lastDay, StatCalculator.BattlePower.Value.ToLongScore(), [.. defeats]));
-            (fought, lastDay) = (all, today);
+            steps.Add(new Step(chapter + 1, hasWon, battles - fought, today - lastDay, StatCalculator.BattlePower.Value.ToLongScore(), [.. defeats]));
+            (fought, lastDay) = (battles, today);
             defeats.Clear();
         }
     }

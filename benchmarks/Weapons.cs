@@ -28,17 +28,17 @@ internal static class Weapons
         }
     }
 
-    private static double Share<T>(IEnumerable<T> all, Func<T, bool> isCounted) => all.Average(one => isCounted(one) ? 1.0 : 0);
+    private static double Share<T>(IEnumerable<T> matches, Func<T, bool> isCounted) => matches.Average(match => isCounted(match) ? 1.0 : 0);
 
-    private static bool Fight(string save, int seed, EquipmentType own, EquipmentType other)
+    private static bool Fight(string save, int seed, EquipmentType ownWeapon, EquipmentType rivalWeapon)
     {
         var account = DataConvertManager.JsonToObject<SaveData>(save)!;
-        foreach (var piece in account.ItemData.Equip!.Equipments.Where(static piece => piece is { IsEquipped: true } && piece.Key.GetSlotType() == EquipmentSlotType.Weapon))
-            piece.Key = EquipmentKeyHelper.GetEquipKeysByEquipmentType(own, piece.Key.IsSuperior()).First();
+        foreach (var item in account.ItemData.Equip!.Equipments.Where(static item => item is { IsEquipped: true } && item.Key.GetSlotType() == EquipmentSlotType.Weapon))
+            item.Key = EquipmentKeyHelper.GetEquipKeysByEquipmentType(ownWeapon, item.Key.IsSuperior()).First();
         // Runes are made for one weapon, and knights have none.
         account.PlayData.Rune = null;
         using var game = new HeadlessGame(seed, account);
-        return ArenaPlayer.Fight(game, FindEqual(seed, other));
+        return ArenaPlayer.Fight(game, FindEqual(seed, rivalWeapon));
     }
 
     private static RankData FindEqual(int seed, EquipmentType weapon)

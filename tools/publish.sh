@@ -6,7 +6,7 @@ cd "$(dirname "$0")/.."
 . tools/packages.sh
 need_game_packages
 
-# Copies the fonts that ./play installs, with their licences. Without them, the game uses the player's own fonts.
+# Copies the fonts that ./play installs, with their licenses. Without them, the game uses the player's own fonts.
 take_fonts() {
     local package
     for package in "${font_packages[@]}"; do
@@ -19,15 +19,15 @@ take_fonts() {
     done
 }
 
-# Most licences require their text with each copy. A package contains it, or names a common licence whose text is in
-# tools/licences. That folder also has the licences of parts that a package contains without mentioning them.
-list_licences() {
+# Most licenses require their text with each copy. A package contains it, or names a common license whose text is in
+# tools/licenses. That folder also has the licenses of parts that a package contains without mentioning them.
+list_licenses() {
     local package contents
     while read -r package; do
         printf '%s\n' "======== $(tell id) $(tell version)" "$(tell copyright)" ''
         find "$package" -maxdepth 1 \( -iname 'license*' -o -iname 'third-party*' \) -exec cat {} + | grep -a '' ||
-            cat "tools/licences/$(tell license).txt" || { echo "There is no licence text for $package" >&2; return 1; }
-        contents=tools/licences/$(basename "$(dirname "$package")").txt
+            cat "tools/licenses/$(tell license).txt" || { echo "There is no license text for $package" >&2; return 1; }
+        contents=tools/licenses/$(basename "$(dirname "$package")").txt
         [ ! -f "$contents" ] || { echo; cat "$contents"; }
         echo
     done
@@ -71,7 +71,7 @@ for system in "$@"; do
     gzip -1 "$folder"/content/Art/*.page
     mkdir "$folder/content/Fonts"
     take_fonts "$folder/content/Fonts"
-    list_licences <artifacts/publishing/packages.txt >"$folder/licences.txt"
+    list_licenses <artifacts/publishing/packages.txt >"$folder/licenses.txt"
     tell_player "$system" >"$folder/README.txt"
     (cd "$folder/content" && list_files >files.txt)
     case $system in

@@ -3,5 +3,5 @@ global using Engine;
 global using Engine.Graphics;
 global using Engine.Scene;
 global using Quorvane.Core;
-global using Quorvane.Localisation;
+global using Quorvane.Localization;
 global using R3;

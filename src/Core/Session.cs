@@ -9,7 +9,7 @@ public sealed class Session : IDisposable
     [ThreadStatic] private static Session? _current;
 
     private static int _stateCount;
-    private readonly Session? _outer = _current;
+    private readonly Session? _outerSession = _current;
     private object?[] _states = new object?[16];
 
     public Session(World world)
@@ -53,7 +53,7 @@ public sealed class Session : IDisposable
             (_states[slot] as IDisposable)?.Dispose();
         _states = new object?[16];
         Battle = null;
-        _current = running == this ? _outer : running;
+        _current = running == this ? _outerSession : running;
     }
 
     private static class Slot<T>

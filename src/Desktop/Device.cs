@@ -30,7 +30,7 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         set => SDL_SetWindowFullscreen(window, value);
     }
 
-    public bool IsMinimised
+    public bool IsMinimized
     {
         get;
         set => Sound.IsMuted = field = value;
@@ -48,25 +48,25 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
     {
         var (corner, end) = (fit().ToPixel(new(caret.Left, caret.Top)), fit().ToPixel(new(caret.Right, caret.Bottom)));
         var density = SDL_GetWindowPixelDensity(window);
-        var place = new SDL_Rect
+        var area = new SDL_Rect
         {
             x = (int)(corner.X / density),
             y = (int)(corner.Y / density),
             w = (int)((end.X - corner.X) / density),
             h = (int)((end.Y - corner.Y) / density),
         };
-        SDL_SetTextInputArea(window, &place, 0);
+        SDL_SetTextInputArea(window, &area, 0);
         SDL_StartTextInput(window);
     }
 
     public void StopTyping() => SDL_StopTextInput(window);
 
     /// <summary>Converts a canvas point to display coordinates.</summary>
-    public Vector2 OnDisplay(Vector2 place)
+    public Vector2 OnDisplay(Vector2 point)
     {
         int x, y;
         SDL_GetWindowPosition(window, &x, &y);
-        return new Vector2(x, y) + fit().ToPixel(place) / SDL_GetWindowPixelDensity(window);
+        return new Vector2(x, y) + fit().ToPixel(point) / SDL_GetWindowPixelDensity(window);
     }
 
     public void Quit()

@@ -12,7 +12,7 @@ internal static unsafe partial class Dialog
     public static void Show(string text)
     {
         // There may be nobody to close it.
-        using var end = new Timer(static _ => Environment.Exit(1), null, TimeLimit, Timeout.InfiniteTimeSpan);
+        using var exitTimer = new Timer(static _ => Environment.Exit(1), null, TimeLimit, Timeout.InfiniteTimeSpan);
         // If started inside its archive, or moved out of its folder, the program has no other files, not even SDL.
         if (OperatingSystem.IsWindows())
             MessageBox(0, text, "Quorvane", 0);
@@ -21,5 +21,5 @@ internal static unsafe partial class Dialog
     }
 
     [LibraryImport("user32", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int MessageBox(nint window, string text, string title, uint look);
+    private static partial int MessageBox(nint window, string text, string title, uint type);
 }

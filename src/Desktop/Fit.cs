@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quorvane.Desktop;
 
-/// <summary>Fits the canvas into a window of another shape: whole, as large as possible, centred.</summary>
+/// <summary>Fits the canvas into a window of another shape: whole, as large as possible, centered.</summary>
 internal readonly record struct Fit(float Scale, Vector2 Corner)
 {
     public SKMatrix Matrix => SKMatrix.CreateScaleTranslation(Scale, Scale, Corner.X, Corner.Y);
@@ -17,5 +17,5 @@ internal readonly record struct Fit(float Scale, Vector2 Corner)
 
     public Vector2 ToCanvas(Vector2 pixel) => (pixel - Corner) / Scale;
 
-    public Vector2 ToPixel(Vector2 place) => place * Scale + Corner;
+    public Vector2 ToPixel(Vector2 point) => point * Scale + Corner;
 }

@@ -7,7 +7,7 @@ using Quorvane.Backend;
 using Quorvane.Battle;
 using Quorvane.Core;
 using Quorvane.LocalBackend;
-using Quorvane.Localisation;
+using Quorvane.Localization;
 using Quorvane.Registry;
 using Quorvane.Startup;
 using Quorvane.Ui;
@@ -37,7 +37,7 @@ internal sealed class Game : IApplication
     private readonly EmbeddedBackend _backend;
     private readonly Task _opening;
     private readonly Task<SpriteStore> _sprites = Task.Run(SpriteStore.Load);
-    private readonly ProfilingTool _figures = new();
+    private readonly ProfilingTool _profiler = new();
     private IDisposable? _language;
     private bool _leavesUnsaved;
     private double _wentBackAt = double.NegativeInfinity;
@@ -75,9 +75,9 @@ internal sealed class Game : IApplication
         Tree = new ViewTree(_world, _sprites.Result, TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
         _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         UIManager.Instance.Attach(Tree);
-        Tree.Root.Add(_figures.Ordered(int.MaxValue));
+        Tree.Root.Add(_profiler.Ordered(int.MaxValue));
         SFXManager.Instance.Attach(device.Sound);
-        Quorvane.Backend.Device.LinkOpener = device.Open;
+        Machine.LinkOpener = device.Open;
         if (Preferences.IsOn(FillsScreen))
             device.FillsScreen = true;
         BattleTemplates.Register();
@@ -107,11 +107,11 @@ internal sealed class Game : IApplication
 
     public void Draw(SKCanvas canvas) => Tree.Draw(canvas);
 
-    public void PointerPressed(Vector2 place) => Tree.Pointer.Press(place);
+    public void PointerPressed(Vector2 position) => Tree.Pointer.Press(position);
 
-    public void PointerMoved(Vector2 place) => Tree.Pointer.Move(place);
+    public void PointerMoved(Vector2 position) => Tree.Pointer.Move(position);
 
-    public void PointerReleased(Vector2 place) => Tree.Pointer.Release(place);
+    public void PointerReleased(Vector2 position) => Tree.Pointer.Release(position);
 
     public void PointerLost() => Tree.Pointer.Cancel();
 
@@ -129,7 +129,7 @@ internal sealed class Game : IApplication
         switch (press.Key)
         {
             case Key.F3:
-                _figures.IsShowProfiler = !_figures.IsShowProfiler;
+                _profiler.IsShowProfiler = !_profiler.IsShowProfiler;
                 break;
             case Key.Enter:
                 UIManager.Instance.Confirm();
@@ -165,7 +165,7 @@ internal sealed class Game : IApplication
 
     public void Resume() => GameManager.Instance?.ReturnFromBackground();
 
-    public void FocusChanged(bool hasFocus) => GameManager.ChangeFocus(hasFocus);
+    public void FocusChanged(bool hasFocus) => GameManager.LogFocus(hasFocus);
 
     /// <summary>True once everything is saved, or if the player leaves anyway.</summary>
     public async Task<bool> Close()

@@ -15,15 +15,15 @@ internal sealed class Input(IApplication application)
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                application.PointerMoved(Place(e.motion.x, e.motion.y));
+                application.PointerMoved(CanvasPoint(e.motion.x, e.motion.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 _isPressed = true;
-                application.PointerPressed(Place(e.button.x, e.button.y));
+                application.PointerPressed(CanvasPoint(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT && _isPressed:
                 _isPressed = false;
-                application.PointerReleased(Place(e.button.x, e.button.y));
+                application.PointerReleased(CanvasPoint(e.button.x, e.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 application.WheelTurned(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
@@ -45,7 +45,7 @@ internal sealed class Input(IApplication application)
                 break;
         }
 
-        Vector2 Place(float x, float y) => fit.ToCanvas(new Vector2(x, y) * density);
+        Vector2 CanvasPoint(float x, float y) => fit.ToCanvas(new Vector2(x, y) * density);
     }
 
     private void LoseFocus()

@@ -9,49 +9,49 @@ namespace Quorvane.Desktop;
 internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
 {
     private SKSurface? _surface;
-    private SDL_Surface* _shown;
+    private SDL_Surface* _windowSurface;
     private nint _pixels;
     private SKImageInfo _info;
-    private ChangeFinder? _changes;
+    private ChangeFinder? _changeFinder;
 
-    public override void Forget() => _changes?.Forget();
+    public override void Forget() => _changeFinder?.Forget();
 
     public override void Dispose()
     {
         _surface?.Dispose();
-        _changes?.Dispose();
+        _changeFinder?.Dispose();
         base.Dispose();
     }
 
     protected override void Show(SKSurface surface, Action<SKCanvas> draw)
     {
-        var places = _changes!.Redraw(draw);
-        Span<SDL_Rect> shown = stackalloc SDL_Rect[places.Length];
-        for (var i = 0; i < places.Length; i++)
-            shown[i] = new SDL_Rect { x = places[i].Left, y = places[i].Top, w = places[i].Width, h = places[i].Height };
-        fixed (SDL_Rect* first = shown)
+        var regions = _changeFinder!.Redraw(draw);
+        Span<SDL_Rect> rects = stackalloc SDL_Rect[regions.Length];
+        for (var i = 0; i < regions.Length; i++)
+            rects[i] = new SDL_Rect { x = regions[i].Left, y = regions[i].Top, w = regions[i].Width, h = regions[i].Height };
+        fixed (SDL_Rect* first = rects)
         {
-            if (shown.Length > 0)
-                SDL_UpdateWindowSurfaceRects(Window, first, shown.Length);
+            if (rects.Length > 0)
+                SDL_UpdateWindowSurfaceRects(Window, first, rects.Length);
         }
     }
 
     protected override SKSurface Prepare()
     {
-        var shown = SDL_GetWindowSurface(Window);
-        if (shown is null)
+        var windowSurface = SDL_GetWindowSurface(Window);
+        if (windowSurface is null)
             throw new InvalidOperationException("The window can't be drawn on: " + SDL_GetError());
-        var info = new SKImageInfo(shown->w, shown->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        var info = new SKImageInfo(windowSurface->w, windowSurface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         // After a resize, the new buffer may start at the old address.
-        if (_surface is null || shown != _shown || shown->pixels != _pixels || info != _info)
+        if (_surface is null || windowSurface != _windowSurface || windowSurface->pixels != _pixels || info != _info)
         {
             _surface?.Dispose();
-            _shown = shown;
-            _pixels = shown->pixels;
+            _windowSurface = windowSurface;
+            _pixels = windowSurface->pixels;
             _info = info;
-            _surface = SKSurface.Create(info, _pixels, shown->pitch);
-            using var last = _changes;
-            _changes = new ChangeFinder(_surface.PeekPixels(), last);
+            _surface = SKSurface.Create(info, _pixels, windowSurface->pitch);
+            using var previous = _changeFinder;
+            _changeFinder = new ChangeFinder(_surface.PeekPixels(), previous);
         }
         return _surface;
     }

@@ -6,9 +6,9 @@ namespace Quorvane.Desktop;
 /// <summary>Command line options; players need none of them.</summary>
 internal sealed record Options
 {
-    private const double MaxShift = 1_000_000;
+    private const double MaxHours = 1_000_000;
 
-    private const string Known = """
+    private const string Usage = """
         --data=FOLDER   keep the player's data in this folder
         --gl, --no-gl   force OpenGL on or off
         --ahead=HOURS   run the game's clock HOURS ahead of the system's
@@ -42,16 +42,16 @@ internal sealed record Options
                 "--no-gl" => options with { UsesGl = false },
                 "--ahead" => options with { ClockShift = Hours(value) },
                 "--steered" => options with { IsSteered = true },
-                "--help" => throw new Answer(0, Known),
-                "--version" => throw new Answer(0, "Quorvane " + VersionUtils.GameVersion()),
-                _ => throw new Answer(1, $"Invalid option {argument}. Options:\n{Known}"),
+                "--help" => throw new CommandLineReply(0, Usage),
+                "--version" => throw new CommandLineReply(0, "Quorvane " + VersionUtils.GameVersion()),
+                _ => throw new CommandLineReply(1, $"Invalid option {argument}. Options:\n{Usage}"),
             };
         }
         return options;
     }
 
     private static TimeSpan Hours(string text) =>
-        double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < MaxShift
+        double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < MaxHours
             ? TimeSpan.FromHours(hours)
-            : throw new Answer(1, $"--ahead needs a number of hours, such as --ahead=1.5, not \"{text}\".");
+            : throw new CommandLineReply(1, $"--ahead needs a number of hours, such as --ahead=1.5, not \"{text}\".");
 }

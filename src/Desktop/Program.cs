@@ -19,13 +19,13 @@ try
     Play(options);
     return 0;
 }
-catch (Answer answer)
+catch (CommandLineReply reply)
 {
-    (answer.Code == 0 ? Console.Out : Console.Error).WriteLine(answer.Message);
+    (reply.Code == 0 ? Console.Out : Console.Error).WriteLine(reply.Message);
     // On Windows, a program with windows has no console to write to unless its output is redirected.
     if (Console.OpenStandardOutput() == Stream.Null)
-        Dialog.Show(answer.Message);
-    return answer.Code;
+        Dialog.Show(reply.Message);
+    return reply.Code;
 }
 catch (StartException failure)
 {

@@ -36,8 +36,8 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         // Otherwise SDL would show the frames through OpenGL after all; only Wayland has no other way.
         if (SDL_GetCurrentVideoDriver() == "x11")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        var plain = SDL_CreateWindow(title, width, height, Flags);
-        return plain is not null ? new MemoryScreen(plain) : throw new StartException("The game can't open a window: " + SDL_GetError());
+        var memoryWindow = SDL_CreateWindow(title, width, height, Flags);
+        return memoryWindow is not null ? new MemoryScreen(memoryWindow) : throw new StartException("The game can't open a window: " + SDL_GetError());
     }
 
     /// <summary>Shows a frame. It may be drawn in parts, and what hasn't changed isn't drawn at all.</summary>

@@ -7,14 +7,14 @@ namespace Quorvane.Desktop;
 /// <summary>A plain wall beside the canvas, for wider windows. It is painted once per size.</summary>
 internal sealed class Sides : IDisposable
 {
-    /// <summary>Wall colour at the window's edges.</summary>
-    public static readonly SKColor Colour = Palette.Scrim.WithAlpha(255);
+    /// <summary>Wall color at the window's edges.</summary>
+    public static readonly SKColor Color = Palette.Scrim.WithAlpha(255);
 
     private const int MinWidth = 12;
 
     /// <summary>Spacing of the lozenges, in canvas units.</summary>
-    private const float Column = 160;
-    private const float Row = 240;
+    private const float ColumnWidth = 160;
+    private const float RowHeight = 240;
 
     private static readonly SKColor Lozenge = new(0x0AFFFFFF);
 
@@ -47,16 +47,16 @@ internal sealed class Sides : IDisposable
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         using var paint = new SKPaint { IsAntialias = true };
-        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0), [Colour, Palette.Well], SKShaderTileMode.Clamp))
+        using (paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0), [Color, Palette.Well], SKShaderTileMode.Clamp))
             canvas.DrawPaint(paint);
         paint.Shader = null;
         canvas.Translate(width, 0);
         canvas.Scale(scale);
         paint.Color = Lozenge;
-        for (var row = 0; row * Row / 2 < Camera.Canvas.Y + Row; row++)
+        for (var row = 0; row * RowHeight / 2 < Camera.Canvas.Y + RowHeight; row++)
         {
-            for (var x = -Column * (row % 2 == 0 ? 0.5f : 0); x > -width / scale - Column; x -= Column)
-                DrawLozenge(canvas, paint, x, row * Row / 2, 0.46f * Column, 0.46f * Row);
+            for (var x = -ColumnWidth * (row % 2 == 0 ? 0.5f : 0); x > -width / scale - ColumnWidth; x -= ColumnWidth)
+                DrawLozenge(canvas, paint, x, row * RowHeight / 2, 0.46f * ColumnWidth, 0.46f * RowHeight);
         }
         paint.Color = Palette.Ink;
         canvas.DrawRect(-18, 0, 18, Camera.Canvas.Y, paint);

@@ -9,10 +9,10 @@ namespace Quorvane.Desktop;
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int BytesPerFrame = 2 * sizeof(float);
-    private const int Block = 512;
+    private const int FramesPerBlock = 512;
 
     /// <summary>Long enough to bridge a busy moment, short enough for a click to sound at once.</summary>
-    private const int Ahead = Mixer.Rate * 50 / 1000;
+    private const int FramesAhead = Mixer.Rate * 50 / 1000;
 
     private readonly Mixer _mixer;
     private readonly SDL_AudioStream* _stream;
@@ -22,9 +22,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     public SoundDevice(Mixer mixer)
     {
         _mixer = mixer;
-        var form = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
+        var spec = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
         if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &form, null, 0);
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
         if (_stream is null)
         {
             Log.Error("[Sound] There is no sound device, so the game stays silent. " + SDL_GetError());
@@ -45,15 +45,15 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private void Feed()
     {
-        var samples = new float[Block * 2];
+        var samples = new float[FramesPerBlock * 2];
         while (!_isClosing)
         {
-            while (SDL_GetAudioStreamQueued(_stream) < Ahead * BytesPerFrame)
+            while (SDL_GetAudioStreamQueued(_stream) < FramesAhead * BytesPerFrame)
             {
                 _mixer.Mix(samples);
                 fixed (float* data = samples)
                 {
-                    if (!SDL_PutAudioStreamData(_stream, (nint)data, Block * BytesPerFrame))
+                    if (!SDL_PutAudioStreamData(_stream, (nint)data, FramesPerBlock * BytesPerFrame))
                         return;
                 }
             }

@@ -11,7 +11,7 @@ namespace Quorvane.Desktop;
 /// </summary>
 internal sealed class Steering(Game game)
 {
-    public const string Answer = "= ";
+    public const string ReplyPrefix = "= ";
 
     private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
     private long _lastFrame = -1;
@@ -31,8 +31,8 @@ internal sealed class Steering(Game game)
             return true;
         }
         // It may only have been scrolled out of view; then the next click finds it.
-        for (var around = control.Parent; around is not null; around = around.Parent)
-            (around as Scroll)?.ShowInMiddle(control);
+        for (var ancestor = control.Parent; ancestor is not null; ancestor = ancestor.Parent)
+            (ancestor as Scroll)?.ShowInMiddle(control);
         return false;
     }
 
@@ -46,7 +46,7 @@ internal sealed class Steering(Game game)
             _loop.Post(() =>
             {
                 _lastFrame = game.Tree.World.Frame;
-                Console.WriteLine(Answer + Execute(line));
+                Console.WriteLine(ReplyPrefix + Execute(line));
             });
         }
         // The test is gone; an unseen game would run forever, or wait for an answer about its last save.
@@ -57,17 +57,17 @@ internal sealed class Steering(Game game)
     private string Execute(string line)
     {
         var words = line.Split(' ', 2);
-        var (command, subject) = (words[0], words.Length > 1 ? words[1] : "");
+        var (command, argument) = (words[0], words.Length > 1 ? words[1] : "");
         return command switch
         {
-            "click" => Click(subject).ToString(),
-            "shows" => game.Tree.Shows(subject).ToString(),
-            "read" => game.Tree.Shows(subject) ? Read(game.Tree.Find<Node>(subject)) : "",
+            "click" => Click(argument).ToString(),
+            "shows" => game.Tree.Shows(argument).ToString(),
+            "read" => game.Tree.Shows(argument) ? Read(game.Tree.Find<Node>(argument)) : "",
             "controls" => game.Tree.ListButtons(),
-            "spot" => game.Tree.Shows(subject) ? FindOnDisplay(game.Tree.Find<Node>(subject)) : "",
-            "picture" => Keep(subject),
+            "spot" => game.Tree.Shows(argument) ? FindOnDisplay(game.Tree.Find<Node>(argument)) : "",
+            "picture" => SavePicture(argument),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
-            "hurry" => (game.StepsPerFrame = int.Parse(subject, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
+            "hurry" => (game.StepsPerFrame = int.Parse(argument, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
             _ => "Unknown command " + command,
         };
     }
@@ -78,11 +78,11 @@ internal sealed class Steering(Game game)
 
     /// <summary>Where to click with a mouse; empty while the control is covered.</summary>
     private string FindOnDisplay(Node control) =>
-        game.Tree.SpotOf(control) is { } spot && ((Device)game.Tree.Device!).OnDisplay(spot) is var place ? $"{place.X:0} {place.Y:0}" : "";
+        game.Tree.SpotOf(control) is { } spot && ((Device)game.Tree.Device!).OnDisplay(spot) is var point ? $"{point.X:0} {point.Y:0}" : "";
 
-    private string Keep(string file)
+    private string SavePicture(string path)
     {
-        game.Tree.WritePicture(file);
-        return file;
+        game.Tree.WritePicture(path);
+        return path;
     }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Desktop;
 /// <summary>Libraries that Linux may lack. Without some, .NET ends the program before it can say why.</summary>
 internal static class SystemLibraries
 {
-    private static readonly (string Name, string[] Files)[] Needed =
+    private static readonly (string Name, string[] Files)[] Required =
     [
         // Each version has its own file name.
         ("ICU", [.. Enumerable.Range(50, 50).Reverse().Select(static version => "libicuuc.so." + version)]),
@@ -17,7 +17,7 @@ internal static class SystemLibraries
     {
         if (!OperatingSystem.IsLinux())
             return;
-        string[] missing = [.. Needed.Where(static library => !Array.Exists(library.Files, static file => NativeLibrary.TryLoad(file, out _))).Select(static library => library.Name)];
+        string[] missing = [.. Required.Where(static library => !Array.Exists(library.Files, static file => NativeLibrary.TryLoad(file, out _))).Select(static library => library.Name)];
         if (missing.Length == 0)
             return;
         // If ICU is missing, only this lets the console be written to.

@@ -12,7 +12,7 @@ namespace Quorvane.Desktop;
 /// <summary>Runs an application in a window of any size and shape, which always shows the whole canvas.</summary>
 internal sealed unsafe class Window : IDisposable
 {
-    private const int MinimisedFrameRate = 10;
+    private const int MinimizedFrameRate = 10;
 
     /// <summary>Frame rate while nobody is playing.</summary>
     private const int UnwatchedFrameRate = 30;
@@ -37,7 +37,7 @@ internal sealed unsafe class Window : IDisposable
     private readonly ManualResetEventSlim _hasClosed = new();
     private Fit _fit;
     private bool _isInFront = true;
-    private TimeSpan _touchedAt;
+    private TimeSpan _lastInputAt;
     private Task<bool>? _closing;
     private TimeSpan _deadline;
 
@@ -63,42 +63,42 @@ internal sealed unsafe class Window : IDisposable
         _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
     }
 
-    private bool IsWatched => _isInFront && (!_application.IsIdle || _clock.Elapsed < _touchedAt + IdleTimeout);
+    private bool IsWatched => _isInFront && (!_application.IsIdle || _clock.Elapsed < _lastInputAt + IdleTimeout);
 
-    /// <summary>False while minimised, hidden or fully covered.</summary>
-    private bool IsSeen => !_device.IsMinimised && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+    /// <summary>False while minimized, hidden or fully covered.</summary>
+    private bool IsSeen => !_device.IsMinimized && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     public void Run()
     {
         _application.Start(_device);
         if (_application.Icon is { Length: > 0 } icon)
             ShowIcon(icon);
-        var (last, seconds) = (_clock.Elapsed, 0f);
+        var (lastFrameStart, seconds) = (_clock.Elapsed, 0f);
         // Made once: a frame allocates nothing.
-        Action<SKCanvas> onto = Draw;
-        SendOrPostCallback read = _ => ReadEvents(), pass = _ => _application.Frame(seconds), draw = _ => _screen.Show(onto);
+        Action<SKCanvas> drawCanvas = Draw;
+        SendOrPostCallback readEvents = _ => ReadEvents(), runFrame = _ => _application.Frame(seconds), drawFrame = _ => _screen.Show(drawCanvas);
         // While the player resizes the window, Windows doesn't return from reading events.
-        var redraw = GCHandle.Alloc(() => _loop.Guard(draw));
+        var redrawHandle = GCHandle.Alloc(() => _loop.Guard(drawFrame));
         if (OperatingSystem.IsWindows())
-            SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
+            SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redrawHandle));
         while (_closing is null || _clock.Elapsed < _deadline)
         {
-            var now = _clock.Elapsed;
-            seconds = (float)(now - last).TotalSeconds;
-            last = now;
-            _loop.Guard(read);
+            var frameStart = _clock.Elapsed;
+            seconds = (float)(frameStart - lastFrameStart).TotalSeconds;
+            lastFrameStart = frameStart;
+            _loop.Guard(readEvents);
             _loop.Pump();
             if (_closing is { IsCompletedSuccessfully: true, Result: false })
                 _closing = null;
             if (_closing is { IsCompleted: true })
                 break;
-            _loop.Guard(pass);
+            _loop.Guard(runFrame);
             if (IsSeen)
-                _loop.Guard(draw);
-            WaitForNextFrame(now);
+                _loop.Guard(drawFrame);
+            WaitForNextFrame(frameStart);
         }
-        SDL_RemoveEventWatch(&Redraw, GCHandle.ToIntPtr(redraw));
-        redraw.Free();
+        SDL_RemoveEventWatch(&Redraw, GCHandle.ToIntPtr(redrawHandle));
+        redrawHandle.Free();
         _application.End();
         if (_closing is { IsCompleted: true })
             _closing.GetAwaiter().GetResult();
@@ -144,10 +144,10 @@ internal sealed unsafe class Window : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool Redraw(nint redraw, SDL_Event* e)
+    private static SDLBool Redraw(nint handle, SDL_Event* e)
     {
         if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED)
-            ((Action)GCHandle.FromIntPtr(redraw).Target!)();
+            ((Action)GCHandle.FromIntPtr(handle).Target!)();
         return true;
     }
 
@@ -164,19 +164,19 @@ internal sealed unsafe class Window : IDisposable
                     _deadline = _clock.Elapsed + CloseTimeout;
                     _closing = _application.Close();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_device.IsMinimised:
-                    _device.IsMinimised = true;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_device.IsMinimized:
+                    _device.IsMinimized = true;
                     _application.Pause();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _device.IsMinimised:
-                    _device.IsMinimised = false;
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _device.IsMinimized:
+                    _device.IsMinimized = false;
                     _application.Resume();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _screen.Forget();
                     break;
                 default:
-                    _touchedAt = _clock.Elapsed;
+                    _lastInputAt = _clock.Elapsed;
                     _input.Take(e, _fit, SDL_GetWindowPixelDensity(_screen.Window));
                     break;
             }
@@ -186,7 +186,7 @@ internal sealed unsafe class Window : IDisposable
     private void Draw(SKCanvas canvas)
     {
         _fit = Fit.To(_screen.Width, _screen.Height);
-        canvas.Clear(Sides.Colour);
+        canvas.Clear(Sides.Color);
         _sides.Draw(canvas, _fit, _screen.Width, _screen.Height);
         canvas.Save();
         canvas.SetMatrix(_fit.Matrix);
@@ -196,14 +196,14 @@ internal sealed unsafe class Window : IDisposable
         canvas.Restore();
     }
 
-    private void WaitForNextFrame(TimeSpan begun)
+    private void WaitForNextFrame(TimeSpan frameStart)
     {
-        var rate = _device.IsMinimised ? MinimisedFrameRate : IsWatched ? _device.FrameRate : Math.Min(_device.FrameRate, UnwatchedFrameRate);
-        var end = begun + TimeSpan.FromSeconds(1.0 / rate);
-        _loop.PumpFor(end - _clock.Elapsed);
-        var left = end - _clock.Elapsed;
-        if (left > TimeSpan.Zero)
-            SDL_DelayPrecise((ulong)left.TotalNanoseconds);
+        var rate = _device.IsMinimized ? MinimizedFrameRate : IsWatched ? _device.FrameRate : Math.Min(_device.FrameRate, UnwatchedFrameRate);
+        var nextFrameStart = frameStart + TimeSpan.FromSeconds(1.0 / rate);
+        _loop.PumpFor(nextFrameStart - _clock.Elapsed);
+        var remaining = nextFrameStart - _clock.Elapsed;
+        if (remaining > TimeSpan.Zero)
+            SDL_DelayPrecise((ulong)remaining.TotalNanoseconds);
     }
 
     /// <summary>As high as the desktop allows, in the shape of the canvas.</summary>

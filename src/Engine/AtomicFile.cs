@@ -10,23 +10,23 @@ public static class AtomicFile
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var unfinished = path + ".new";
-        using (var file = PrivateFile.Write(unfinished, FileMode.Create))
+        var unfinishedPath = path + ".new";
+        using (var file = PrivateFile.Write(unfinishedPath, FileMode.Create))
         {
             file.Write(content);
             file.Flush(flushToDisk: true);
         }
-        File.Move(unfinished, path, overwrite: true);
+        File.Move(unfinishedPath, path, overwrite: true);
     }
 
     /// <summary>Moves an unreadable file aside so that nothing overwrites it, and logs why; false if it can't be moved.</summary>
     public static bool SetAside(string path, string reason)
     {
-        var kept = $"{path}.damaged-{Guid.NewGuid():N}";
+        var keptPath = $"{path}.damaged-{Guid.NewGuid():N}";
         try
         {
-            File.Move(path, kept);
-            Log.Error($"[File] {Path.GetFileName(path)} can't be read and was kept as {Path.GetFileName(kept)}: {reason}");
+            File.Move(path, keptPath);
+            Log.Error($"[File] {Path.GetFileName(path)} can't be read and was kept as {Path.GetFileName(keptPath)}: {reason}");
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

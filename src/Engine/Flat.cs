@@ -21,7 +21,7 @@ public static class Flat
         return new Vector3(offset.X * cos + offset.Z * sin, offset.Y, offset.Z * cos - offset.X * sin);
     }
 
-    public static Vector3 OnGround(Vector3 place) => place with { Y = 0 };
+    public static Vector3 OnGround(Vector3 position) => position with { Y = 0 };
 
     public static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt(DistanceSquared(a, b));
 
@@ -36,9 +36,9 @@ public static class Flat
 
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float maxDistance)
     {
-        var way = to - from;
-        var length = way.Length();
-        return length <= maxDistance || length == 0 ? to : from + way * (maxDistance / length);
+        var offset = to - from;
+        var length = offset.Length();
+        return length <= maxDistance || length == 0 ? to : from + offset * (maxDistance / length);
     }
 
     public static float TurnTowards(float from, float to, float maxAngle) =>

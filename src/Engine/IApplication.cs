@@ -18,12 +18,12 @@ public interface IApplication
     /// <summary>Once a frame, with the real seconds since the last one.</summary>
     void Frame(float seconds);
 
-    /// <summary>The canvas is in reference units and already centred.</summary>
+    /// <summary>The canvas is in reference units and already centered.</summary>
     void Draw(SKCanvas canvas);
 
-    void PointerPressed(Vector2 place);
-    void PointerMoved(Vector2 place);
-    void PointerReleased(Vector2 place);
+    void PointerPressed(Vector2 position);
+    void PointerMoved(Vector2 position);
+    void PointerReleased(Vector2 position);
 
     /// <summary>The pointer was lost, for example to another window.</summary>
     void PointerLost();
@@ -34,10 +34,10 @@ public interface IApplication
     /// <summary>Text as the keyboard or the input method delivers it.</summary>
     void TextTyped(string text);
 
-    /// <summary>The input method's unfinished text; empty when it is done or cancelled.</summary>
+    /// <summary>The input method's unfinished text; empty when it is done or canceled.</summary>
     void TextComposed(string text);
 
-    /// <summary>The window was minimised; frames continue, but rarely.</summary>
+    /// <summary>The window was minimized; frames continue, but rarely.</summary>
     void Pause();
 
     void Resume();

@@ -14,7 +14,8 @@ public interface IDevice
     /// <summary>Whether the window takes the whole screen.</summary>
     bool FillsScreen { get; set; }
 
-    bool IsMinimised { get; }
+    /// <summary>Also mutes all sound.</summary>
+    bool IsMinimized { get; }
 
     Mixer Sound { get; }
 

@@ -10,7 +10,7 @@ public sealed class MainLoop : SynchronizationContext
     private readonly AutoResetEvent _hasWork = new(false);
     private readonly Thread _thread = Thread.CurrentThread;
 
-    /// <summary>Makes a loop the synchronisation context of this thread.</summary>
+    /// <summary>Makes a loop the synchronization context of this thread.</summary>
     public static MainLoop Install()
     {
         var loop = new MainLoop();
@@ -54,15 +54,15 @@ public sealed class MainLoop : SynchronizationContext
     /// <summary>Runs work posted before this call; work posted meanwhile waits for the next.</summary>
     public void Pump()
     {
-        for (var left = _queue.Count; left > 0 && _queue.TryDequeue(out var item); left--)
+        for (var remaining = _queue.Count; remaining > 0 && _queue.TryDequeue(out var item); remaining--)
             Guard(item.Work, item.State);
     }
 
     /// <summary>Waits that long, in whole milliseconds, while running posted work, so that chained tasks don't take a frame each.</summary>
     public void PumpFor(TimeSpan time)
     {
-        var begun = Stopwatch.GetTimestamp();
-        while ((int)(time - Stopwatch.GetElapsedTime(begun)).TotalMilliseconds is > 0 and var left && _hasWork.WaitOne(left))
+        var start = Stopwatch.GetTimestamp();
+        while ((int)(time - Stopwatch.GetElapsedTime(start)).TotalMilliseconds is > 0 and var milliseconds && _hasWork.WaitOne(milliseconds))
             Pump();
     }
 

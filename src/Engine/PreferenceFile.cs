@@ -8,7 +8,7 @@ public sealed class PreferenceFile
 {
     private readonly string? _path;
     private readonly Dictionary<string, string> _values;
-    private readonly HashSet<string> _changed = [];
+    private readonly HashSet<string> _changedKeys = [];
 
     public PreferenceFile(string? path)
     {
@@ -26,29 +26,29 @@ public sealed class PreferenceFile
     public void Set(string key, IConvertible value)
     {
         var text = value.ToString(CultureInfo.InvariantCulture);
-        if (!_values.TryGetValue(key, out var old) || old != text)
-            _changed.Add(key);
+        if (!_values.TryGetValue(key, out var oldText) || oldText != text)
+            _changedKeys.Add(key);
         _values[key] = text;
     }
 
     public void Delete(string key)
     {
         if (_values.Remove(key))
-            _changed.Add(key);
+            _changedKeys.Add(key);
     }
 
     /// <summary>Writes only what has changed, as another copy of the game may have changed the rest. If that fails, the next save tries again.</summary>
     public void Save()
     {
-        if (_changed.Count == 0 || _path is null)
+        if (_changedKeys.Count == 0 || _path is null)
             return;
         TryRead(_path, out var stored);
-        foreach (var (key, value) in stored.Where(kept => !_changed.Contains(kept.Key)))
+        foreach (var (key, value) in stored.Where(entry => !_changedKeys.Contains(entry.Key)))
             _values[key] = value;
         try
         {
             AtomicFile.Write(_path, JsonConvert.SerializeObject(_values, Formatting.Indented));
-            _changed.Clear();
+            _changedKeys.Clear();
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

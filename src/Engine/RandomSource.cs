@@ -52,8 +52,8 @@ public sealed class RandomSource
     {
         for (var i = items.Count - 1; i > 0; i--)
         {
-            var other = Range(0, i + 1);
-            (items[i], items[other]) = (items[other], items[i]);
+            var swapIndex = Range(0, i + 1);
+            (items[i], items[swapIndex]) = (items[swapIndex], items[i]);
         }
     }
 }

@@ -18,8 +18,8 @@ public static class Resources
 
     /// <summary>The paths of a folder's files that match a pattern, sorted by name; empty if there are none.</summary>
     public static IReadOnlyList<string> FindFiles(string folder, string pattern) =>
-        Folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } found
-            ? [.. Directory.EnumerateFiles(found, pattern).Order(StringComparer.Ordinal)]
+        Folders.Select(root => Path.Combine(root, folder)).FirstOrDefault(Directory.Exists) is { } fullPath
+            ? [.. Directory.EnumerateFiles(fullPath, pattern).Order(StringComparer.Ordinal)]
             : [];
 
     /// <summary>The path of a resource, named with its extension; null if there is none.</summary>
@@ -28,10 +28,10 @@ public static class Resources
     /// <summary>Whether all shipped files are there. Releases contain a list of them, with the length of each.</summary>
     public static bool AreComplete()
     {
-        if (Find("files.txt") is not { } list)
+        if (Find("files.txt") is not { } listPath)
             return Folders.Length > 0;
-        var folder = Path.GetDirectoryName(list)!;
-        return File.ReadLines(list).Select(static line => line.Split(' ', 2))
+        var folder = Path.GetDirectoryName(listPath)!;
+        return File.ReadLines(listPath).Select(static line => line.Split(' ', 2))
             .All(entry => new FileInfo(Path.Combine(folder, entry[1])) is { Exists: true } file && file.Length == long.Parse(entry[0]));
     }
 

@@ -12,7 +12,7 @@ global using Quorvane.Dungeons;
 global using Quorvane.Economy;
 global using Quorvane.Events;
 global using Quorvane.Lobby;
-global using Quorvane.Localisation;
+global using Quorvane.Localization;
 global using Quorvane.Progression;
 global using Quorvane.Quests;
 global using Quorvane.Registry;

@@ -28,11 +28,11 @@ internal sealed partial class Backups(LocalStorage storage)
         try
         {
             using var text = new StreamReader(Unpack(File.ReadAllBytes(file)), Encoding.UTF8);
-            var first = text.ReadLine() ?? "";
-            var label = Label().Match(first);
+            var firstLine = text.ReadLine() ?? "";
+            var label = Label().Match(firstLine);
             return label.Success
                 ? new Backup(label.Groups["uid"].Value, label.Groups["hero"].Value, long.Parse(label.Groups["time"].Value), text.ReadToEnd())
-                : ReadUnlabelled(file, first);
+                : ReadUnlabeled(file, firstLine);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -53,7 +53,7 @@ internal sealed partial class Backups(LocalStorage storage)
     }
 
     /// <summary>Version 1.0.0 wrote only the save, in one line.</summary>
-    private Backup? ReadUnlabelled(string file, string save) =>
+    private Backup? ReadUnlabeled(string file, string save) =>
         Owner().Match(save) is { Success: true } owner && Upload().Match(save) is { Success: true } upload
         && CharacterOf(file, owner.Groups[1].Value) is { } userKey
             ? new Backup(owner.Groups[1].Value, userKey, long.Parse(upload.Groups[1].Value), save)
@@ -63,10 +63,10 @@ internal sealed partial class Backups(LocalStorage storage)
     private string? CharacterOf(string file, string uid) =>
         UserKeys.FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
 
-    private IEnumerable<string> FilesOf(string uid, string userKey, string kind) =>
+    private IEnumerable<string> FilesOf(string uid, string userKey, string suffix) =>
         from day in Enumerable.Range(1, 31)
         from hour in Enumerable.Range(0, 24)
-        select storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}{kind}.json");
+        select storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}{suffix}.json");
 
     [GeneratedRegex(@"^UserData/live/(?<uid>\w+)/(?<hero>u\d+)/\d\d_\d\d\.json (?<time>\d+)$")]
     private static partial Regex Label();

@@ -13,7 +13,7 @@ internal sealed class DataFolder : IDisposable
     public string Path { get; }
 
     /// <summary>Null if another copy of the game uses the folder.</summary>
-    public static DataFolder? Take(string path)
+    public static DataFolder? TryLock(string path)
     {
         Engine.PrivateFolder.Make(path);
         // Version 1.0.0 didn't make them private.

@@ -14,10 +14,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private DocumentCipher? _cipher;
     private readonly LocalStorage _storage;
     private readonly Backups _backups;
-    private readonly LinkedAccounts _linked;
-    private DataFolder? _taken;
-    private IReadOnlyList<Backup> _restored = [];
-    private bool _beginsAnew;
+    private readonly LinkedAccounts _linkedAccounts;
+    private DataFolder? _dataFolder;
+    private IReadOnlyList<Backup> _restoredBackups = [];
+    private bool _startsOver;
     private Task<BackendStatus>? _opening;
 
     public EmbeddedBackend(string folder, TimeProvider clock, string gameVersion)
@@ -31,7 +31,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _storage = new LocalStorage(backups, Player, _time.Now);
         _backups = new Backups(_storage);
         var accounts = Path.Combine(backups, "accounts.json");
-        _linked = new LinkedAccounts(accounts);
+        _linkedAccounts = new LinkedAccounts(accounts);
         // The accounts file can go, too: deleting the account rewrites it.
         Functions = new LocalFunctions(_store, Player, () => Cipher, uid => _storage.Remove(() => [.. _backups.Of(uid), accounts]));
     }
@@ -81,22 +81,22 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         if (_cipher is not { } cipher)
         {
-            _restored = backups;
+            _restoredBackups = backups;
             return;
         }
         await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backups));
         await _authentication.Restore();
     }
 
-    public void StartOver() => _beginsAnew = true;
+    public void StartOver() => _startsOver = true;
 
     public async ValueTask DisposeAsync()
     {
         _calendar.Dispose();
         await _storage.Close();
         await _store.DisposeAsync();
-        _taken?.Dispose();
-        _taken = null;
+        _dataFolder?.Dispose();
+        _dataFolder = null;
     }
 
     private Caller Player() => _authentication.Caller;
@@ -116,7 +116,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         }
         if (status != BackendStatus.Available)
             return status;
-        _linked.Follow(_store);
+        _linkedAccounts.Follow(_store);
         await _calendar.Start();
         await _authentication.Restore();
         return status;
@@ -125,16 +125,16 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     /// <summary>Runs off the loop's thread, while the window opens.</summary>
     private async Task<BackendStatus> Prepare(bool isPlayerKnown)
     {
-        var status = _taken is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
+        var status = _dataFolder is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Calendar.SetClock(transaction, _time));
         // The clock of a lost database may have been ahead of the machine's.
-        if (_restored is [var newest, ..] && newest.Time > _time.Now())
+        if (_restoredBackups is [var newest, ..] && newest.Time > _time.Now())
             _time.Resume(newest.Time, _time.Read().Machine);
         _cipher = await _store.Run(TakeCipher);
-        _restored = [];
-        await _store.Run(_linked.PutBack);
+        _restoredBackups = [];
+        await _store.Run(_linkedAccounts.PutBack);
         await _store.Run(transaction => Seed.Populate(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
         return status;
@@ -143,9 +143,9 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     /// <summary>One transaction for both: a new database with a key but no progress would look like a new player's.</summary>
     private DocumentCipher TakeCipher(Transaction transaction)
     {
-        var cipher = new DocumentCipher(KeyMaterial.Take(transaction));
-        if (_restored.Count > 0)
-            SaveFunctions.Restore(transaction, cipher, _restored);
+        var cipher = new DocumentCipher(KeyMaterial.LoadOrCreate(transaction));
+        if (_restoredBackups.Count > 0)
+            SaveFunctions.Restore(transaction, cipher, _restoredBackups);
         return cipher;
     }
 
@@ -153,10 +153,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         try
         {
-            _taken = DataFolder.Take(_folder);
-            if (_taken is null)
+            _dataFolder = DataFolder.TryLock(_folder);
+            if (_dataFolder is null)
                 return BackendStatus.InUse;
-            return OpenStore(Path.Combine(_taken.Path, "backend.db"), isPlayerKnown) switch
+            return OpenStore(Path.Combine(_dataFolder.Path, "backend.db"), isPlayerKnown) switch
             {
                 StoreState.Open => BackendStatus.Available,
                 StoreState.ReadOnly => Fail(BackendStatus.ReadOnly, "The database is read-only."),
@@ -179,7 +179,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         if (Salvage.IsUnfinished(file))
             Salvage.Run(file);
         // If someone has played, an empty database means data loss, until he chooses how to continue.
-        var hasChosen = _beginsAnew || _restored.Count > 0;
+        var hasChosen = _startsOver || _restoredBackups.Count > 0;
         var state = _store.Open(file, mayBeEmpty: hasChosen || !isPlayerKnown && !_backups.Exist);
         if (state != StoreState.Damaged)
             return state;
@@ -190,8 +190,8 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private BackendStatus Fail(BackendStatus status, string reason)
     {
         Engine.Log.Error($"[Backend] {status}: {reason}");
-        _taken?.Dispose();
-        _taken = null;
+        _dataFolder?.Dispose();
+        _dataFolder = null;
         return status;
     }
 }

@@ -3,15 +3,15 @@ namespace Quorvane.LocalBackend;
 /// <summary>The key material of the document cipher, made once for each data folder.</summary>
 internal static class KeyMaterial
 {
-    private static readonly DataPath Place = (DataPath)"Settings" / "Cipher";
+    private static readonly DataPath KeyPath = (DataPath)"Settings" / "Cipher";
 
-    public static CipherKey Take(Transaction transaction)
+    public static CipherKey LoadOrCreate(Transaction transaction)
     {
-        var stored = transaction.ReadMap(Place);
+        var stored = transaction.ReadMap(KeyPath);
         if (stored?.GetValueOrDefault("text") is string text && stored.GetValueOrDefault("addend") is long addend)
             return new CipherKey(text, addend);
         var key = CipherKey.Create();
-        transaction.Write(Place, new Map { ["text"] = key.Text, ["addend"] = key.Addend });
+        transaction.Write(KeyPath, new Map { ["text"] = key.Text, ["addend"] = key.Addend });
         return key;
     }
 }

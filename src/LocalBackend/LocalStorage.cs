@@ -7,7 +7,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Stores uploads as compressed files next to the database, so that they survive damage to it.</summary>
 internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long> now) : IStorage
 {
-    private const string Ending = ".json.gz";
+    private const string Extension = ".json.gz";
 
     private readonly ConcurrentExclusiveSchedulerPair _schedulers = new();
 
@@ -28,11 +28,11 @@ internal sealed class LocalStorage(string folder, Func<Caller> caller, Func<long
         return _schedulers.Completion;
     }
 
-    public IEnumerable<string> Files() => Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Ending) : [];
+    public IEnumerable<string> Files() => Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*" + Extension) : [];
 
     /// <summary>The file of an upload; its name is a hash, because a path may contain anything.</summary>
     public string FileOf(string path) =>
-        Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + Ending);
+        Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..32] + Extension);
 
     private async Task Run(Action work, string failure)
     {

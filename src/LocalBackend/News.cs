@@ -31,7 +31,7 @@ internal static class News
     }
 
     private static Map TitlesOf(Row row) => Enum.GetValues<LanguageCode>()
-        .ToDictionary(static language => language.ToString(), object? (language) => new Map { ["Title"] = row.Title.In(language) });
+        .ToDictionary(static language => language.ToString(), object? (language) => new Map { ["Title"] = row.Title.TextIn(language) });
 
     private static Map Texts(NoticeTitle text) => new(text.Select(static entry => KeyValuePair.Create(entry.Key, (object?)entry.Value)));
 

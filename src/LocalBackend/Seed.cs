@@ -3,7 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>What a backend must always have, even before the first player.</summary>
 internal static class Seed
 {
-    private static readonly DataPath Part = (DataPath)"ServerParts" / "state" / "s0000" / "s01";
+    private static readonly DataPath ServerPart = (DataPath)"ServerParts" / "state" / "s0000" / "s01";
 
     public static void Populate(Transaction transaction, string gameVersion)
     {
@@ -34,12 +34,12 @@ internal static class Seed
         Leaves.Write(transaction, (DataPath)"ServerState" / "RankState" / "live", new Map { ["RuneDungeon"] = false });
         Leaves.Write(transaction, (DataPath)"Arena" / "State" / "PvP", false);
         Leaves.Write(transaction, (DataPath)"ServerParts" / "serverIndex", 1L);
-        Leaves.Write(transaction, Part, new Map
+        Leaves.Write(transaction, ServerPart, new Map
         {
             ["off"] = false,
             ["index"] = 1L,
-            ["count"] = transaction.Read(Part / "count") as long? ?? 0L,
-            ["time"] = transaction.Read(Part / "time") as long? ?? transaction.Now,
+            ["count"] = transaction.Read(ServerPart / "count") as long? ?? 0L,
+            ["time"] = transaction.Read(ServerPart / "time") as long? ?? transaction.Now,
         });
     }
 }

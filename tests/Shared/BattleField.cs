@@ -30,19 +30,19 @@ public sealed class BattleField : TestBattle, IDisposable
 
     public Character AddEnemy(CharacterType type = CharacterType.Monster_Normal, float x = 3, float z = 0)
     {
-        var made = World.Create(type.ToString());
-        (made.Tag, made.Layer, made.Position) = (BattleLayers.EnemyTag, BattleLayers.Enemy, new Vector3(x, 0, z));
-        made.Add<BoxCollider>();
-        var enemy = made.Add<Character>();
+        var body = World.Create(type.ToString());
+        (body.Tag, body.Layer, body.Position) = (BattleLayers.EnemyTag, BattleLayers.Enemy, new Vector3(x, 0, z));
+        body.Add<BoxCollider>();
+        var enemy = body.Add<Character>();
         enemy.InitCharacter(type, 0);
-        made.IsActive = true;
+        body.IsActive = true;
         Enemies.Add(enemy);
         return enemy;
     }
 
     public void Run(float seconds)
     {
-        for (var left = seconds; left > 0.0001f; left -= 0.02f)
+        for (var remaining = seconds; remaining > 0.0001f; remaining -= 0.02f)
             World.Step(0.02f);
     }
 

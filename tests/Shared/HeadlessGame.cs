@@ -6,7 +6,7 @@ public sealed class HeadlessGame : IDisposable
     public const int FramesPerSecond = 50;
 
     /// <summary>The distance at which the hero circles a boss.</summary>
-    private const float Distance = 5;
+    private const float BossDistance = 5;
 
     private const float Frame = 1f / FramesPerSecond;
 
@@ -43,7 +43,7 @@ public sealed class HeadlessGame : IDisposable
     public Player Hero { get; }
 
     /// <summary>Called after each frame of every battle.</summary>
-    public Action? Watched { get; set; }
+    public Action? AfterFrame { get; set; }
 
     /// <summary>Whether he circles bosses, as every player learns to.</summary>
     public bool Dodges { get; set; } = true;
@@ -55,13 +55,13 @@ public sealed class HeadlessGame : IDisposable
         (T)BattleContentsManager.StartBattle(Hero, contents, level)!;
 
     /// <summary>Plays a battle to its result, or until the time is up.</summary>
-    /// <param name="longest">In seconds of <see cref="World.RealTime"/>.</param>
+    /// <param name="timeLimit">In seconds of <see cref="World.RealTime"/>.</param>
     /// <param name="watch">Called each frame.</param>
-    public BattleResult? Play(BattleContents contents, int level, float longest = 3000, Action? watch = null)
+    public BattleResult? Play(BattleContents contents, int level, float timeLimit = 3000, Action? watch = null)
     {
         var battle = Start<BattleManager>(contents, level);
         battle.SetAutoPlayMode(true);
-        Run(longest, () =>
+        Run(timeLimit, () =>
         {
             if (Dodges)
                 Dodge(battle);
@@ -77,17 +77,17 @@ public sealed class HeadlessGame : IDisposable
         Hero.IsPressedKeyboardForMove = boss is not null;
         if (boss is null)
             return;
-        var away = Hero.Position - boss.Position;
-        var (outwards, around) = (Vector3.Normalize(away with { Y = 0 }), new Vector3(-away.Z, 0, away.X));
-        Hero.JoystickDragDir = Vector3.Normalize(Vector3.Normalize(around) + outwards * (Distance - away.Length()));
+        var fromBoss = Hero.Position - boss.Position;
+        var (outwards, sideways) = (Vector3.Normalize(fromBoss with { Y = 0 }), new Vector3(-fromBoss.Z, 0, fromBoss.X));
+        Hero.JoystickDragDir = Vector3.Normalize(Vector3.Normalize(sideways) + outwards * (BossDistance - fromBoss.Length()));
     }
 
     public void Run(float seconds, Func<bool>? isDone = null)
     {
-        for (var left = seconds; left > 0 && isDone?.Invoke() != true; left -= Frame)
+        for (var remaining = seconds; remaining > 0 && isDone?.Invoke() != true; remaining -= Frame)
         {
             World.Step(Frame);
-            Watched?.Invoke();
+            AfterFrame?.Invoke();
         }
     }
 

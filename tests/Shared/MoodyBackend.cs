@@ -95,17 +95,17 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
     }
 
     /// <summary>Forwards updates to a listener late but in order, until it unsubscribes.</summary>
-    internal IDisposable Listen<T>(DataPath place, Action<T> changed, Func<Action<T>, IDisposable> listen)
+    internal IDisposable Listen<T>(DataPath path, Action<T> changed, Func<Action<T>, IDisposable> listen)
     {
-        var (heard, isOver) = (Task.CompletedTask, false);
-        return Disposable.Combine(listen(news => heard = Tell(heard, news)), Disposable.Create(() => isOver = true));
+        var (lastUpdate, isOver) = (Task.CompletedTask, false);
+        return Disposable.Combine(listen(update => lastUpdate = Forward(lastUpdate, update)), Disposable.Create(() => isOver = true));
 
-        async Task Tell(Task before, T news)
+        async Task Forward(Task before, T update)
         {
             await before;
-            await Wait($"Hear {place}");
+            await Wait($"Hear {path}");
             if (!isOver)
-                changed(news);
+                changed(update);
         }
     }
 

@@ -55,10 +55,10 @@ public sealed class SkillFight : IDisposable
     public Monster Spawn(float x, float z, BigNumber? hp = null, MonsterKey key = MonsterKey.Monster_Footman)
     {
         var monster = ((IBattle)Battle).Spawn(key.ToString(), CharacterType.Monster_Normal, 0, new Vector3(x, 0, z), 1, false)!;
-        if (hp is { } given)
+        if (hp is { } health)
         {
-            monster.Stats.SetBaseStat(StatType.Hp, given);
-            monster.Stats.CurrentHp = given;
+            monster.Stats.SetBaseStat(StatType.Hp, health);
+            monster.Stats.CurrentHp = health;
         }
         return monster;
     }
@@ -90,7 +90,7 @@ public sealed class SkillFight : IDisposable
 
     public void Run(float seconds, float frame = 0.02f)
     {
-        for (var left = seconds; left > 0.001f; left -= frame)
+        for (var remaining = seconds; remaining > 0.001f; remaining -= frame)
         {
             Battle.EnemyFinder.UpdateGrid(Battle.Enemies);
             World.Step(frame);

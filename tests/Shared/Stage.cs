@@ -13,7 +13,7 @@ public class Stage : IDisposable
         Session = new Session(World);
         Lang.SetLanguage(language);
         Tree = new ViewTree(World, sprites ?? LoadedSprites.Value, TextStyles.FontsFor(language));
-        _language = Lang.OnLanguageChange.Skip(1).Subscribe(chosen => Tree.ChangeFonts(TextStyles.FontsFor(chosen)));
+        _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         Screens.Attach(Tree);
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Tests;
 /// <summary>The whole game from its start on, with a backend of its own and a canvas, but without a window.</summary>
 internal sealed class StartedGame : IDisposable
 {
-    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly World _world;
     private readonly Session _session;
@@ -68,7 +68,7 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Plays from the terms to the first result. The account usually comes before the battle, on a slow machine during or after it.</summary>
     public void WinFirstBattle(AccountComes account)
     {
-        var mood = Mood.Holds;
+        var holds = Mood.Holds;
         Mood.Holds = call => account != AccountComes.BeforeBattle && call == "Call live_user-getNumberID";
         AgreeToTerms();
         if (account == AccountComes.BeforeBattle)
@@ -76,12 +76,12 @@ internal sealed class StartedGame : IDisposable
         Until(static () => BattleManager.Instance is StageBattleManager);
         if (account == AccountComes.InBattle)
         {
-            Mood.Holds = mood;
+            Mood.Holds = holds;
             Enter();
         }
         BattleManager.Instance!.EndGame(true, false, 0);
         Settle();
-        Mood.Holds = mood;
+        Mood.Holds = holds;
         Until(() => Tree.Shows("PopupStageResult"));
     }
 
@@ -95,13 +95,13 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Runs the game until only the answers held by the test are pending.</summary>
     public void Settle()
     {
-        for (var quiet = 0; quiet < 100; quiet++)
+        for (var quietFrames = 0; quietFrames < 100; quietFrames++)
         {
             Step();
             if (!Mood.IsBusy)
                 continue;
             Wait(() => !Mood.IsBusy);
-            quiet = 0;
+            quietFrames = 0;
         }
     }
 
@@ -135,7 +135,7 @@ internal sealed class StartedGame : IDisposable
         Wait(Backend.DisposeAsync().AsTask());
         Tree.Dispose();
         _session.Dispose();
-        SynchronizationContext.SetSynchronizationContext(_before);
+        SynchronizationContext.SetSynchronizationContext(_previousContext);
         if (_ownFolder is not null)
             Directory.Delete(_ownFolder, recursive: true);
     }

@@ -19,8 +19,8 @@ internal sealed class SteeredProgram(Process process)
         process.StandardInput.WriteLine(order);
         while (process.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.TimeLimit).GetAwaiter().GetResult() is { } line)
         {
-            if (line.StartsWith(Steering.Answer, StringComparison.Ordinal))
-                return line[Steering.Answer.Length..];
+            if (line.StartsWith(Steering.ReplyPrefix, StringComparison.Ordinal))
+                return line[Steering.ReplyPrefix.Length..];
             _lastLines.Enqueue(line);
             if (_lastLines.Count > 12)
                 _lastLines.Dequeue();

@@ -100,7 +100,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     }
 
     public void UpdateQuest(QuestType type, int progress) => Calls.Add($"quest {type} {progress}");
-    public void NoteLearnt(QuestType quest) => Calls.Add($"learnt {quest}");
+    public void AddLearntQuest(QuestType quest) => Calls.Add($"learnt {quest}");
 
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {

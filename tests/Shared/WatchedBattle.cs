@@ -38,11 +38,11 @@ internal sealed class WatchedBattle : IBattleScene
     public bool IsHeld { get; set; }
 
     /// <summary>Fights until the condition holds; choices are automatic.</summary>
-    public void RunUntil(Func<bool> isReached, float longest = 600)
+    public void RunUntil(Func<bool> isReached, float timeLimit = 600)
     {
-        Show(isReached, longest, decides: true);
+        Show(isReached, timeLimit, decides: true);
         if (!isReached())
-            throw new TimeoutException($"The condition isn't met after {longest} s of battle.");
+            throw new TimeoutException($"The condition isn't met after {timeLimit} s of battle.");
     }
 
     /// <summary>Fights for that long; choices are automatic.</summary>
@@ -51,11 +51,11 @@ internal sealed class WatchedBattle : IBattleScene
     /// <summary>Lets time pass without making choices.</summary>
     public void Watch(float seconds) => Show(static () => false, seconds, decides: false);
 
-    private void Show(Func<bool> isReached, float longest, bool decides)
+    private void Show(Func<bool> isReached, float timeLimit, bool decides)
     {
         using var tree = new ViewTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(Lang.OnLanguageChange.CurrentValue));
         tree.Root.Add(Screen);
-        for (var left = longest; left > 0 && !isReached(); left -= Frame)
+        for (var remaining = timeLimit; remaining > 0 && !isReached(); remaining -= Frame)
         {
             Game.World.Step(Frame);
             tree.Step();

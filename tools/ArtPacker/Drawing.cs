@@ -48,16 +48,16 @@ internal sealed class Drawing
     /// <summary>One part alone, in its place.</summary>
     public SKPicture Render(XElement part, bool hasRedEyes = false)
     {
-        var alone = new XElement(_root);
+        var copy = new XElement(_root);
         var index = _root.Elements().ToList().IndexOf(part);
-        var kept = alone.Elements().ElementAt(index);
-        alone.Elements().Where(element => element != kept && element.Name.LocalName != "defs").Remove();
+        var keptPart = copy.Elements().ElementAt(index);
+        copy.Elements().Where(element => element != keptPart && element.Name.LocalName != "defs").Remove();
         if (hasRedEyes)
         {
-            foreach (var fill in EyesOf(kept).DescendantsAndSelf().Attributes("fill").Where(fill => fill.Value != "none"))
+            foreach (var fill in EyesOf(keptPart).DescendantsAndSelf().Attributes("fill").Where(fill => fill.Value != "none"))
                 fill.Value = RedEyes;
         }
-        return Render(alone);
+        return Render(copy);
     }
 
     public static IEnumerable<XElement> EyesOf(XElement part) => part.DescendantsAndSelf().Where(element => (string?)element.Attribute("id") == "eyes");
@@ -68,8 +68,8 @@ internal sealed class Drawing
         return new Drawing(name, Folder, XElement.Parse(text));
     }
 
-    /// <summary>The same drawing with thinner or thicker outlines; strokes in other colours are shapes and stay.</summary>
-    public Drawing Outlined(float share)
+    /// <summary>The same drawing with thinner or thicker outlines; strokes in other colors are shapes and stay.</summary>
+    public Drawing Outlined(float factor)
     {
         var root = new XElement(_root);
         Outline(root, "", 1);
@@ -78,8 +78,8 @@ internal sealed class Drawing
         void Outline(XElement element, string stroke, float width)
         {
             stroke = (string?)element.Attribute("stroke") ?? stroke;
-            width = Numbers(element, "stroke-width") is [var own] ? own : width;
-            element.SetAttributeValue("stroke-width", stroke == Ink ? width * share : width);
+            width = Numbers(element, "stroke-width") is [var ownWidth] ? ownWidth : width;
+            element.SetAttributeValue("stroke-width", stroke == Ink ? width * factor : width);
             foreach (var child in element.Elements())
                 Outline(child, stroke, width);
         }

@@ -11,7 +11,7 @@ internal sealed class Fighter
     private const float BakedDensity = 0.52f;
     private const float SilhouetteBorder = 4;
 
-    private readonly List<(XElement Element, Picture Picture, Picture? Angry)> _cut = [];
+    private readonly List<(XElement Element, Picture Picture, Picture? Angry)> _partPictures = [];
 
     public Fighter(Drawing drawing)
     {
@@ -23,7 +23,7 @@ internal sealed class Fighter
         for (var i = 0; i < parts.Count; i++)
         {
             var angry = Drawing.EyesOf(parts[i]).Any() ? drawing.Render(parts[i], hasRedEyes: true) : null;
-            _cut.Add((parts[i], Cut(pictures[i], density), angry is null ? null : Cut(angry, density)));
+            _partPictures.Add((parts[i], DrawTrimmed(pictures[i], density), angry is null ? null : DrawTrimmed(angry, density)));
         }
         // The rig needs no pixels to work out where the parts go.
         Rig = new Figure(drawing.Name, drawing.Size, [.. parts.Select((part, i) => new FigurePart(
@@ -45,21 +45,21 @@ internal sealed class Fighter
     /// <summary>Everything a crowd is drawn with shares its pages; the parts of the few fighters shown in detail are on others.</summary>
     public IEnumerable<(string Group, Picture Picture)> Pictures =>
         Baked.Values.Concat(Silhouettes.Values).SelectMany(poses => poses).Select(pose => ("crowd", pose))
-            .Concat(_cut.Select((cut, i) => (Baked.Count > 0 && Rig.Parts[i].Kind == PartKind.Shadow ? "crowd" : "figures", cut.Picture)))
-            .Concat(_cut.Where(cut => cut.Angry is not null).Select(cut => ("figures", cut.Angry!)));
+            .Concat(_partPictures.Select((part, i) => (Baked.Count > 0 && Rig.Parts[i].Kind == PartKind.Shadow ? "crowd" : "figures", part.Picture)))
+            .Concat(_partPictures.Where(part => part.Angry is not null).Select(part => ("figures", part.Angry!)));
 
-    public AtlasIndex.Figure ToIndex(Func<string, Picture, Vector2, AtlasIndex.Entry> place) => new(
+    public AtlasIndex.Figure ToIndex(Func<string, Picture, Vector2, AtlasIndex.Entry> entryOf) => new(
         Drawing.Name, Drawing.Size, Attack,
         [.. Rig.Parts.Select((part, i) => new AtlasIndex.Part(
             part.Name, part.Kind, part.Parent, part.Pivot,
-            place(part.Name, _cut[i].Picture, Vector2.Zero),
-            _cut[i].Angry is { } angry ? place(part.Name, angry, Vector2.Zero) : null))],
-        [.. Baked.Select(row => new AtlasIndex.Pose(row.Key, Steps(row.Value, place), Steps(Silhouettes[row.Key], place)))]);
+            entryOf(part.Name, _partPictures[i].Picture, Vector2.Zero),
+            _partPictures[i].Angry is { } angry ? entryOf(part.Name, angry, Vector2.Zero) : null))],
+        [.. Baked.Select(poses => new AtlasIndex.Pose(poses.Key, Steps(poses.Value, entryOf), Steps(Silhouettes[poses.Key], entryOf)))]);
 
-    private AtlasIndex.Entry[] Steps(Picture[] poses, Func<string, Picture, Vector2, AtlasIndex.Entry> place) =>
-        Array.ConvertAll(poses, pose => place(Drawing.Name, pose, Rig.Feet));
+    private AtlasIndex.Entry[] Steps(Picture[] poses, Func<string, Picture, Vector2, AtlasIndex.Entry> entryOf) =>
+        Array.ConvertAll(poses, pose => entryOf(Drawing.Name, pose, Rig.Feet));
 
-    private Picture Cut(SKPicture picture, float density) =>
+    private Picture DrawTrimmed(SKPicture picture, float density) =>
         Picture.Draw(Drawing.Size, density, 0.1f, canvas => canvas.DrawPicture(picture)).Trimmed();
 
     private void Bake(List<SKPicture> pictures)
@@ -74,17 +74,17 @@ internal sealed class Fighter
 
     private Picture Pose(List<SKPicture> pictures, Motion motion, float seconds)
     {
-        var places = new Matrix3x2[pictures.Count];
-        Rig.Pose(motion, seconds, places);
+        var matrices = new Matrix3x2[pictures.Count];
+        Rig.Pose(motion, seconds, matrices);
         return Picture.Draw(Drawing.Size, BakedDensity, 0.5f, canvas =>
         {
             for (var i = 0; i < pictures.Count; i++)
             {
                 if (Rig.Parts[i].Kind == PartKind.Shadow)
                     continue;
-                var place = places[i];
+                var matrix = matrices[i];
                 canvas.Save();
-                canvas.Concat(new SKMatrix(place.M11, place.M21, place.M31, place.M12, place.M22, place.M32, 0, 0, 1));
+                canvas.Concat(new SKMatrix(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0, 0, 1));
                 canvas.DrawPicture(pictures[i]);
                 canvas.Restore();
             }

@@ -11,11 +11,11 @@ internal static class Icon
     /// <param name="layers">Square drawings, from back to front.</param>
     public static void Write(string path, Drawing[] layers)
     {
-        const int start = 6, place = 16;
+        const int headerSize = 6, entrySize = 16;
         var pictures = Array.ConvertAll(Sizes, size => Draw(size, layers));
         using var file = new BinaryWriter(File.Create(path));
         file.Write([0, 0, 1, 0, (byte)Sizes.Length, 0]);
-        var offset = start + place * Sizes.Length;
+        var offset = headerSize + entrySize * Sizes.Length;
         foreach (var (size, picture) in Sizes.Zip(pictures))
         {
             // 256 is written as 0; one plane of 32 bits follows.

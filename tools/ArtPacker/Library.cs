@@ -16,8 +16,8 @@ internal sealed partial class Library
     [
         .. from element in Enum.GetValues<SkillAttribute>()
            where element != SkillAttribute.None
-           let colours = ElementColours.Of(element)
-           select (element.ToString(), TextOf(colours.Deep), TextOf(colours.Main), TextOf(colours.Hot)),
+           let colors = ElementColors.Of(element)
+           select (element.ToString(), TextOf(colors.Deep), TextOf(colors.Main), TextOf(colors.Hot)),
     ];
 
     private readonly Dictionary<string, string> _files;
@@ -53,7 +53,7 @@ internal sealed partial class Library
             }
         });
 
-    /// <summary>Effects are drawn as fire, and recoloured for other elements.</summary>
+    /// <summary>Effects are drawn as fire, and recolored for other elements.</summary>
     private IEnumerable<Drawing> VariantsOf(string name)
     {
         var drawing = Open(name);
@@ -70,20 +70,20 @@ internal sealed partial class Library
 
     private Drawing Open(string name)
     {
-        var file = _files.TryGetValue(name, out var found) ? found : throw new KeyNotFoundException($"there is no drawing \"{name}\"");
+        var file = _files.TryGetValue(name, out var path) ? path : throw new KeyNotFoundException($"there is no drawing \"{name}\"");
         var root = XElement.Load(file);
         var folder = Path.GetFileName(Path.GetDirectoryName(file))!;
-        if ((string?)root.Attribute("data-like") is not { } other)
+        if ((string?)root.Attribute("data-like") is not { } originalName)
             return new Drawing(name, folder, WithMaterials(root));
-        var like = XElement.Load(_files.TryGetValue(other, out var origin) ? origin : throw new KeyNotFoundException($"data-like names an unknown drawing: \"{other}\""));
-        like.Elements().Where(element => element.Name.LocalName == "defs").Elements().Where(gradient => _materials.ContainsKey((string?)gradient.Attribute("id") ?? "")).Remove();
-        var text = like.ToString();
+        var original = XElement.Load(_files.TryGetValue(originalName, out var originalFile) ? originalFile : throw new KeyNotFoundException($"data-like names an unknown drawing: \"{originalName}\""));
+        original.Elements().Where(element => element.Name.LocalName == "defs").Elements().Where(gradient => _materials.ContainsKey((string?)gradient.Attribute("id") ?? "")).Remove();
+        var text = original.ToString();
         foreach (var swap in ((string?)root.Attribute("data-swap") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             text = Swap(text, swap.Split('='));
         return new Drawing(name, folder, WithMaterials(XElement.Parse(text.Replace("url(#=", "url(#"))));
     }
 
-    /// <summary>Replaces one material, or one plain colour, with another; "=" keeps a later swap from changing it back.</summary>
+    /// <summary>Replaces one material, or one plain color, with another; "=" keeps a later swap from changing it back.</summary>
     private string Swap(string text, string[] pair)
     {
         if (pair is not [var from, var to])
@@ -109,12 +109,12 @@ internal sealed partial class Library
     private void Report(string file, string message, int line = 1)
     {
         HasErrors = true;
-        // The format in which build tools recognise errors.
+        // The format in which build tools recognize errors.
         Console.Error.WriteLine($"{file}({line}): error ART1: {message}");
     }
 
     /// <summary>As written in SVG.</summary>
-    private static string TextOf(SKColor colour) => $"#{(uint)colour & 0xFFFFFF:X6}";
+    private static string TextOf(SKColor color) => $"#{(uint)color & 0xFFFFFF:X6}";
 
     private static bool IsGradient(XElement element) => element.Name.LocalName.EndsWith("Gradient", StringComparison.Ordinal);
 

@@ -12,17 +12,17 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
     private const int Gap = 2;
 
     private readonly Dictionary<string, List<Picture>> _groups = [];
-    private readonly Dictionary<Picture, (int Page, SKRectI Place)> _places = [];
-    private readonly Dictionary<(string Group, int Width, string Pixels), Picture> _firsts = [];
-    private readonly Dictionary<Picture, Picture> _twins = [];
+    private readonly Dictionary<Picture, (int Page, SKRectI Bounds)> _locations = [];
+    private readonly Dictionary<(string Group, int Width, string Pixels), Picture> _originals = [];
+    private readonly Dictionary<Picture, Picture> _duplicates = [];
 
     /// <summary>A picture identical to an earlier one in its group takes no room: a drawing may have many names.</summary>
     public void Add(string group, Picture picture)
     {
-        var look = (group, picture.Pixels.Width, Convert.ToHexString(SHA256.HashData(picture.Pixels.GetPixelSpan())));
-        if (!_firsts.TryAdd(look, picture))
+        var key = (group, picture.Pixels.Width, Convert.ToHexString(SHA256.HashData(picture.Pixels.GetPixelSpan())));
+        if (!_originals.TryAdd(key, picture))
         {
-            _twins[picture] = _firsts[look];
+            _duplicates[picture] = _originals[key];
             return;
         }
         if (!_groups.TryGetValue(group, out var pictures))
@@ -32,51 +32,51 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
 
     public AtlasIndex.Entry EntryOf(string name, Picture picture, Vector2 pivot, Insets slice = default)
     {
-        var (page, place) = _places[_twins.GetValueOrDefault(picture, picture)];
-        return new AtlasIndex.Entry(name, page, place, picture.Size, pivot - picture.Origin, slice);
+        var (page, bounds) = _locations[_duplicates.GetValueOrDefault(picture, picture)];
+        return new AtlasIndex.Entry(name, page, bounds, picture.Size, pivot - picture.Origin, slice);
     }
 
     public void WriteAll()
     {
         foreach (var (group, pictures) in _groups.OrderBy(group => group.Key, StringComparer.Ordinal))
         {
-            var waiting = pictures.OrderByDescending(picture => picture.Pixels.Height).ToList();
-            for (var number = 1; waiting.Count > 0; number++)
-                waiting = WritePage($"{group}{number}", waiting);
+            var remaining = pictures.OrderByDescending(picture => picture.Pixels.Height).ToList();
+            for (var number = 1; remaining.Count > 0; number++)
+                remaining = WritePage($"{group}{number}", remaining);
         }
     }
 
     /// <summary>Fills shelves from top to bottom, the tallest pictures first; returns what didn't fit.</summary>
-    private List<Picture> WritePage(string name, List<Picture> waiting)
+    private List<Picture> WritePage(string name, List<Picture> pictures)
     {
         // A lone picture, such as a tile that repeats, fills its page exactly.
-        var gap = waiting.Count == 1 ? 0 : Gap;
-        var width = WidthFor(waiting, gap);
+        var gap = pictures.Count == 1 ? 0 : Gap;
+        var width = WidthFor(pictures, gap);
         var shelves = new List<(int Top, int Height, int Right)>();
-        var left = new List<Picture>();
+        var remaining = new List<Picture>();
         var (bottom, placed) = (gap, new List<Picture>());
-        foreach (var picture in waiting)
+        foreach (var picture in pictures)
         {
-            var (needed, high) = (picture.Pixels.Width + gap, picture.Pixels.Height + gap);
-            var shelf = shelves.FindIndex(shelf => shelf.Height >= high && shelf.Right + needed <= width);
-            if (shelf < 0 && bottom + high <= MaxPixels)
+            var (paddedWidth, paddedHeight) = (picture.Pixels.Width + gap, picture.Pixels.Height + gap);
+            var shelf = shelves.FindIndex(shelf => shelf.Height >= paddedHeight && shelf.Right + paddedWidth <= width);
+            if (shelf < 0 && bottom + paddedHeight <= MaxPixels)
             {
                 shelf = shelves.Count;
-                shelves.Add((bottom, high, gap));
-                bottom += high;
+                shelves.Add((bottom, paddedHeight, gap));
+                bottom += paddedHeight;
             }
             if (shelf < 0)
             {
-                left.Add(picture);
+                remaining.Add(picture);
                 continue;
             }
             var (top, height, right) = shelves[shelf];
-            _places[picture] = (index.Pages.Count, SKRectI.Create(right, top, picture.Pixels.Width, picture.Pixels.Height));
-            shelves[shelf] = (top, height, right + needed);
+            _locations[picture] = (index.Pages.Count, SKRectI.Create(right, top, picture.Pixels.Width, picture.Pixels.Height));
+            shelves[shelf] = (top, height, right + paddedWidth);
             placed.Add(picture);
         }
         Write(name, placed, width, bottom);
-        return left;
+        return remaining;
     }
 
     private static int WidthFor(List<Picture> pictures, int gap)
@@ -94,8 +94,8 @@ internal sealed class PageWriter(AtlasIndex index, string folder)
         canvas.Clear();
         foreach (var picture in pictures)
         {
-            var place = _places[picture].Place;
-            canvas.DrawBitmap(picture.Pixels, place.Left, place.Top, SKSamplingOptions.Default);
+            var bounds = _locations[picture].Bounds;
+            canvas.DrawBitmap(picture.Pixels, bounds.Left, bounds.Top, SKSamplingOptions.Default);
         }
         var pixels = page.GetPixelSpan();
         var file = AtlasIndex.Page.NameFor(name, SHA256.HashData(pixels));

@@ -13,8 +13,8 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
     public static Picture Draw(Vector2 size, float density, float margin, Action<SKCanvas> draw)
     {
         var edge = margin * MathF.Max(size.X, size.Y);
-        var whole = (size + new Vector2(edge * 2)) * density;
-        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(whole.X), (int)MathF.Ceiling(whole.Y), SKColorType.Rgba8888, SKAlphaType.Premul));
+        var pixelSize = (size + new Vector2(edge * 2)) * density;
+        var bitmap = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(pixelSize.X), (int)MathF.Ceiling(pixelSize.Y), SKColorType.Rgba8888, SKAlphaType.Premul));
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         canvas.Scale(density);
@@ -27,8 +27,8 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
     public Picture Silhouette(float border)
     {
         var margin = MathF.Ceiling(border * Density) + 1;
-        var half = new SKBitmap(new SKImageInfo((int)(Pixels.Width / 2 + margin), (int)(Pixels.Height / 2 + margin), Pixels.ColorType, Pixels.AlphaType));
-        using var canvas = new SKCanvas(half);
+        var silhouette = new SKBitmap(new SKImageInfo((int)(Pixels.Width / 2 + margin), (int)(Pixels.Height / 2 + margin), Pixels.ColorType, Pixels.AlphaType));
+        using var canvas = new SKCanvas(silhouette);
         using var white = new SKPaint { ColorFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn) };
         canvas.Clear();
         canvas.Scale(0.5f);
@@ -37,7 +37,7 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);
             canvas.DrawBitmap(Pixels, margin + cos * border * Density, margin + sin * border * Density, new SKSamplingOptions(SKFilterMode.Linear), white);
         }
-        return new Picture(half, Origin - new Vector2(margin / Density), Density / 2);
+        return new Picture(silhouette, Origin - new Vector2(margin / Density), Density / 2);
     }
 
     /// <summary>Cuts off the empty border, except for one clear pixel that keeps the edge smooth when rotated.</summary>
@@ -57,11 +57,11 @@ internal sealed record Picture(SKBitmap Pixels, Vector2 Origin, float Density)
         }
         if (right < 0)
             (left, top, right, bottom) = (0, 0, 0, 0);
-        var kept = SKRectI.Intersect(new SKRectI(left - 1, top - 1, right + 2, bottom + 2), SKRectI.Create(Pixels.Width, Pixels.Height));
-        var cut = new SKBitmap(new SKImageInfo(kept.Width, kept.Height, Pixels.ColorType, Pixels.AlphaType));
-        using (var canvas = new SKCanvas(cut))
-            canvas.DrawBitmap(Pixels, -kept.Left, -kept.Top, SKSamplingOptions.Default);
+        var bounds = SKRectI.Intersect(new SKRectI(left - 1, top - 1, right + 2, bottom + 2), SKRectI.Create(Pixels.Width, Pixels.Height));
+        var trimmed = new SKBitmap(new SKImageInfo(bounds.Width, bounds.Height, Pixels.ColorType, Pixels.AlphaType));
+        using (var canvas = new SKCanvas(trimmed))
+            canvas.DrawBitmap(Pixels, -bounds.Left, -bounds.Top, SKSamplingOptions.Default);
         Pixels.Dispose();
-        return new Picture(cut, Origin + new Vector2(kept.Left, kept.Top) / Density, Density);
+        return new Picture(trimmed, Origin + new Vector2(bounds.Left, bounds.Top) / Density, Density);
     }
 }

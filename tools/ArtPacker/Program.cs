@@ -18,11 +18,11 @@ return Pack(source, target);
 static int Pack(string source, string target)
 {
     var library = new Library(source);
-    var (large, icon) = (NamesIn("large.txt").ToHashSet(), NamesIn("icon.txt"));
+    var (largeNames, iconNames) = (NamesIn("large.txt").ToHashSet(), NamesIn("icon.txt"));
     var drawings = library.Select(drawing => (
         Drawing: drawing,
         Whole: Draw(drawing, DensityOf(drawing)),
-        Large: large.Contains(drawing.Name) ? Draw(drawing.Outlined(LargeOutline), LargeDensity) : null,
+        Large: largeNames.Contains(drawing.Name) ? Draw(drawing.Outlined(LargeOutline), LargeDensity) : null,
         Fighter: drawing.IsFighter ? new Fighter(drawing) : null)).ToList();
     if (library.HasErrors)
         return 1;
@@ -41,14 +41,14 @@ static int Pack(string source, string target)
     pages.WriteAll();
     index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Whole, row.Drawing.Pivot, row.Drawing.Slice)));
     index.Sprites.AddRange(drawings.Where(row => row.Large is not null)
-        .Select(row => pages.EntryOf(row.Drawing.Name + AtlasIndex.Large, row.Large!, row.Drawing.Pivot)));
+        .Select(row => pages.EntryOf(row.Drawing.Name + AtlasIndex.LargeSuffix, row.Large!, row.Drawing.Pivot)));
     index.Characters.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
 
-    var written = Path.Combine(target, AtlasIndex.FileName);
-    index.Write(written + ".new");
-    File.Move(written + ".new", written, overwrite: true);
+    var indexPath = Path.Combine(target, AtlasIndex.FileName);
+    index.Write(indexPath + ".new");
+    File.Move(indexPath + ".new", indexPath, overwrite: true);
     RemoveOldPages(index, target);
-    Icon.Write(Path.Combine(target, "Quorvane.ico"), Array.ConvertAll(icon, name => drawings.Find(row => row.Drawing.Name == name).Drawing));
+    Icon.Write(Path.Combine(target, "Quorvane.ico"), Array.ConvertAll(iconNames, name => drawings.Find(row => row.Drawing.Name == name).Drawing));
     Console.WriteLine($"Packed {drawings.Count} drawings and {fighters.Count} fighters onto {index.Pages.Count} pages.");
     return 0;
 
@@ -90,8 +90,8 @@ static string LandOf(string name) => name.Split('_') switch
 
 static void RemoveOldPages(AtlasIndex index, string target)
 {
-    var current = index.Pages.Select(page => page.File).ToHashSet();
-    foreach (var file in Directory.EnumerateFiles(target, "*" + AtlasIndex.Page.Ending).Where(file => !current.Contains(Path.GetFileName(file))))
+    var currentFiles = index.Pages.Select(page => page.File).ToHashSet();
+    foreach (var file in Directory.EnumerateFiles(target, "*" + AtlasIndex.Page.Extension).Where(file => !currentFiles.Contains(Path.GetFileName(file))))
     {
         try { File.Delete(file); }
         catch (IOException) { /* a running program still shows it; the next packing removes it */ }

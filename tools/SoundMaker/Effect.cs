@@ -3,7 +3,7 @@ namespace Quorvane.SoundMaker;
 /// <summary>A short, layered sound.</summary>
 internal sealed record Effect
 {
-    private const double Echo = 0.35;
+    private const double EchoSeconds = 0.35;
 
     public required string[] Layers { get; init; }
 
@@ -16,12 +16,12 @@ internal sealed record Effect
     public Track Play()
     {
         var layers = Array.ConvertAll(Layers, Layer.Read);
-        var seconds = layers.Max(static layer => layer.Start + layer.Seconds) + (Room > 0 ? Echo : 0);
+        var seconds = layers.Max(static layer => layer.Start + layer.Seconds) + (Room > 0 ? EchoSeconds : 0);
         var track = new Track((int)(seconds * Track.Rate), isLoop: false);
         for (var i = 0; i < layers.Length; i++)
             layers[i].Play(track, 0, 1, 0, 1, seed: i + 1);
         if (Room > 0)
-            track.Add(SoundMaker.Room.Answer(track), Room);
+            track.Add(SoundMaker.Room.EchoesOf(track), Room);
         track = track.WithoutEnd();
         Mastering.Finish(track, Loudness);
         return track;

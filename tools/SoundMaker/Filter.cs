@@ -4,22 +4,22 @@ namespace Quorvane.SoundMaker;
 internal sealed class Filter(bool keepsLow, double peak = 0.7)
 {
     /// <summary>Samples between updates of the cutoff, which slides slowly.</summary>
-    private const int Pace = 16;
+    private const int UpdateInterval = 16;
 
     private readonly double _damping = 1 / peak;
     private double _band;
     private double _low;
-    private double _first;
-    private double _second;
-    private double _third;
+    private double _a1;
+    private double _a2;
+    private double _a3;
 
     public double Next(double sample, Slide frequency, double progress, int index)
     {
-        if (index % Pace == 0)
+        if (index % UpdateInterval == 0)
             Tune(Math.Min(frequency.At(progress), Track.Rate * 0.45));
-        var rest = sample - _low;
-        var band = _first * _band + _second * rest;
-        var low = _low + _second * _band + _third * rest;
+        var difference = sample - _low;
+        var band = _a1 * _band + _a2 * difference;
+        var low = _low + _a2 * _band + _a3 * difference;
         _band = 2 * band - _band;
         _low = 2 * low - _low;
         return keepsLow ? low : sample - _damping * band - low;
@@ -27,9 +27,9 @@ internal sealed class Filter(bool keepsLow, double peak = 0.7)
 
     private void Tune(double frequency)
     {
-        var pull = Math.Tan(Math.PI * frequency / Track.Rate);
-        _first = 1 / (1 + pull * (pull + _damping));
-        _second = pull * _first;
-        _third = pull * _second;
+        var warpedCutoff = Math.Tan(Math.PI * frequency / Track.Rate);
+        _a1 = 1 / (1 + warpedCutoff * (warpedCutoff + _damping));
+        _a2 = warpedCutoff * _a1;
+        _a3 = warpedCutoff * _a2;
     }
 }

@@ -42,47 +42,47 @@ internal sealed record Layer
             Seconds = Slide.Number(words[2]),
             Volume = Slide.Number(words[3]),
             IsHeld = extras.Remove("held"),
-            Start = Take("at", 0),
-            Attack = Take("attack", 0.003),
-            Peak = Take("peak", 0.7),
-            Vibrato = Take("vibrato", 0),
-            Growl = Take("growl", 0),
-            Side = Take("side", 0),
+            Start = TakeOption("at", 0),
+            Attack = TakeOption("attack", 0.003),
+            Peak = TakeOption("peak", 0.7),
+            Vibrato = TakeOption("vibrato", 0),
+            Growl = TakeOption("growl", 0),
+            Side = TakeOption("side", 0),
             Low = extras.Remove("low", out var low) ? Slide.Read(low) : wave == Wave.Noise ? pitch : null,
             High = extras.Remove("high", out var high) ? Slide.Read(high) : null,
         };
         return extras.Count == 0 ? layer : throw new FormatException($"\"{text}\" has an unknown option: {extras.First().Key}");
 
-        double Take(string key, double other) => extras.Remove(key, out var value) ? Slide.Number(value) : other;
+        double TakeOption(string key, double fallback) => extras.Remove(key, out var value) ? Slide.Number(value) : fallback;
     }
 
-    public void Play(Track track, double at, double pitch, double held, double volume, int seed, double side = 0)
+    public void Play(Track track, double start, double pitch, double heldSeconds, double volume, int seed, double side = 0)
     {
-        var shares = track.SharesOf(side + Side);
-        held = IsHeld ? held : 0;
+        var gains = track.GainsFor(side + Side);
+        heldSeconds = IsHeld ? heldSeconds : 0;
         var oscillator = new Oscillator(Wave, seed);
-        var (low, high) = (new Filter(keepsLow: true, Peak), new Filter(keepsLow: false));
-        var (first, count) = (track.IndexOf(at + Start), (int)((held + Seconds) * Track.Rate));
+        var (lowPass, highPass) = (new Filter(keepsLow: true, Peak), new Filter(keepsLow: false));
+        var (firstIndex, count) = (track.IndexOf(start + Start), (int)((heldSeconds + Seconds) * Track.Rate));
         for (var i = 0; i < count; i++)
         {
             var (time, progress) = ((double)i / Track.Rate, (double)i / count);
-            var sample = oscillator.Next(pitch * Pitch.At(progress) * Sway(time));
-            if (Low is { } cut)
-                sample = low.Next(sample, cut, progress, i);
-            if (High is { } floor)
-                sample = high.Next(sample, floor, progress, i);
-            track.Add(first + i, sample * LoudnessAt(time, held) * volume, shares);
+            var sample = oscillator.Next(pitch * Pitch.At(progress) * VibratoAt(time));
+            if (Low is { } lowCutoff)
+                sample = lowPass.Next(sample, lowCutoff, progress, i);
+            if (High is { } highCutoff)
+                sample = highPass.Next(sample, highCutoff, progress, i);
+            track.Add(firstIndex + i, sample * LoudnessAt(time, heldSeconds) * volume, gains);
         }
     }
 
-    private double LoudnessAt(double time, double held)
+    private double LoudnessAt(double time, double heldSeconds)
     {
-        var fall = Math.Max(0, 1 - Math.Max(0, time - held) / Seconds);
+        var decay = Math.Max(0, 1 - Math.Max(0, time - heldSeconds) / Seconds);
         var growl = Growl > 0 ? 0.6 + 0.4 * Math.Sin(time * Growl * Math.Tau) : 1;
-        return Math.Min(1, time / Attack) * fall * fall * growl * Volume / (1 + 0.5 * Math.Min(time, held));
+        return Math.Min(1, time / Attack) * decay * decay * growl * Volume / (1 + 0.5 * Math.Min(time, heldSeconds));
     }
 
     /// <summary>Only long notes get vibrato.</summary>
-    private double Sway(double time) =>
+    private double VibratoAt(double time) =>
         Vibrato > 0 ? 1 + Vibrato * Math.Clamp(time * 4 - 0.6, 0, 1) * Math.Sin(time * VibratoSpeed * Math.Tau) : 1;
 }

@@ -35,12 +35,12 @@ internal sealed class Line
 
     private static int Count(string note, char mark) => note.AsSpan().Count(mark);
 
-    private void Add(string word, double at, double length)
+    private void Add(string word, double start, double length)
     {
         if (word is not ("." or "-"))
-            _notes.AddRange(word.Split('+').Select(name => new Note(at, length, name)));
+            _notes.AddRange(word.Split('+').Select(name => new Note(start, length, name)));
         else if (word == "-" && _notes.Count > 0)
-            Hold(_notes[^1].At, at + length);
+            Hold(_notes[^1].At, start + length);
     }
 
     private void Hold(double start, double end)

@@ -12,9 +12,9 @@ internal static class Mastering
     public static void Finish(Track track, double loudness)
     {
         foreach (var channel in track.Channels)
-            Centre(channel);
-        var heard = track.Channels.Average(channel => Heard(channel, track.IsLoop ? track.Length : Track.Rate / 10));
-        var scale = (float)(Math.Pow(10, loudness / 20) / heard);
+            Center(channel);
+        var level = track.Channels.Average(channel => MeasureLevel(channel, track.IsLoop ? track.Length : Track.Rate / 10));
+        var scale = (float)(Math.Pow(10, loudness / 20) / level);
         foreach (var channel in track.Channels)
         {
             for (var i = 0; i < channel.Length; i++)
@@ -24,22 +24,22 @@ internal static class Mastering
         }
     }
 
-    private static void Centre(float[] samples)
+    private static void Center(float[] samples)
     {
-        var middle = samples.Average();
+        var mean = samples.Average();
         for (var i = 0; i < samples.Length; i++)
-            samples[i] -= middle;
+            samples[i] -= mean;
     }
 
     /// <summary>Low tones need more energy to be heard, so they count less.</summary>
-    private static double Heard(float[] samples, int window)
+    private static double MeasureLevel(float[] samples, int window)
     {
-        var (pull, deep, sum, loudest) = (1 - Math.Exp(-Math.Tau * 250 / Track.Rate), 0.0, 0.0, 1e-9);
+        var (smoothing, lowTones, sum, loudest) = (1 - Math.Exp(-Math.Tau * 250 / Track.Rate), 0.0, 0.0, 1e-9);
         var squares = new double[samples.Length];
         for (var i = 0; i < samples.Length; i++)
         {
-            deep += (samples[i] - deep) * pull;
-            squares[i] = Math.Pow(samples[i] - deep * 0.8, 2);
+            lowTones += (samples[i] - lowTones) * smoothing;
+            squares[i] = Math.Pow(samples[i] - lowTones * 0.8, 2);
             sum += squares[i] - (i >= window ? squares[i - window] : 0);
             loudest = Math.Max(loudest, sum);
         }
@@ -48,8 +48,8 @@ internal static class Mastering
 
     private static float SoftClip(float sample)
     {
-        var over = (MathF.Abs(sample) - Knee) / (Ceiling - Knee);
-        return over <= 0 ? sample : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(over), sample);
+        var excess = (MathF.Abs(sample) - Knee) / (Ceiling - Knee);
+        return excess <= 0 ? sample : MathF.CopySign(Knee + (Ceiling - Knee) * MathF.Tanh(excess), sample);
     }
 
     private static void FadeOut(float[] samples, int count)

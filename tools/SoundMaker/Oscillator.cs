@@ -59,7 +59,7 @@ internal sealed class Oscillator(Wave wave, int seed)
     private double Struck(double frequency, double ratio, double depth, double dulling)
     {
         // High notes are modulated less, or their overtones would alias.
-        var room = (Track.Rate / 2 / frequency - 1) / ratio - 1;
-        return Math.Sin(_cycles * Math.Tau + Math.Clamp(room, 0, depth) * Math.Exp(-_time * dulling) * Sine(_cycles * ratio));
+        var maxDepth = (Track.Rate / 2 / frequency - 1) / ratio - 1;
+        return Math.Sin(_cycles * Math.Tau + Math.Clamp(maxDepth, 0, depth) * Math.Exp(-_time * dulling) * Sine(_cycles * ratio));
     }
 }

@@ -33,7 +33,7 @@ internal sealed record Piece
     /// <summary>By how many half steps a fanfare in F major rises to suit this piece.</summary>
     public int FanfareRise => SoundMaker.Scale.Read(Scale).FanfareRise;
 
-    private const int BarStep = MusicFile.Packet / BarsPerSection;
+    private const int BarStep = MusicFile.PacketLength / BarsPerSection;
 
     public Track Play(Score score, Band band)
     {
@@ -41,7 +41,7 @@ internal sealed record Piece
         var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } role ? Score.Join(score.Melodies, Cast[role]) : new Line((part.Pattern ?? part.Drums)!));
         var bars = lines.Append(chords).Max(static line => line.Bars);
         Track Silence() => new(bars * BarLength, isLoop: true, isStereo: true);
-        var (music, hall, track) = (Silence(), Silence(), Silence());
+        var (music, reverbInput, track) = (Silence(), Silence(), Silence());
         for (var i = 0; i < lines.Length; i++)
         {
             var part = band.Parts[i];
@@ -50,9 +50,9 @@ internal sealed record Piece
                 Play(score, part, lines[i], chords, bar, track);
             music.Add(track);
             music.Add(track, part.Echo, BarLength * 3 / 16, isMirrored: true);
-            hall.Add(track, part.Room);
+            reverbInput.Add(track, part.Room);
         }
-        music.Add(Room.Answer(hall));
+        music.Add(Room.EchoesOf(reverbInput));
         Mastering.Finish(music, band.Loudness);
         return music;
     }
@@ -89,8 +89,8 @@ internal sealed record Piece
     private double TimeOf(double bar)
     {
         var beat = Math.Floor(bar * BeatsPerBar);
-        var part = bar * BeatsPerBar - beat;
-        var swung = part < 0.5 ? part * (1 + Swing) : 1 - (1 - part) * (1 - Swing);
+        var fraction = bar * BeatsPerBar - beat;
+        var swung = fraction < 0.5 ? fraction * (1 + Swing) : 1 - (1 - fraction) * (1 - Swing);
         return (beat + swung) * BarLength / BeatsPerBar / Track.Rate;
     }
 }

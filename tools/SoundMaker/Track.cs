@@ -14,20 +14,20 @@ internal sealed class Track(int length, bool isLoop, bool isStereo = false)
     public int IndexOf(double seconds) => (int)Math.Round(seconds * Rate);
 
     /// <summary>Each channel's share of a sound from this side: -1 is left, 1 right. It is equally loud from everywhere.</summary>
-    public double[] SharesOf(double side)
+    public double[] GainsFor(double side)
     {
         var angle = (Math.Clamp(side, -1, 1) + 1) * Math.PI / 4;
         return isStereo ? [Math.Cos(angle) * Math.Sqrt(2), Math.Sin(angle) * Math.Sqrt(2)] : [1];
     }
 
-    public void Add(int index, double value, double[] shares)
+    public void Add(int index, double value, double[] gains)
     {
         if (isLoop)
             index %= length;
         if (index >= length)
             return;
         for (var channel = 0; channel < Channels.Length; channel++)
-            Channels[channel][index] += (float)(value * shares[channel]);
+            Channels[channel][index] += (float)(value * gains[channel]);
     }
 
     public void Clear() => Array.ForEach(Channels, Array.Clear);
@@ -37,9 +37,9 @@ internal sealed class Track(int length, bool isLoop, bool isStereo = false)
     {
         var inaudible = Channels.Max(static channel => channel.Max(Math.Abs)) * 0.002f;
         var end = Channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > inaudible)) + 1;
-        var heard = new Track(end, isLoop, isStereo);
-        heard.Add(this);
-        return heard;
+        var trimmed = new Track(end, isLoop, isStereo);
+        trimmed.Add(this);
+        return trimmed;
     }
 
     /// <summary>Adds another track, optionally softer, later or with its sides swapped.</summary>
@@ -49,12 +49,12 @@ internal sealed class Track(int length, bool isLoop, bool isStereo = false)
             return;
         for (var channel = 0; channel < Channels.Length; channel++)
         {
-            var (heard, played) = (Channels[channel], other.Channels[isMirrored ? Channels.Length - 1 - channel : channel]);
-            for (var i = 0; i < played.Length; i++)
+            var (target, source) = (Channels[channel], other.Channels[isMirrored ? Channels.Length - 1 - channel : channel]);
+            for (var i = 0; i < source.Length; i++)
             {
                 var index = isLoop ? (i + delay) % length : i + delay;
                 if (index < length)
-                    heard[index] += (float)(played[i] * volume);
+                    target[index] += (float)(source[i] * volume);
             }
         }
     }

@@ -7,20 +7,20 @@ internal static class WaveFile
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new BinaryWriter(File.Create(path));
-        var frame = track.Channels.Length * sizeof(short);
-        var size = track.Length * frame;
+        var frameSize = track.Channels.Length * sizeof(short);
+        var dataSize = track.Length * frameSize;
         file.Write("RIFF"u8);
-        file.Write(36 + size);
+        file.Write(36 + dataSize);
         file.Write("WAVEfmt "u8);
         file.Write(16);
         file.Write((short)1);
         file.Write((short)track.Channels.Length);
         file.Write(Track.Rate);
-        file.Write(Track.Rate * frame);
-        file.Write((short)frame);
+        file.Write(Track.Rate * frameSize);
+        file.Write((short)frameSize);
         file.Write((short)16);
         file.Write("data"u8);
-        file.Write(size);
+        file.Write(dataSize);
         for (var i = 0; i < track.Length; i++)
         {
             foreach (var channel in track.Channels)

@@ -15,7 +15,7 @@ var code = new StringBuilder("""
     #nullable enable
     using System.Runtime.CompilerServices;
 
-    namespace Quorvane.Localisation;
+    namespace Quorvane.Localization;
 
     /// <summary>All texts: one member per key, each read in the current language.</summary>
     public sealed class LanguageKey
@@ -23,16 +23,16 @@ var code = new StringBuilder("""
         private static string Text(object?[] args, [CallerMemberName] string key = "") => Lang.GetStringFromKey(key, args);
 
     """);
-foreach (var family in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
 {
     try
     {
-        foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(family))!)
+        foreach (var (key, text) in JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
             code.Append(Member(key, text));
     }
     catch (JsonException exception)
     {
-        Console.Error.WriteLine($"{family}({exception.LineNumber + 1},{exception.BytePositionInLine + 1}): error TEXT1: {exception.Message}");
+        Console.Error.WriteLine($"{file}({exception.LineNumber + 1},{exception.BytePositionInLine + 1}): error TEXT1: {exception.Message}");
         return 1;
     }
 }
@@ -41,9 +41,9 @@ return 0;
 
 static string Member(string key, string text)
 {
-    var values = Regex.Matches(text, @"\{(\d+)").Select(static match => int.Parse(match.Groups[1].Value)).DefaultIfEmpty(-1).Max() + 1;
-    var names = Enumerable.Range(0, values).Select(static value => "arg" + value).ToList();
-    var parameters = values == 0 ? "" : $"({string.Join(", ", names.Select(static name => "object? " + name))})";
+    var valueCount = Regex.Matches(text, @"\{(\d+)").Select(static match => int.Parse(match.Groups[1].Value)).DefaultIfEmpty(-1).Max() + 1;
+    var names = Enumerable.Range(0, valueCount).Select(static value => "arg" + value).ToList();
+    var parameters = valueCount == 0 ? "" : $"({string.Join(", ", names.Select(static name => "object? " + name))})";
     var summary = SecurityElement.Escape(text.ReplaceLineEndings(" "));
     return $"\n    /// <summary>{summary}</summary>\n    public string {key}{parameters} => Text([{string.Join(", ", names)}]);\n";
 }

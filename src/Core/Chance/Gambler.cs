@@ -49,17 +49,17 @@ public static class Gambler
     {
         var draw = random.Range(min, max);
         var total = 0f;
-        var last = 0;
+        var lastIndex = 0;
         for (var i = 0; i < chart.Count; i++)
         {
             if (chart[i] == 0)
                 continue;
-            last = i;
+            lastIndex = i;
             total += chart[i];
             if (draw <= total)
                 return i;
         }
-        return draw - total <= RoundingTolerance * total ? last : 0;
+        return draw - total <= RoundingTolerance * total ? lastIndex : 0;
     }
 
     /// <summary>Draws between the bounds, with rates laid end to end from the lower one; null without entries.</summary>

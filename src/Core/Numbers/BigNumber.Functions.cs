@@ -50,8 +50,8 @@ public readonly partial struct BigNumber
         if (this < ScoreUnit)
             return ToLong();
         var digits = ToBigInt(true).ToBigInteger().ToString();
-        var (unit, shown) = Math.DivRem(digits.Length - 4, 3);
-        return long.Parse(digits.AsSpan(0, shown + 4)) + unit * (long)ScoreUnit;
+        var (unit, extraDigits) = Math.DivRem(digits.Length - 4, 3);
+        return long.Parse(digits.AsSpan(0, extraDigits + 4)) + unit * (long)ScoreUnit;
     }
 
     /// <summary>Unpacks a score, to three decimals of its unit.</summary>

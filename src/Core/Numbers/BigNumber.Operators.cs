@@ -66,12 +66,12 @@ public readonly partial struct BigNumber
         // 0 is left to throw; -1 could overflow.
         if (b is 0 or -1)
             return false;
-        var (whole, rest) = Math.DivRem(a, b);
+        var (whole, remainder) = Math.DivRem(a, b);
         if (whole is < -LongShiftMax or > LongShiftMax)
             return false;
-        var fraction = rest is >= -LongShiftMax and <= LongShiftMax
-            ? (rest << LowBits) / b
-            : (long)(((Int128)rest << LowBits) / b);
+        var fraction = remainder is >= -LongShiftMax and <= LongShiftMax
+            ? (remainder << LowBits) / b
+            : (long)(((Int128)remainder << LowBits) / b);
         quotient = (whole << LowBits) + fraction;
         return true;
     }

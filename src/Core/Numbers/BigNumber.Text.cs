@@ -49,8 +49,8 @@ public readonly partial struct BigNumber
         var digits = BigInteger.Abs(whole).ToString();
         if (digits.Length < 7)
             return whole.ToString();
-        var (unit, shown) = Math.DivRem(digits.Length - 4, 3);
-        return $"{(whole.Sign < 0 ? "-" : "")}{digits[..(shown + 1)]}.{digits[(shown + 1)..(shown + 4)]}{ToBase26(unit)}";
+        var (unit, extraDigits) = Math.DivRem(digits.Length - 4, 3);
+        return $"{(whole.Sign < 0 ? "-" : "")}{digits[..(extraDigits + 1)]}.{digits[(extraDigits + 1)..(extraDigits + 4)]}{ToBase26(unit)}";
     }
 
     /// <summary>A packed score with its unit.</summary>

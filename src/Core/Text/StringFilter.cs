@@ -43,13 +43,13 @@ public static partial class StringFilter
 
     private sealed class Words
     {
-        private readonly Dictionary<LanguageCode, List<string>> _chat = [];
+        private readonly Dictionary<LanguageCode, List<string>> _chatWords = [];
 
         public List<string> OfNames { get; } = DataLoader.DataLoad<string>("FilterData/name_filter");
 
         public List<string> OfChat(LanguageCode language) =>
-            _chat.TryGetValue(language, out var words)
+            _chatWords.TryGetValue(language, out var words)
                 ? words
-                : _chat[language] = DataLoader.DataLoad<string>($"FilterData/chat_filter_{language}");
+                : _chatWords[language] = DataLoader.DataLoad<string>($"FilterData/chat_filter_{language}");
     }
 }

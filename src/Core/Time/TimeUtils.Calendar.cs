@@ -24,8 +24,8 @@ public static partial class TimeUtils
     /// <summary>The name of an hour's backup: day and hour in Korea.</summary>
     public static string DayHourNode(long time)
     {
-        var korea = TimestampToKoreaDateTime(time);
-        return $"{korea.Day:D2}_{korea.Hour:D2}";
+        var koreaTime = TimestampToKoreaDateTime(time);
+        return $"{koreaTime.Day:D2}_{koreaTime.Hour:D2}";
     }
 
     public static TimeSpan GetDateTimeUntilNextDay()
@@ -50,15 +50,15 @@ public static partial class TimeUtils
     /// <summary>Time until that weekday and hour in Korea; a whole week if it is exactly then.</summary>
     public static TimeSpan GetTimeUntilNextKoreaDayOfWeek(long time, DayOfWeek day, int hour, int minute = 0)
     {
-        var korea = TimestampToKoreaDateTime(time);
-        var target = korea.Date.AddDays((day - korea.DayOfWeek + 7) % 7).AddHours(hour).AddMinutes(minute);
-        return (target > korea ? target : target.AddDays(7)) - korea;
+        var koreaTime = TimestampToKoreaDateTime(time);
+        var target = koreaTime.Date.AddDays((day - koreaTime.DayOfWeek + 7) % 7).AddHours(hour).AddMinutes(minute);
+        return (target > koreaTime ? target : target.AddDays(7)) - koreaTime;
     }
 
     /// <summary>Minutes and seconds. Countdowns only show 00:00 once over.</summary>
     public static string ToMMSS(float seconds, bool isCountdown)
     {
-        var whole = Math.Max(0, (int)(isCountdown ? MathF.Ceiling(seconds) : MathF.Floor(seconds)));
-        return $"{whole / 60:00}:{whole % 60:00}";
+        var wholeSeconds = Math.Max(0, (int)(isCountdown ? MathF.Ceiling(seconds) : MathF.Floor(seconds)));
+        return $"{wholeSeconds / 60:00}:{wholeSeconds % 60:00}";
     }
 }

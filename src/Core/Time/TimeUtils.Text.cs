@@ -5,13 +5,13 @@ public static partial class TimeUtils
     /// <summary>Time left, in its two largest units.</summary>
     public static string ConvertTimeString(long milliseconds)
     {
-        var left = TimeSpan.FromMilliseconds(Math.Max(0, milliseconds));
-        return left switch
+        var remaining = TimeSpan.FromMilliseconds(Math.Max(0, milliseconds));
+        return remaining switch
         {
-            { TotalMinutes: < 1 } => Lang.K.main_second(left.Seconds),
-            { TotalHours: < 1 } => Lang.K.main_minute_second(left.Minutes, left.Seconds),
-            { TotalDays: < 1 } => Lang.K.main_hour_minute(left.Hours, left.Minutes),
-            _ => Lang.K.main_day_hour(left.Days, left.Hours),
+            { TotalMinutes: < 1 } => Lang.K.main_second(remaining.Seconds),
+            { TotalHours: < 1 } => Lang.K.main_minute_second(remaining.Minutes, remaining.Seconds),
+            { TotalDays: < 1 } => Lang.K.main_hour_minute(remaining.Hours, remaining.Minutes),
+            _ => Lang.K.main_day_hour(remaining.Days, remaining.Hours),
         };
     }
 
@@ -24,6 +24,6 @@ public static partial class TimeUtils
 
     public static string GetStringUntilNextMonth() => RefreshText(GetDateTimeUntilNextMonth());
 
-    private static string RefreshText(TimeSpan left) =>
-        $"{Lang.K.main_refresh_remain_time} {ConvertTimeString((long)left.TotalMilliseconds)}";
+    private static string RefreshText(TimeSpan remaining) =>
+        $"{Lang.K.main_refresh_remain_time} {ConvertTimeString((long)remaining.TotalMilliseconds)}";
 }

@@ -19,13 +19,13 @@ public static partial class TimeUtils
     /// <summary>The server's reset times; subscribers get the current ones at once, then every change.</summary>
     public static ReadOnlyReactiveProperty<TimeChangeData> TimeChange => Clock.TimeChange;
 
-    private static TimeProvider Device => Session.Current.World.Clock;
+    private static TimeProvider WorldClock => Session.Current.World.Clock;
 
     private static ServerClock Clock => Session.State<ServerClock>();
 
     public static void UpdateServerTime(long serverTime)
     {
-        (Clock.ServerTime, Clock.ReceivedAt, Clock.IsSilenceLogged) = (serverTime, Device.GetTimestamp(), false);
+        (Clock.ServerTime, Clock.ReceivedAt, Clock.IsSilenceLogged) = (serverTime, WorldClock.GetTimestamp(), false);
         Log.Info($"[ServerTime] UpdateServerTime {TimestampToLocalDateTime(serverTime)}");
     }
 
@@ -48,10 +48,10 @@ public static partial class TimeUtils
     }
 
     /// <summary>What the device's own clock says.</summary>
-    public static long GetLocalCurrentTime() => Device.GetUtcNow().ToUnixTimeMilliseconds();
+    public static long GetLocalCurrentTime() => WorldClock.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>The device's local date and time.</summary>
-    public static DateTime Now() => Device.GetLocalNow().DateTime;
+    public static DateTime Now() => WorldClock.GetLocalNow().DateTime;
 
     public static Dictionary<string, object> GetTimeLog() => new()
     {
@@ -81,7 +81,7 @@ public static partial class TimeUtils
 
         public bool IsSilenceLogged { get; set; }
 
-        public long Elapsed => ReceivedAt is { } start ? (long)Device.GetElapsedTime(start).TotalMilliseconds : 0;
+        public long Elapsed => ReceivedAt is { } start ? (long)WorldClock.GetElapsedTime(start).TotalMilliseconds : 0;
 
         /// <summary>Logs once until the server answers again: the time is read every frame, which would flood the log.</summary>
         public void LogSilence(string message)

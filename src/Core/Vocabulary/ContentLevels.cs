@@ -22,13 +22,13 @@ public static class ContentLevels
     /// <summary>At least 1. For challenges see <see cref="OfChallenge"/>.</summary>
     public static int GetConvertContentsLevel(BattleContents contents, int level)
     {
-        var beyond = contents switch
+        var extraLevels = contents switch
         {
             BattleContents.IdleStage or BattleContents.MainStage => level,
             BattleContents.ChallengeMainStage or BattleContents.TrainingRoom => 0,
             BattleContents.Relic => 15f * level - 3,
             _ => Dungeon.Of(contents).Growth?.Chapters(level) ?? 0,
         };
-        return Math.Max(1, (int)(GetContentsUnlockLevel(contents) + beyond));
+        return Math.Max(1, (int)(GetContentsUnlockLevel(contents) + extraLevels));
     }
 }

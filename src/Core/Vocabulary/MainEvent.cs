@@ -10,7 +10,7 @@ public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType 
         new Festival(MainEventType.Chuseok2026, ViewLocale.MainEventChuseok2026, EventCurrencyType.ChuseokPassPoint, PopupType.Popup_Event, EveryDays: 28, FromDay: 0, Days: 21),
     ];
 
-    public static MainEvent? Find(ViewLocale place) => All.FirstOrDefault(row => row.Place == place);
+    public static MainEvent? Find(ViewLocale locale) => All.FirstOrDefault(row => row.Place == locale);
 }
 
 /// <summary>A recurring event; the others never end. All festivals have the same kind of window.</summary>

@@ -93,6 +93,6 @@ public static class StatTypeExtensions
             : Enum.TryParse<StatType>(name + Suffix, out var mult) ? mult : StatType.None;
 
         private static StatType FindBase(StatType stat) => stat.ToString() is var name && name.EndsWith(Suffix, StringComparison.Ordinal)
-            && Enum.TryParse<StatType>(name.Replace(Suffix, ""), out var found) ? found : stat;
+            && Enum.TryParse<StatType>(name.Replace(Suffix, ""), out var baseStat) ? baseStat : stat;
     }
 }

@@ -22,7 +22,7 @@ public static class TierExtensions
         _ => "#FFFFFF",
     };
 
-    /// <summary>For text: the same colour, light enough to read on a panel.</summary>
+    /// <summary>For text: the same color, light enough to read on a panel.</summary>
     public static string GetTextColor(this Tier tier) => tier switch
     {
         Tier.D => "#D6DAE0",
@@ -36,7 +36,7 @@ public static class TierExtensions
     public static SKColor GetColor(this Tier tier) => ParseColor(tier.GetColorString());
 
     /// <summary>Reads #RRGGBB or #RRGGBBAA; anything else is white.</summary>
-    public static SKColor ParseColor(string html) => RichText.TryReadColour(html, out var colour) ? colour : SKColors.White;
+    public static SKColor ParseColor(string html) => RichText.TryReadColor(html, out var color) ? color : SKColors.White;
 
     private static string LowerName(Tier tier) => tier.ToString().ToLowerInvariant();
 }

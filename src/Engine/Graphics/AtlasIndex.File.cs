@@ -10,12 +10,12 @@ public sealed partial class AtlasIndex
     {
         using var file = new BinaryReader(File.OpenRead(path), Encoding.UTF8);
         var index = new AtlasIndex();
-        index.Pages.AddRange(Many(() => new Page(file.ReadString(), file.ReadInt32(), file.ReadInt32())));
-        index.Sprites.AddRange(Many(Entry));
-        index.Characters.AddRange(Many(() => new Figure(file.ReadString(), Point(), (Motion)file.ReadInt32(), Many(Part), Many(Pose))));
+        index.Pages.AddRange(ReadMany(() => new Page(file.ReadString(), file.ReadInt32(), file.ReadInt32())));
+        index.Sprites.AddRange(ReadMany(ReadEntry));
+        index.Characters.AddRange(ReadMany(() => new Figure(file.ReadString(), ReadPoint(), (Motion)file.ReadInt32(), ReadMany(ReadPart), ReadMany(ReadPose))));
         return index;
 
-        T[] Many<T>(Func<T> read)
+        T[] ReadMany<T>(Func<T> read)
         {
             var items = new T[file.ReadInt32()];
             for (var i = 0; i < items.Length; i++)
@@ -23,79 +23,79 @@ public sealed partial class AtlasIndex
             return items;
         }
 
-        Vector2 Point() => new(file.ReadSingle(), file.ReadSingle());
+        Vector2 ReadPoint() => new(file.ReadSingle(), file.ReadSingle());
 
-        Entry Entry() => new(
+        Entry ReadEntry() => new(
             file.ReadString(), file.ReadInt32(), new SKRectI(file.ReadInt32(), file.ReadInt32(), file.ReadInt32(), file.ReadInt32()),
-            Point(), Point(), new Insets(file.ReadSingle(), file.ReadSingle(), file.ReadSingle(), file.ReadSingle()));
+            ReadPoint(), ReadPoint(), new Insets(file.ReadSingle(), file.ReadSingle(), file.ReadSingle(), file.ReadSingle()));
 
-        Part Part() => new(
-            file.ReadString(), (PartKind)file.ReadInt32(), file.ReadInt32(), Point(), Entry(), file.ReadBoolean() ? Entry() : null);
+        Part ReadPart() => new(
+            file.ReadString(), (PartKind)file.ReadInt32(), file.ReadInt32(), ReadPoint(), ReadEntry(), file.ReadBoolean() ? ReadEntry() : null);
 
-        Pose Pose() => new((Motion)file.ReadInt32(), Many(Entry), Many(Entry));
+        Pose ReadPose() => new((Motion)file.ReadInt32(), ReadMany(ReadEntry), ReadMany(ReadEntry));
     }
 
     public void Write(string path)
     {
         using var file = new BinaryWriter(File.Create(path), Encoding.UTF8);
-        Many(Pages, page =>
+        WriteMany(Pages, page =>
         {
             file.Write(page.File);
-            Numbers(page.Width, page.Height);
+            WriteNumbers(page.Width, page.Height);
         });
-        Many(Sprites, Entry);
-        Many(Characters, character =>
+        WriteMany(Sprites, WriteEntry);
+        WriteMany(Characters, figure =>
         {
-            file.Write(character.Name);
-            Point(character.Canvas);
-            Numbers((int)character.Attack);
-            Many(character.Parts, Part);
-            Many(character.Baked, pose =>
+            file.Write(figure.Name);
+            WritePoint(figure.Canvas);
+            WriteNumbers((int)figure.Attack);
+            WriteMany(figure.Parts, WritePart);
+            WriteMany(figure.Baked, pose =>
             {
-                Numbers((int)pose.Motion);
-                Many(pose.Steps, Entry);
-                Many(pose.Silhouettes, Entry);
+                WriteNumbers((int)pose.Motion);
+                WriteMany(pose.Steps, WriteEntry);
+                WriteMany(pose.Silhouettes, WriteEntry);
             });
         });
 
-        void Many<T>(IReadOnlyCollection<T> items, Action<T> write)
+        void WriteMany<T>(IReadOnlyCollection<T> items, Action<T> write)
         {
             file.Write(items.Count);
             foreach (var item in items)
                 write(item);
         }
 
-        void Numbers(params ReadOnlySpan<int> numbers)
+        void WriteNumbers(params ReadOnlySpan<int> numbers)
         {
             foreach (var number in numbers)
                 file.Write(number);
         }
 
-        void Point(Vector2 point)
+        void WritePoint(Vector2 point)
         {
             file.Write(point.X);
             file.Write(point.Y);
         }
 
-        void Part(Part part)
+        void WritePart(Part part)
         {
             file.Write(part.Name);
-            Numbers((int)part.Kind, part.Parent);
-            Point(part.Pivot);
-            Entry(part.Sprite);
+            WriteNumbers((int)part.Kind, part.Parent);
+            WritePoint(part.Pivot);
+            WriteEntry(part.Sprite);
             file.Write(part.Angry.HasValue);
             if (part.Angry is { } angry)
-                Entry(angry);
+                WriteEntry(angry);
         }
 
-        void Entry(Entry entry)
+        void WriteEntry(Entry entry)
         {
             file.Write(entry.Name);
-            Numbers(entry.Page, entry.Source.Left, entry.Source.Top, entry.Source.Right, entry.Source.Bottom);
-            Point(entry.Size);
-            Point(entry.Pivot);
-            Point(new Vector2(entry.Slice.Left, entry.Slice.Top));
-            Point(new Vector2(entry.Slice.Right, entry.Slice.Bottom));
+            WriteNumbers(entry.Page, entry.Source.Left, entry.Source.Top, entry.Source.Right, entry.Source.Bottom);
+            WritePoint(entry.Size);
+            WritePoint(entry.Pivot);
+            WritePoint(new Vector2(entry.Slice.Left, entry.Slice.Top));
+            WritePoint(new Vector2(entry.Slice.Right, entry.Slice.Bottom));
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class AtlasIndex
     public const string FileName = "art.index";
 
     /// <summary>Suffix of a sprite's high-resolution copy, for places that show it much larger.</summary>
-    public const string Large = "@large";
+    public const string LargeSuffix = "@large";
 
     public List<Page> Pages { get; } = [];
     public List<Entry> Sprites { get; } = [];
@@ -17,10 +17,10 @@ public sealed partial class AtlasIndex
 
     public readonly record struct Page(string File, int Width, int Height)
     {
-        public const string Ending = ".page";
+        public const string Extension = ".page";
 
         /// <summary>Running games hold old pages open, so a changed page gets a new name. The hash also reveals damaged files.</summary>
-        public static string NameFor(string page, byte[] hash) => $"{page}-{Convert.ToHexStringLower(hash)[..12]}{Ending}";
+        public static string NameFor(string page, byte[] hash) => $"{page}-{Convert.ToHexStringLower(hash)[..12]}{Extension}";
     }
 
     public readonly record struct Entry(string Name, int Page, SKRectI Source, Vector2 Size, Vector2 Pivot, Insets Slice = default);

@@ -5,9 +5,9 @@ namespace Engine.Graphics;
 /// <summary>Caches the ground and other scenery as one picture while the camera stands still. Copying it is much cheaper than drawing it.</summary>
 internal sealed class Backdrop : IDisposable
 {
-    private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
+    private readonly SKPaint _copyPaint = new() { BlendMode = SKBlendMode.Src };
     private SKImage? _picture;
-    private int _seen;
+    private int _hash;
 
     /// <summary>Draws the leading scenery views and returns how many there are.</summary>
     public int Draw(ScenePainter painter, ReadOnlySpan<View> views)
@@ -16,21 +16,21 @@ internal sealed class Backdrop : IDisposable
         while (count < views.Length && views[count].IsScenery)
             count++;
         var scenery = views[..count];
-        var place = SKRectI.Ceiling(painter.Canvas.TotalMatrix.MapRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y)), outwards: true);
-        var seen = Look(painter, scenery, place);
-        (painter.Canvas as ChangeFinder)?.Add(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y), seen);
-        if (seen != _seen)
+        var bounds = SKRectI.Ceiling(painter.Canvas.TotalMatrix.MapRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y)), outwards: true);
+        var hash = HashOf(painter, scenery, bounds);
+        (painter.Canvas as ChangeFinder)?.Add(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y), hash);
+        if (hash != _hash)
         {
             Forget();
-            _seen = seen;
+            _hash = hash;
             DrawAll(painter, scenery);
             return count;
         }
         var canvas = painter.Canvas;
-        _picture ??= Paint(painter, scenery, place);
+        _picture ??= Paint(painter, scenery, bounds);
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawImage(_picture, place.Left, place.Top, SKSamplingOptions.Default, _copy);
+        canvas.DrawImage(_picture, bounds.Left, bounds.Top, SKSamplingOptions.Default, _copyPaint);
         canvas.Restore();
         return count;
     }
@@ -38,7 +38,7 @@ internal sealed class Backdrop : IDisposable
     public void Dispose()
     {
         Forget();
-        _copy.Dispose();
+        _copyPaint.Dispose();
     }
 
     private void Forget()
@@ -53,29 +53,29 @@ internal sealed class Backdrop : IDisposable
             view.Draw(painter);
     }
 
-    private static SKImage Paint(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
+    private static SKImage Paint(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI bounds)
     {
-        var (canvas, info) = (painter.Canvas, new SKImageInfo(place.Width, place.Height));
-        using var picture = canvas.Context is GRContext card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
-        picture.Canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-place.Left, -place.Top)));
-        painter.Canvas = picture.Canvas;
+        var (canvas, info) = (painter.Canvas, new SKImageInfo(bounds.Width, bounds.Height));
+        using var surface = canvas.Context is GRContext card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
+        surface.Canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-bounds.Left, -bounds.Top)));
+        painter.Canvas = surface.Canvas;
         DrawAll(painter, scenery);
         painter.Flush();
         painter.Canvas = canvas;
         // Drawing the surface itself would copy all its pixels each time.
-        return picture.Snapshot();
+        return surface.Snapshot();
     }
 
     /// <summary>A hash of all that the picture depends on.</summary>
-    private static int Look(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI place)
+    private static int HashOf(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI bounds)
     {
-        var (look, camera) = (new HashCode(), painter.Camera);
-        look.Add(painter.Canvas.Context?.Handle);
-        look.Add(painter.Canvas.TotalMatrix);
-        look.Add(place);
-        look.Add((camera.Object.Position, camera.Object.Yaw, camera.Pitch, camera.Zoom, camera.IsOrthographic));
+        var (hash, camera) = (new HashCode(), painter.Camera);
+        hash.Add(painter.Canvas.Context?.Handle);
+        hash.Add(painter.Canvas.TotalMatrix);
+        hash.Add(bounds);
+        hash.Add((camera.Object.Position, camera.Object.Yaw, camera.Pitch, camera.Zoom, camera.IsOrthographic));
         foreach (var view in scenery)
-            look.Add((view.Picture, view.Opacity));
-        return look.ToHashCode();
+            hash.Add((view.Picture, view.Opacity));
+        return hash.ToHashCode();
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>A pulsing beam through world points: dark rim, colour and hot core, with sheens running along it. A broken one flickers like lightning.</summary>
+/// <summary>A pulsing beam through world points: dark rim, color and hot core, with sheens running along it. A broken one flickers like lightning.</summary>
 public sealed class BeamView : View
 {
     private const float PulseWidth = 0.08f;
@@ -16,13 +16,13 @@ public sealed class BeamView : View
     private const int MaxSheens = 18;
 
     /// <summary>Canvas units between the bends of lightning, and how far they stray to the side.</summary>
-    private const float Bend = 44;
+    private const float BendSpacing = 44;
 
-    private const float Stray = 15;
+    private const float BendOffset = 15;
     private const float FlickersPerSecond = 22;
 
     private readonly List<Vector3> _points = [];
-    private readonly List<Vector2> _way = [];
+    private readonly List<Vector2> _screenPoints = [];
     private SpriteSlot _flare;
 
     /// <summary>World units.</summary>
@@ -38,7 +38,7 @@ public sealed class BeamView : View
     /// <summary>Zigzags, with bends that keep changing.</summary>
     public bool IsBroken { get; init; }
 
-    internal override Vector3 Place => _points.Count > 0 ? _points[0] : base.Place;
+    internal override Vector3 WorldPosition => _points.Count > 0 ? _points[0] : base.WorldPosition;
 
     public void SetPoints(params ReadOnlySpan<Vector3> points)
     {
@@ -51,7 +51,7 @@ public sealed class BeamView : View
         if (_points.Count < 2 || Width <= 0)
             return;
         var width = Width * painter.Camera.ScaleAt(_points[0]) * (1 + PulseWidth * MathF.Sin((float)(World.Time * PulseSpeed % MathF.Tau)));
-        FindWay(painter.Camera);
+        FindScreenPoints(painter.Camera);
         // Only thin lightning glows: around a broad beam, a glow would cost too many pixels.
         if (IsBroken)
             DrawLayer(painter, 1.7f * width, Main.WithAlpha(70));
@@ -63,56 +63,56 @@ public sealed class BeamView : View
         DrawLayer(painter, 0.16f * width, SKColors.White);
         if (_flare.Get(painter.Sprites, Flare) is { } flare)
             painter.Add(flare, Matrix3x2.CreateRotation((float)(World.Time * 5 % MathF.Tau)) * Matrix3x2.CreateScale(1.6f * width / flare.Size.X)
-                * Matrix3x2.CreateTranslation(_way[0]), ScenePainter.Fade(SKColors.White, Opacity));
+                * Matrix3x2.CreateTranslation(_screenPoints[0]), ScenePainter.Fade(SKColors.White, Opacity));
     }
 
-    private void FindWay(Camera camera)
+    private void FindScreenPoints(Camera camera)
     {
-        _way.Clear();
-        _way.Add(camera.ToScreen(_points[0]));
+        _screenPoints.Clear();
+        _screenPoints.Add(camera.ToScreen(_points[0]));
         var flicker = (int)(World.Time * FlickersPerSecond);
         for (var i = 1; i < _points.Count; i++)
         {
-            var (from, to) = (_way[^1], camera.ToScreen(_points[i]));
-            var way = to - from;
-            var bends = IsBroken ? Math.Min(24, (int)(way.Length() / Bend)) : 0;
+            var (from, to) = (_screenPoints[^1], camera.ToScreen(_points[i]));
+            var segment = to - from;
+            var bends = IsBroken ? Math.Min(24, (int)(segment.Length() / BendSpacing)) : 0;
             for (var bend = 1; bend <= bends; bend++)
             {
-                var side = Vector2.Normalize(new Vector2(-way.Y, way.X)) * (Stray * Noise(flicker, i * 31 + bend));
-                _way.Add(from + way * (bend / (bends + 1f)) + side);
+                var offset = Vector2.Normalize(new Vector2(-segment.Y, segment.X)) * (BendOffset * Noise(flicker, i * 31 + bend));
+                _screenPoints.Add(from + segment * (bend / (bends + 1f)) + offset);
             }
-            _way.Add(to);
+            _screenPoints.Add(to);
         }
     }
 
-    private void DrawLayer(ScenePainter painter, float width, SKColor colour)
+    private void DrawLayer(ScenePainter painter, float width, SKColor color)
     {
-        colour = ScenePainter.Fade(colour, Opacity);
-        for (var i = 1; i < _way.Count; i++)
+        color = ScenePainter.Fade(color, Opacity);
+        for (var i = 1; i < _screenPoints.Count; i++)
         {
-            var (from, to) = (_way[i - 1], _way[i]);
+            var (from, to) = (_screenPoints[i - 1], _screenPoints[i]);
             // Segments overlap, so that bends have no gaps.
-            var beyond = _way.Count > 2 && to != from ? Vector2.Normalize(to - from) * (width * 0.3f) : default;
-            painter.AddRibbon(from - beyond, to + beyond, width, width, colour, colour);
+            var overlap = _screenPoints.Count > 2 && to != from ? Vector2.Normalize(to - from) * (width * 0.3f) : default;
+            painter.AddRibbon(from - overlap, to + overlap, width, width, color, color);
         }
     }
 
     /// <summary>Bright segments that run outwards.</summary>
     private void DrawSheens(ScenePainter painter, float width)
     {
-        var way = _points[^1] - _points[0];
-        var length = way.Length();
+        var direction = _points[^1] - _points[0];
+        var length = direction.Length();
         if (length < SheenGap)
             return;
-        way /= length;
-        var colour = ScenePainter.Fade(Hot.WithAlpha(190), Opacity);
-        var clear = colour.WithAlpha(0);
+        direction /= length;
+        var color = ScenePainter.Fade(Hot.WithAlpha(190), Opacity);
+        var transparent = color.WithAlpha(0);
         var start = (float)(World.Time * SheenSpeed % SheenGap);
         for (var i = 0; i < MaxSheens && start + i * SheenGap < length; i++)
         {
             var head = start + i * SheenGap;
-            painter.AddRibbon(painter.Camera.ToScreen(_points[0] + way * Math.Max(0, head - SheenLength)), painter.Camera.ToScreen(_points[0] + way * head),
-                0.3f * width, width, clear, colour);
+            painter.AddRibbon(painter.Camera.ToScreen(_points[0] + direction * Math.Max(0, head - SheenLength)), painter.Camera.ToScreen(_points[0] + direction * head),
+                0.3f * width, width, transparent, color);
         }
     }
 

@@ -32,41 +32,41 @@ public sealed class Camera : Component
     internal float Zoom => Canvas.Y / 2 / (IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView * (MathF.PI / 360)));
 
     /// <summary>Canvas units per world unit at that place.</summary>
-    public float ScaleAt(Vector3 place) => ScaleAtDepth(IsOrthographic ? 1 : ToCamera(place).Z);
+    public float ScaleAt(Vector3 position) => ScaleAtDepth(IsOrthographic ? 1 : ToCamera(position).Z);
 
-    public Vector2 ToScreen(Vector3 place)
+    public Vector2 ToScreen(Vector3 position)
     {
-        var seen = ToCamera(place);
-        return Canvas / 2 + new Vector2(seen.X, -seen.Y) * ScaleAtDepth(seen.Z);
+        var cameraPoint = ToCamera(position);
+        return Canvas / 2 + new Vector2(cameraPoint.X, -cameraPoint.Y) * ScaleAtDepth(cameraPoint.Z);
     }
 
     /// <summary>From (0, 0) at the lower left corner of the view to (1, 1) at the upper right; anything else is out of view.</summary>
-    public Vector2 ToView(Vector3 place)
+    public Vector2 ToView(Vector3 position)
     {
-        var screen = ToScreen(place);
-        return new Vector2(screen.X / Canvas.X, 1 - screen.Y / Canvas.Y);
+        var screenPoint = ToScreen(position);
+        return new Vector2(screenPoint.X / Canvas.X, 1 - screenPoint.Y / Canvas.Y);
     }
 
     /// <summary>The ray into the world behind a screen point.</summary>
-    public Ray RayAt(Vector2 screen)
+    public Ray RayAt(Vector2 screenPoint)
     {
         var (right, up, ahead) = Axes();
-        var offset = (screen - Canvas / 2) / Zoom;
-        var aside = right * offset.X - up * offset.Y;
+        var offset = (screenPoint - Canvas / 2) / Zoom;
+        var worldOffset = right * offset.X - up * offset.Y;
         return IsOrthographic
-            ? new Ray(Object.Position + aside, ahead)
-            : new Ray(Object.Position, Vector3.Normalize(ahead + aside));
+            ? new Ray(Object.Position + worldOffset, ahead)
+            : new Ray(Object.Position, Vector3.Normalize(ahead + worldOffset));
     }
 
     /// <summary>The place on the ground under a screen point.</summary>
-    public Vector3 GroundAt(Vector2 screen) => RayAt(screen).OnGround() ?? Flat.OnGround(Object.Position);
+    public Vector3 GroundAt(Vector2 screenPoint) => RayAt(screenPoint).OnGround() ?? Flat.OnGround(Object.Position);
 
     /// <summary>The place in camera space: right, up and ahead.</summary>
-    internal Vector3 ToCamera(Vector3 place)
+    internal Vector3 ToCamera(Vector3 position)
     {
         var (right, up, ahead) = Axes();
-        var way = place - Object.Position;
-        return new Vector3(Vector3.Dot(way, right), Vector3.Dot(way, up), Vector3.Dot(way, ahead));
+        var offset = position - Object.Position;
+        return new Vector3(Vector3.Dot(offset, right), Vector3.Dot(offset, up), Vector3.Dot(offset, ahead));
     }
 
     internal (Vector3 Right, Vector3 Up, Vector3 Ahead) Axes()

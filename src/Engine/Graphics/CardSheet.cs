@@ -7,65 +7,65 @@ internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposab
 {
     private const int Width = 1024;
     private const int Gap = 2;
-    private const int Step = 16;
+    private const int RowHeightStep = 16;
 
     private readonly SKSurface _surface = SKSurface.Create(card, budgeted: false, new SKImageInfo(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
         ?? throw new InvalidOperationException($"The graphics card has no room for a texture of {Width} × {height}.");
 
-    private readonly SKPaint _copy = new() { BlendMode = SKBlendMode.Src };
-    private readonly List<(SKImage Pixels, SKRectI Place)> _waiting = [];
+    private readonly SKPaint _copyPaint = new() { BlendMode = SKBlendMode.Src };
+    private readonly List<(SKImage Pixels, SKRectI Bounds)> _uploads = [];
     private readonly List<(int Top, int Height, int Right)> _rows = [];
     private SKPaint? _paint;
     private int _bottom;
 
     public int Height => height;
 
-    /// <summary>Places from an earlier edition are no longer valid.</summary>
+    /// <summary>Regions from an earlier edition are no longer valid.</summary>
     public int Edition { get; private set; }
 
     /// <summary>Adds the pixels to the sheet; null if it is full.</summary>
-    public CardPlace? Take(SKImage pixels)
+    public CardRegion? TryAdd(SKImage pixels)
     {
-        var (wide, high) = (pixels.Width + Gap, pixels.Height + Gap);
-        var row = _rows.FindIndex(row => row.Height >= high && row.Height <= high * 3 / 2 && row.Right + wide <= Width);
+        var (paddedWidth, paddedHeight) = (pixels.Width + Gap, pixels.Height + Gap);
+        var row = _rows.FindIndex(row => row.Height >= paddedHeight && row.Height <= paddedHeight * 3 / 2 && row.Right + paddedWidth <= Width);
         // Slightly higher rows fit more sprites.
-        var room = (high / Step + 1) * Step;
-        if (row < 0 && _bottom + room <= height)
+        var newRowHeight = (paddedHeight / RowHeightStep + 1) * RowHeightStep;
+        if (row < 0 && _bottom + newRowHeight <= height)
         {
             row = _rows.Count;
-            _rows.Add((_bottom, room, 0));
-            _bottom += room;
+            _rows.Add((_bottom, newRowHeight, 0));
+            _bottom += newRowHeight;
         }
         if (row < 0)
-            row = _rows.FindIndex(row => row.Height >= high && row.Right + wide <= Width);
+            row = _rows.FindIndex(row => row.Height >= paddedHeight && row.Right + paddedWidth <= Width);
         if (row < 0)
             return null;
-        var (top, most, right) = _rows[row];
-        _rows[row] = (top, most, right + wide);
-        var place = SKRectI.Create(right + Gap / 2, top + Gap / 2, pixels.Width, pixels.Height);
-        _waiting.Add((pixels, place));
-        return new CardPlace(this, place);
+        var (top, rowHeight, right) = _rows[row];
+        _rows[row] = (top, rowHeight, right + paddedWidth);
+        var bounds = SKRectI.Create(right + Gap / 2, top + Gap / 2, pixels.Width, pixels.Height);
+        _uploads.Add((pixels, bounds));
+        return new CardRegion(this, bounds);
     }
 
     /// <summary>The paint for all sprites packed so far.</summary>
     public SKPaint Paint()
     {
-        if (_waiting.Count == 0 && _paint is not null)
+        if (_uploads.Count == 0 && _paint is not null)
             return _paint;
         // Drawing on the surface while its old snapshot is alive would copy it.
         _paint?.Dispose();
-        foreach (var (pixels, place) in _waiting)
+        foreach (var (pixels, bounds) in _uploads)
         {
             _surface.Canvas.Save();
-            _surface.Canvas.ClipRect(SKRect.Inflate(place, Gap / 2, Gap / 2));
+            _surface.Canvas.ClipRect(SKRect.Inflate(bounds, Gap / 2, Gap / 2));
             _surface.Canvas.Clear();
-            _surface.Canvas.DrawImage(pixels, place.Left, place.Top, SKSamplingOptions.Default, _copy);
+            _surface.Canvas.DrawImage(pixels, bounds.Left, bounds.Top, SKSamplingOptions.Default, _copyPaint);
             _surface.Canvas.Restore();
             pixels.Dispose();
         }
-        _waiting.Clear();
-        using var picture = _surface.Snapshot();
-        using var shader = picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        _uploads.Clear();
+        using var snapshot = _surface.Snapshot();
+        using var shader = snapshot.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
         return _paint = new SKPaint { Shader = shader };
     }
 
@@ -80,9 +80,9 @@ internal sealed class CardSheet(GRRecordingContext card, int height) : IDisposab
     public void Dispose()
     {
         Clear();
-        _waiting.ForEach(static waiting => waiting.Pixels.Dispose());
+        _uploads.ForEach(static upload => upload.Pixels.Dispose());
         _paint?.Dispose();
-        _copy.Dispose();
+        _copyPaint.Dispose();
         _surface.Dispose();
     }
 }

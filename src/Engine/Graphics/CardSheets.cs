@@ -14,7 +14,7 @@ internal sealed class CardSheets
     private const int MaxHeight = 4096;
 
     private readonly List<CardSheet> _sheets = [];
-    private readonly List<CardPlace> _places = [];
+    private readonly List<CardRegion> _regions = [];
     private readonly HashSet<SKImage> _readPages = [];
     private GRRecordingContext? _card;
 
@@ -32,17 +32,17 @@ internal sealed class CardSheets
         (_card as GRContext)?.PurgeUnlockedResources(scratchResourcesOnly: true);
     }
 
-    /// <summary>Uploads part of a page, halved that many times. Flush first: waiting sprites may lose their places.</summary>
-    public CardPlace Put(GRRecordingContext card, SKImage page, SKRectI source, int halvings)
+    /// <summary>Uploads part of a page, halved that many times. Flush first: waiting sprites may lose their regions.</summary>
+    public CardRegion Upload(GRRecordingContext card, SKImage page, SKRectI source, int halvings)
     {
         if (_card != card)
             Forget();
         _card = card;
         _readPages.Add(page);
         var pixels = Copy(page, source, halvings);
-        var place = _sheets.Select(sheet => sheet.Take(pixels)).FirstOrDefault(static found => found is not null) ?? MakeRoom(card).Take(pixels)!;
-        _places.Add(place);
-        return place;
+        var region = _sheets.Select(sheet => sheet.TryAdd(pixels)).FirstOrDefault(static candidate => candidate is not null) ?? MakeRoom(card).TryAdd(pixels)!;
+        _regions.Add(region);
+        return region;
     }
 
     /// <summary>Frees the card's memory. Must do nothing without a card: then games on several threads may share these sprites.</summary>
@@ -52,7 +52,7 @@ internal sealed class CardSheets
             return;
         _sheets.ForEach(static sheet => sheet.Dispose());
         _sheets.Clear();
-        _places.Clear();
+        _regions.Clear();
     }
 
     private CardSheet MakeRoom(GRRecordingContext card)
@@ -61,7 +61,7 @@ internal sealed class CardSheets
         if (_sheets.Count > 0 && IsMostlyUnseen())
         {
             _sheets.ForEach(static sheet => sheet.Clear());
-            _places.Clear();
+            _regions.Clear();
             return _sheets[0];
         }
         if (height <= MaxHeight)
@@ -73,15 +73,15 @@ internal sealed class CardSheets
 
     private bool IsMostlyUnseen()
     {
-        var (seen, all) = (0f, 0f);
-        foreach (var place in _places)
+        var (seenArea, totalArea) = (0f, 0f);
+        foreach (var region in _regions)
         {
-            var pixels = place.Source.Width * place.Source.Height;
-            all += pixels;
-            if (place.SeenIn >= Frame - 1)
-                seen += pixels;
+            var area = region.Source.Width * region.Source.Height;
+            totalArea += area;
+            if (region.LastSeenFrame >= Frame - 1)
+                seenArea += area;
         }
-        return seen < all / 2;
+        return seenArea < totalArea / 2;
     }
 
     private static SKImage Copy(SKImage page, SKRectI source, int halvings)
@@ -102,8 +102,8 @@ internal sealed class CardSheets
     }
 }
 
-/// <summary>A sprite's place on a sheet.</summary>
-internal sealed class CardPlace(CardSheet sheet, SKRect source)
+/// <summary>The part of a sheet that holds a sprite.</summary>
+internal sealed class CardRegion(CardSheet sheet, SKRect source)
 {
     private readonly int _edition = sheet.Edition;
 
@@ -111,6 +111,5 @@ internal sealed class CardPlace(CardSheet sheet, SKRect source)
     public SKRect Source => source;
     public bool IsGone => _edition != sheet.Edition;
 
-    /// <summary>The last frame that showed it.</summary>
-    public int SeenIn { get; set; }
+    public int LastSeenFrame { get; set; }
 }

@@ -8,27 +8,27 @@ internal sealed class Cell(CardSheets sheets, SKImage page, SKRectI source)
     private const int MaxHalvings = 3;
 
     /// <summary>Sprites drawn below this scale flicker unless they are halved first.</summary>
-    private const float Small = 0.5f;
+    private const float SmallScale = 0.5f;
 
-    private readonly CardPlace?[] _places = new CardPlace?[MaxHalvings + 1];
+    private readonly CardRegion?[] _regions = new CardRegion?[MaxHalvings + 1];
 
     public SKRectI Source => source;
 
-    /// <summary>The place on the card for this scale, 1 being the size on the page; null until it is put there.</summary>
-    public CardPlace? Find(float scale)
+    /// <summary>The region on the card for this scale, 1 being the size on the page; null until it is uploaded.</summary>
+    public CardRegion? Find(float scale)
     {
-        if (_places[HalvingsFor(scale)] is not { IsGone: false } place)
+        if (_regions[HalvingsFor(scale)] is not { IsGone: false } region)
             return null;
-        place.SeenIn = sheets.Frame;
-        return place;
+        region.LastSeenFrame = sheets.Frame;
+        return region;
     }
 
-    public CardPlace Put(GRRecordingContext card, float scale)
+    public CardRegion Upload(GRRecordingContext card, float scale)
     {
-        var place = _places[HalvingsFor(scale)] = sheets.Put(card, page, source, HalvingsFor(scale));
-        place.SeenIn = sheets.Frame;
-        return place;
+        var region = _regions[HalvingsFor(scale)] = sheets.Upload(card, page, source, HalvingsFor(scale));
+        region.LastSeenFrame = sheets.Frame;
+        return region;
     }
 
-    private static int HalvingsFor(float scale) => scale >= Small ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MaxHalvings);
+    private static int HalvingsFor(float scale) => scale >= SmallScale ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MaxHalvings);
 }

@@ -22,9 +22,9 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     public Sprite? Shadow { get; } = parts.FirstOrDefault(part => part.Kind == PartKind.Shadow)?.Sprite;
 
     /// <summary>Where it stands on its own canvas.</summary>
-    public Vector2 Feet => CommonFeet * Unit;
+    public Vector2 Feet => CommonFeet * Scale;
 
-    public float Unit => Canvas.X / CommonCanvas;
+    public float Scale => Canvas.X / CommonCanvas;
 
     /// <summary>How this fighter attacks: with a blow, a shot or a spell.</summary>
     public Motion Attack { get; init; } = Motion.Strike;
@@ -33,22 +33,22 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
     public IReadOnlyDictionary<Motion, Sprite[]> Baked { get; init; } = new Dictionary<Motion, Sprite[]>();
 
     /// <summary>Computes each part's matrix on the drawing's canvas at that moment of a motion.</summary>
-    public void Pose(Motion motion, float seconds, Span<Matrix3x2> places)
+    public void Pose(Motion motion, float seconds, Span<Matrix3x2> matrices)
     {
         for (var i = 0; i < Parts.Count; i++)
         {
             var part = Parts[i];
             if (motion == Motion.Death)
             {
-                places[i] = part.Kind == PartKind.Shadow
+                matrices[i] = part.Kind == PartKind.Shadow
                     ? Matrix3x2.Identity
-                    : Motions.Burst(seconds, part.Pivot / Unit, i).Around(part.Pivot, Unit);
+                    : Motions.Burst(seconds, part.Pivot / Scale, i).Around(part.Pivot, Scale);
                 continue;
             }
-            places[i] = Motions.Pose(motion, seconds, part.Kind).Around(part.Pivot, Unit);
+            matrices[i] = Motions.Pose(motion, seconds, part.Kind).Around(part.Pivot, Scale);
             // A parent may come after its child in the list, so its matrix may not be ready yet.
             for (var parent = part.Parent; parent >= 0; parent = Parts[parent].Parent)
-                places[i] *= Motions.Pose(motion, seconds, Parts[parent].Kind).Around(Parts[parent].Pivot, Unit);
+                matrices[i] *= Motions.Pose(motion, seconds, Parts[parent].Kind).Around(Parts[parent].Pivot, Scale);
         }
     }
 }

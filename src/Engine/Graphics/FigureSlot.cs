@@ -5,13 +5,13 @@ internal struct FigureSlot
 {
     private string? _name;
     private SpriteStore? _store;
-    private Figure? _character;
+    private Figure? _figure;
 
     public Figure? Get(SpriteStore store, string name)
     {
         if (ReferenceEquals(name, _name) && store == _store)
-            return _character;
+            return _figure;
         (_name, _store) = (name, store);
-        return _character = name.Length == 0 ? null : store.FindFigure(name);
+        return _figure = name.Length == 0 ? null : store.FindFigure(name);
     }
 }

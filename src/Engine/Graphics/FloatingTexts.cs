@@ -13,7 +13,7 @@ public sealed class FloatingTexts : View
     private const float FadeTime = 0.2f;
     private const float Rise = 70;
     private const float BaseSize = 34;
-    private const string Mark = "crit";
+    private const string StarSprite = "crit";
 
     /// <summary>Within this many world units, a word isn't repeated.</summary>
     private const float MinRepeatDistance = 5;
@@ -30,7 +30,7 @@ public sealed class FloatingTexts : View
     private readonly Item[] _items = new Item[MaxTexts];
     private readonly QuadBatch _batch = new();
     private GlyphSheet? _letters;
-    private SpriteSlot _mark;
+    private SpriteSlot _star;
     private int _next;
 
     public FloatingTexts() => Order = 1000;
@@ -40,25 +40,25 @@ public sealed class FloatingTexts : View
 
     /// <summary>
     /// Adds a text above recent ones at that place; if that is too high, it isn't shown. When all slots are taken, the oldest
-    /// text goes. A marked text is always shown, and starts larger, with a star in that colour.
+    /// text goes. A text with a star is always shown, and starts larger.
     /// </summary>
     /// <param name="camera">Tells where texts would overlap.</param>
-    public void Show(Camera camera, string text, Vector3 place, float size, SKColor color, SKColor? mark = null)
+    public void Show(Camera camera, string text, Vector3 position, float size, SKColor color, SKColor? starColor = null)
     {
-        var seen = camera.ToScreen(place);
-        var lift = FindRoom(seen, text.Length * size);
-        if (lift > MaxLift && mark is null)
+        var screenPosition = camera.ToScreen(position);
+        var lift = FindLift(screenPosition, text.Length * size);
+        if (lift > MaxLift && starColor is null)
             return;
-        _items[_next] = new Item(text, place, size, color, mark ?? default, World.Time, seen, Math.Min(lift, MaxLift));
+        _items[_next] = new Item(text, position, size, color, starColor ?? default, World.Time, screenPosition, Math.Min(lift, MaxLift));
         _next = (_next + 1) % MaxTexts;
     }
 
     /// <summary>Whether the same text can still be read close by, so that another one would only cover it.</summary>
-    public bool IsShownNearby(string text, Vector3 place)
+    public bool IsShownNearby(string text, Vector3 position)
     {
         foreach (ref var item in _items.AsSpan())
         {
-            if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, place) < MinRepeatDistance * MinRepeatDistance)
+            if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, position) < MinRepeatDistance * MinRepeatDistance)
                 return true;
         }
         return false;
@@ -71,7 +71,7 @@ public sealed class FloatingTexts : View
         if (Fonts is null || Prepare(Fonts) is not { } letters)
             return;
         painter.Flush();
-        var mark = _mark.Get(painter.Sprites, Mark)!;
+        var star = _star.Get(painter.Sprites, StarSprite)!;
         for (var pass = 0; pass < 2; pass++)
         {
             for (var i = 0; i < MaxTexts; i++)
@@ -80,13 +80,13 @@ public sealed class FloatingTexts : View
                 if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.Mark.Alpha == 0))
                     continue;
                 var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Mark.Alpha > 0 ? 1.6f : 0.6f);
-                var fade = Math.Clamp((Lifetime - age) / FadeTime, 0, 1) * Opacity;
+                var opacity = Math.Clamp((Lifetime - age) / FadeTime, 0, 1) * Opacity;
                 var middle = painter.Camera.ToScreen(item.Place) - new Vector2(0, item.Lift + RiseAt(age));
-                var half = letters.WidthOf(item.Text) / 2;
+                var halfWidth = letters.WidthOf(item.Text) / 2;
                 if (pass == 0)
-                    _batch.Add(painter.Canvas, mark, At(middle, scale, -half - 24), ScenePainter.Fade(item.Mark, fade));
+                    _batch.Add(painter.Canvas, star, MatrixAt(middle, scale, -halfWidth - 24), ScenePainter.Fade(item.Mark, opacity));
                 else
-                    letters.Add(_batch, painter.Canvas, item.Text, At(middle, scale, -half), ScenePainter.Fade(item.Color, fade));
+                    letters.Add(_batch, painter.Canvas, item.Text, MatrixAt(middle, scale, -halfWidth), ScenePainter.Fade(item.Color, opacity));
             }
         }
         _batch.Flush(painter.Canvas);
@@ -135,36 +135,36 @@ public sealed class FloatingTexts : View
         return (isAny, isChanged);
     }
 
-    private static Matrix3x2 At(Vector2 middle, float scale, float shift) => new(scale, 0, 0, scale, middle.X + shift * scale, middle.Y);
+    private static Matrix3x2 MatrixAt(Vector2 middle, float scale, float shift) => new(scale, 0, 0, scale, middle.X + shift * scale, middle.Y);
 
     /// <summary>From the start scale to slightly too large, then to 1.</summary>
     private static float Pop(float age, float start)
     {
-        var share = age / PopTime;
-        return share < 0.6f ? float.Lerp(start, 1.15f, share / 0.6f) : float.Lerp(1.15f, 1, Math.Min(1, (share - 0.6f) / 0.4f));
+        var progress = age / PopTime;
+        return progress < 0.6f ? float.Lerp(start, 1.15f, progress / 0.6f) : float.Lerp(1.15f, 1, Math.Min(1, (progress - 0.6f) / 0.4f));
     }
 
     private static float RiseAt(float age)
     {
-        var left = 1 - age / Lifetime;
-        return Rise * (1 - left * left * left);
+        var remaining = 1 - age / Lifetime;
+        return Rise * (1 - remaining * remaining * remaining);
     }
 
     /// <summary>How far above its place a text must start so that it never covers a readable one, even while rising.</summary>
-    private float FindRoom(Vector2 seen, float letters)
+    private float FindLift(Vector2 screenPosition, float scaledLength)
     {
         var lift = 0f;
         for (var back = 1; back <= MaxTexts && lift <= MaxLift; back++)
         {
-            ref var other = ref _items[(_next - back + MaxTexts) % MaxTexts];
-            if (other.AgeAt(World.Time) is not { } age || age >= ReadableTime)
+            ref var older = ref _items[(_next - back + MaxTexts) % MaxTexts];
+            if (older.AgeAt(World.Time) is not { } age || age >= ReadableTime)
                 break;
             // The older text is ahead now, but both rise equally far in the end.
-            var last = other.Lift + seen.Y - other.Seen.Y;
-            var now = last + RiseAt(age);
-            if (MathF.Abs(seen.X - other.Seen.X) >= (letters + other.Text.Length * other.Size) / 2 * LetterWidth || last - LineHeight >= lift || now + LineHeight <= lift)
+            var endLift = older.Lift + screenPosition.Y - older.Seen.Y;
+            var currentLift = endLift + RiseAt(age);
+            if (MathF.Abs(screenPosition.X - older.Seen.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth || endLift - LineHeight >= lift || currentLift + LineHeight <= lift)
                 continue;
-            (lift, back) = (now + LineHeight, 0);
+            (lift, back) = (currentLift + LineHeight, 0);
         }
         return lift;
     }
@@ -173,6 +173,6 @@ public sealed class FloatingTexts : View
     /// <param name="Lift">How far above that it begins.</param>
     private readonly record struct Item(string Text, Vector3 Place, float Size, SKColor Color, SKColor Mark, double Start, Vector2 Seen, float Lift)
     {
-        public float? AgeAt(double now) => Text is not null && now - Start < Lifetime ? (float)(now - Start) : null;
+        public float? AgeAt(double time) => Text is not null && time - Start < Lifetime ? (float)(time - Start) : null;
     }
 }

@@ -14,16 +14,16 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     public const float FontSize = 56;
 
     /// <summary>Most texts are numbers: drawn up front, these change the page only once.</summary>
-    private const string First = "0123456789.KMBT+-!";
+    private const string CommonLetters = "0123456789.KMBT+-!";
 
-    private const int Side = 1024;
-    private const int Cell = 84;
-    private const int CellsPerRow = Side / Cell;
+    private const int PageSize = 1024;
+    private const int CellSize = 84;
+    private const int CellsPerRow = PageSize / CellSize;
     private const float Baseline = 60;
     private const float Margin = 8;
 
     private readonly Dictionary<int, Letter> _letters = [];
-    private readonly SKBitmap _pixels = new(new SKImageInfo(Side, Side, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private readonly SKBitmap _pixels = new(new SKImageInfo(PageSize, PageSize, SKColorType.Rgba8888, SKAlphaType.Premul));
     private SKImage? _page;
 
     public FontSet Fonts => fonts;
@@ -35,7 +35,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     public bool Prepare(string text)
     {
         var isChanged = false;
-        foreach (var rune in (_letters.Count == 0 ? First + text : text).EnumerateRunes())
+        foreach (var rune in (_letters.Count == 0 ? CommonLetters + text : text).EnumerateRunes())
         {
             if (_letters.ContainsKey(rune.Value))
                 continue;
@@ -59,14 +59,14 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
     }
 
     /// <summary>Adds a text. The matrix maps from <see cref="FontSize"/> units, with the origin at the left of the middle line.</summary>
-    public void Add(QuadBatch batch, SKCanvas canvas, string text, in Matrix3x2 place, SKColor color)
+    public void Add(QuadBatch batch, SKCanvas canvas, string text, in Matrix3x2 matrix, SKColor color)
     {
         var x = -Margin;
         foreach (var rune in text.EnumerateRunes())
         {
             var letter = _letters[rune.Value];
             var target = SKRect.Create(x, TextLayout.HalfCapHeight * FontSize - Baseline, letter.Source.Width, letter.Source.Height);
-            batch.Add(canvas, Page, letter.Source, target, place, color);
+            batch.Add(canvas, Page, letter.Source, target, matrix, color);
             x += letter.Width;
         }
     }
@@ -86,7 +86,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
             _pixels.Erase(SKColors.Empty);
         }
         var glyph = fonts.Find(rune, isHeavy: true);
-        var corner = new SKPoint(_letters.Count % CellsPerRow * Cell, _letters.Count / CellsPerRow * Cell);
+        var corner = new SKPoint(_letters.Count % CellsPerRow * CellSize, _letters.Count / CellsPerRow * CellSize);
         using var canvas = new SKCanvas(_pixels);
         using var builder = new SKTextBlobBuilder();
         builder.AddPositionedRun([glyph.Id], glyph.Face.At(FontSize), [default]);
@@ -96,7 +96,7 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
         canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);
         var width = glyph.Width * FontSize;
-        _letters[rune] = new Letter(SKRect.Create(corner.X, corner.Y, Math.Min(Cell, width + Margin * 2), Cell), width);
+        _letters[rune] = new Letter(SKRect.Create(corner.X, corner.Y, Math.Min(CellSize, width + Margin * 2), CellSize), width);
     }
 
     private readonly record struct Letter(SKRect Source, float Width);

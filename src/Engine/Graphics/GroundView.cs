@@ -15,7 +15,7 @@ public sealed class GroundView : View
     /// <summary>Tiles are painted as the usual camera sees them; this stretches them back to their depth.</summary>
     private static readonly float Stretch = 1 / MathF.Sin(MathF.PI / 4);
 
-    private SpriteSlot _found;
+    private SpriteSlot _tile;
 
     public GroundView() => Order = int.MinValue;
 
@@ -28,33 +28,33 @@ public sealed class GroundView : View
 
     internal override void Draw(ScenePainter painter)
     {
-        if (_found.Get(painter.Sprites, Sprite) is not { } tile)
+        if (_tile.Get(painter.Sprites, Sprite) is not { } tile)
             return;
         var pieces = painter.Camera.IsOrthographic ? 1 : PiecesInPerspective;
-        var piece = new Vector2(TileSize, TileSize * tile.Size.Y / tile.Size.X * Stretch) / pieces;
-        var (first, last) = PiecesInSight(painter.Camera, piece);
+        var pieceSize = new Vector2(TileSize, TileSize * tile.Size.Y / tile.Size.X * Stretch) / pieces;
+        var (first, last) = PiecesInSight(painter.Camera, pieceSize);
         for (var row = first.Y; row <= last.Y; row++)
         {
             for (var column = first.X; column <= last.X; column++)
-                painter.AddGround(tile, PartOf(tile, column, row, pieces), new Vector3(column * piece.X, 0, -row * piece.Y), piece);
+                painter.AddGround(tile, SourceOf(tile, column, row, pieces), new Vector3(column * pieceSize.X, 0, -row * pieceSize.Y), pieceSize);
         }
     }
 
-    private static SKRect PartOf(Sprite tile, int column, int row, int pieces)
+    private static SKRect SourceOf(Sprite tile, int column, int row, int pieces)
     {
         var (width, height) = (tile.Source.Width / pieces, tile.Source.Height / pieces);
         return SKRect.Create(tile.Source.Left + (column & pieces - 1) * width, tile.Source.Top + (row & pieces - 1) * height, width, height);
     }
 
     /// <summary>Columns run to the right, rows towards the camera.</summary>
-    private static ((int X, int Y) First, (int X, int Y) Last) PiecesInSight(Camera camera, Vector2 piece)
+    private static ((int X, int Y) First, (int X, int Y) Last) PiecesInSight(Camera camera, Vector2 pieceSize)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var corner in (ReadOnlySpan<Vector2>)[default, Camera.Canvas with { X = 0 }, Camera.Canvas with { Y = 0 }, Camera.Canvas])
         {
-            var place = camera.GroundAt(corner);
-            var at = new Vector2(place.X, -place.Z) / piece;
-            (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
+            var ground = camera.GroundAt(corner);
+            var inPieces = new Vector2(ground.X, -ground.Z) / pieceSize;
+            (min, max) = (Vector2.Min(min, inPieces), Vector2.Max(max, inPieces));
         }
         return (((int)MathF.Floor(min.X), (int)MathF.Floor(min.Y)), ((int)MathF.Floor(max.X), (int)MathF.Floor(max.Y)));
     }

@@ -20,7 +20,7 @@ public sealed class LineView : View
 
     public SKColor Color { set => StartColor = EndColor = value; }
 
-    internal override Vector3 Place => _points.Count > 0 ? _points[0] : base.Place;
+    internal override Vector3 WorldPosition => _points.Count > 0 ? _points[0] : base.WorldPosition;
 
     public void SetPoints(params ReadOnlySpan<Vector3> points)
     {
@@ -43,16 +43,16 @@ public sealed class LineView : View
     }
 
     /// <summary>A closed line also bends where its ends meet.</summary>
-    private Vector2 SideAt(ScenePainter painter, int point)
+    private Vector2 SideAt(ScenePainter painter, int index)
     {
         var last = _points.Count - 1;
         var isRing = _points[0] == _points[last];
-        var before = point > 0 ? point - 1 : isRing ? last - 1 : 0;
-        var after = point < last ? point + 1 : isRing ? 1 : last;
-        return painter.SideAt(_points[point], _points[before], _points[after], float.Lerp(StartWidth, EndWidth, (float)point / last));
+        var before = index > 0 ? index - 1 : isRing ? last - 1 : 0;
+        var after = index < last ? index + 1 : isRing ? 1 : last;
+        return painter.SideAt(_points[index], _points[before], _points[after], float.Lerp(StartWidth, EndWidth, (float)index / last));
     }
 
-    private SKColor ColorAt(float share) => ScenePainter.Fade(new SKColor(
-        (byte)float.Lerp(StartColor.Red, EndColor.Red, share), (byte)float.Lerp(StartColor.Green, EndColor.Green, share),
-        (byte)float.Lerp(StartColor.Blue, EndColor.Blue, share), (byte)float.Lerp(StartColor.Alpha, EndColor.Alpha, share)), Opacity);
+    private SKColor ColorAt(float fraction) => ScenePainter.Fade(new SKColor(
+        (byte)float.Lerp(StartColor.Red, EndColor.Red, fraction), (byte)float.Lerp(StartColor.Green, EndColor.Green, fraction),
+        (byte)float.Lerp(StartColor.Blue, EndColor.Blue, fraction), (byte)float.Lerp(StartColor.Alpha, EndColor.Alpha, fraction)), Opacity);
 }

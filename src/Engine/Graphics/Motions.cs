@@ -5,9 +5,9 @@ namespace Engine.Graphics;
 /// <summary>How fighters move: the same rules bake the poses of the crowd and move heroes and bosses part by part.</summary>
 public static class Motions
 {
-    private const float WindUp = 0.1f;
-    private const float Blow = 0.08f;
-    private const float Draw = 0.08f;
+    private const float WindUpTime = 0.1f;
+    private const float BlowTime = 0.08f;
+    private const float DrawTime = 0.08f;
     private static readonly Vector2 BurstMiddle = new(128, 150);
 
     /// <summary>Seconds per loop, or until the fighter rests again.</summary>
@@ -28,19 +28,19 @@ public static class Motions
         Motion.Idle => Idle(part, MathF.Sin(seconds / Length(motion) * MathF.Tau)),
         Motion.Walk => Walk(part, seconds / Length(motion) * MathF.Tau),
         Motion.Strike => Strike(part, seconds),
-        Motion.Shoot => Shot(part) * (seconds < Draw ? seconds / Draw : 1 - EaseOut((seconds - Draw) / (Length(motion) - Draw))),
+        Motion.Shoot => Shot(part) * (seconds < DrawTime ? seconds / DrawTime : 1 - EaseOut((seconds - DrawTime) / (Length(motion) - DrawTime))),
         Motion.Cast => Cast(part, seconds / Length(motion)),
         _ => default,
     };
 
     /// <summary>A dying fighter's parts fly apart, each its own way.</summary>
-    public static PartPose Burst(float seconds, Vector2 pivot, int index)
+    public static PartPose Burst(float seconds, Vector2 pivot, int partIndex)
     {
-        var way = pivot - BurstMiddle;
-        var angle = way.LengthSquared() < 1 ? index * 2.4f : MathF.Atan2(way.Y, way.X);
-        var speed = 160 + index * 67 % 160;
+        var offset = pivot - BurstMiddle;
+        var angle = offset.LengthSquared() < 1 ? partIndex * 2.4f : MathF.Atan2(offset.Y, offset.X);
+        var speed = 160 + partIndex * 67 % 160;
         return new PartPose(
-            360 * seconds * (index % 2 == 0 ? 1 : -1),
+            360 * seconds * (partIndex % 2 == 0 ? 1 : -1),
             MathF.Cos(angle) * speed * seconds,
             (MathF.Sin(angle) * speed - 260) * seconds + 700 * seconds * seconds);
     }
@@ -67,12 +67,12 @@ public static class Motions
 
     private static PartPose Strike(PartKind part, float seconds)
     {
-        if (seconds < WindUp)
-            return Raised(part) * EaseOut(seconds / WindUp);
-        var blow = (seconds - WindUp) / Blow;
-        return blow < 1
-            ? Raised(part) * (1 - blow) + Struck(part) * blow
-            : Struck(part) * (1 - EaseOut((seconds - WindUp - Blow) / (Length(Motion.Strike) - WindUp - Blow)));
+        if (seconds < WindUpTime)
+            return Raised(part) * EaseOut(seconds / WindUpTime);
+        var blowProgress = (seconds - WindUpTime) / BlowTime;
+        return blowProgress < 1
+            ? Raised(part) * (1 - blowProgress) + Struck(part) * blowProgress
+            : Struck(part) * (1 - EaseOut((seconds - WindUpTime - BlowTime) / (Length(Motion.Strike) - WindUpTime - BlowTime)));
     }
 
     private static PartPose Raised(PartKind part) => part switch
@@ -105,10 +105,10 @@ public static class Motions
         _ => default,
     };
 
-    private static PartPose Cast(PartKind part, float share)
+    private static PartPose Cast(PartKind part, float progress)
     {
-        var squash = MathF.Sin(Math.Min(1, share * 2.5f) * MathF.PI);
-        var raise = MathF.Sin(Math.Clamp((share - 0.3f) / 0.7f, 0, 1) * MathF.PI);
+        var squash = MathF.Sin(Math.Min(1, progress * 2.5f) * MathF.PI);
+        var raise = MathF.Sin(Math.Clamp((progress - 0.3f) / 0.7f, 0, 1) * MathF.PI);
         return part switch
         {
             PartKind.Body => new PartPose(Wider: 0.04f * squash, Higher: -0.06f * squash),
@@ -118,9 +118,9 @@ public static class Motions
         };
     }
 
-    private static float EaseOut(float share)
+    private static float EaseOut(float progress)
     {
-        var left = 1 - Math.Clamp(share, 0, 1);
-        return 1 - left * left * left;
+        var remaining = 1 - Math.Clamp(progress, 0, 1);
+        return 1 - remaining * remaining * remaining;
     }
 }

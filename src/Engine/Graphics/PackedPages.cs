@@ -10,17 +10,17 @@ namespace Engine.Graphics;
 /// </summary>
 public static class PackedPages
 {
-    private const string Ending = ".gz";
+    private const string PackedExtension = ".gz";
 
     /// <summary>Bytes that stay free on the disk, for the player's saves.</summary>
-    private const long Reserve = 200_000_000;
+    private const long ReservedBytes = 200_000_000;
 
     /// <summary>The write time given to all unpacked pages; a page with any other has been modified since.</summary>
     private static readonly DateTime PageWriteTime = new(2000, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     private static readonly Lock UnpackLock = new();
 
-    private static FileStream? _mark;
+    private static FileStream? _marker;
 
     /// <summary>The folder for unpacked pages, and nothing else; set once, before anything is loaded.</summary>
     public static string Folder { get; set; } = "";
@@ -28,34 +28,34 @@ public static class PackedPages
     /// <summary>Tells the next start that this one ended cleanly.</summary>
     public static void MarkCleanExit()
     {
-        _mark?.Dispose();
-        _mark = null;
+        _marker?.Dispose();
+        _marker = null;
     }
 
     /// <summary>Returns the folder with the pages to map.</summary>
-    internal static string Unpack(IReadOnlyList<AtlasIndex.Page> pages, string packed)
+    internal static string Unpack(IReadOnlyList<AtlasIndex.Page> pages, string packedFolder)
     {
-        if (Folder.Length == 0 || !File.Exists(Path.Combine(packed, pages[0].File + Ending)))
-            return packed;
+        if (Folder.Length == 0 || !File.Exists(Path.Combine(packedFolder, pages[0].File + PackedExtension)))
+            return packedFolder;
         lock (UnpackLock)
         {
             // A second call in this process finds them ready.
-            if (_mark is null)
-                Renew(pages, packed);
+            if (_marker is null)
+                Renew(pages, packedFolder);
         }
         return Folder;
     }
 
     /// <summary>The pixels of a page that couldn't be unpacked into a file.</summary>
-    internal static unsafe SKData Read(AtlasIndex.Page page, string packed)
+    internal static unsafe SKData Read(AtlasIndex.Page page, string packedFolder)
     {
         var data = SKData.Create(LengthOf(page));
-        using var pixels = Open(page, packed);
+        using var pixels = Open(page, packedFolder);
         pixels.ReadExactly(new Span<byte>((void*)data.Data, (int)data.Size));
         return data;
     }
 
-    private static void Renew(IReadOnlyList<AtlasIndex.Page> pages, string packed)
+    private static void Renew(IReadOnlyList<AtlasIndex.Page> pages, string packedFolder)
     {
         try
         {
@@ -65,11 +65,11 @@ public static class PackedPages
                 pages.AsParallel().Where(static page => !IsWhole(page)).ForAll(Delete);
             var missing = pages.Where(static page => !IsUntouched(page)).ToArray();
             Array.ForEach(missing, Delete);
-            if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + Reserve)
+            if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + ReservedBytes)
                 throw new IOException("The disk is nearly full.");
-            Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packed))));
-            foreach (var old in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Ending).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
-                File.Delete(old);
+            Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packedFolder))));
+            foreach (var oldPath in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Extension).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
+                File.Delete(oldPath);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
         {
@@ -79,28 +79,28 @@ public static class PackedPages
         static void Delete(AtlasIndex.Page page) => File.Delete(Path.Combine(Folder, page.File));
     }
 
-    private static void Unpack(AtlasIndex.Page page, string packed)
+    private static void Unpack(AtlasIndex.Page page, string packedFolder)
     {
-        var unfinished = Path.Combine(Folder, Path.GetRandomFileName() + AtlasIndex.Page.Ending);
+        var unfinishedPath = Path.Combine(Folder, Path.GetRandomFileName() + AtlasIndex.Page.Extension);
         try
         {
-            using (var pixels = Open(page, packed))
-            using (var file = File.Create(unfinished))
+            using (var pixels = Open(page, packedFolder))
+            using (var file = File.Create(unfinishedPath))
             {
                 pixels.CopyTo(file);
                 // Otherwise a power failure could leave an empty file.
                 file.Flush(flushToDisk: true);
             }
-            File.SetLastWriteTimeUtc(unfinished, PageWriteTime);
-            File.Move(unfinished, Path.Combine(Folder, page.File), overwrite: true);
+            File.SetLastWriteTimeUtc(unfinishedPath, PageWriteTime);
+            File.Move(unfinishedPath, Path.Combine(Folder, page.File), overwrite: true);
         }
         finally
         {
-            File.Delete(unfinished);
+            File.Delete(unfinishedPath);
         }
     }
 
-    private static GZipStream Open(AtlasIndex.Page page, string packed) => new(File.OpenRead(Path.Combine(packed, page.File + Ending)), CompressionMode.Decompress);
+    private static GZipStream Open(AtlasIndex.Page page, string packedFolder) => new(File.OpenRead(Path.Combine(packedFolder, page.File + PackedExtension)), CompressionMode.Decompress);
 
     /// <summary>
     /// Creates the marker of a running game. True if one was left over: then that game was cut off, and its pages may be
@@ -108,12 +108,12 @@ public static class PackedPages
     /// </summary>
     private static bool CreateMarker()
     {
-        var mark = Path.Combine(Folder, "running");
-        var isLeft = File.Exists(mark);
+        var path = Path.Combine(Folder, "running");
+        var isLeftOver = File.Exists(path);
         try
         {
-            _mark = new FileStream(mark, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
-            return isLeft;
+            _marker = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
+            return isLeftOver;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -5,7 +5,7 @@ namespace Engine.Graphics;
 /// <summary>Plays a cloud of particles. Each one's state depends only on its number and age, so nothing is stepped or stored.</summary>
 public sealed class ParticleView : View
 {
-    private SpriteSlot _found;
+    private SpriteSlot _sprite;
     private double _start = double.NegativeInfinity;
 
     public ParticleStyle Style { get; set; } = new("");
@@ -28,7 +28,7 @@ public sealed class ParticleView : View
     public void Clear() => _start = double.NegativeInfinity;
 
     /// <summary>The numbers of the particles that are alive now, the oldest first.</summary>
-    private (int First, int End) Alive()
+    private (int First, int End) AliveRange()
     {
         if (!IsPlaying)
             return (0, 0);
@@ -42,8 +42,8 @@ public sealed class ParticleView : View
     {
         get
         {
-            var born = number < Style.Burst ? 0 : (number - Style.Burst) / Style.Rate;
-            return new Particle(Style, (float)(Now - _start - born), number + Object.Number * 31);
+            var birthTime = number < Style.Burst ? 0 : (number - Style.Burst) / Style.Rate;
+            return new Particle(Style, (float)(Now - _start - birthTime), number + Object.Number * 31);
         }
     }
 
@@ -51,19 +51,19 @@ public sealed class ParticleView : View
 
     internal override void Draw(ScenePainter painter)
     {
-        var (first, end) = Alive();
-        if (first == end || _found.Get(painter.Sprites, Style.Sprite) is not { } sprite)
+        var (first, end) = AliveRange();
+        if (first == end || _sprite.Get(painter.Sprites, Style.Sprite) is not { } sprite)
             return;
-        var middle = Place;
+        var middle = WorldPosition;
         for (var number = first; number < end; number++)
         {
             var particle = this[number];
             var size = particle.Size * Object.Scale.X;
-            var at = middle + particle.Place * Object.Scale.X;
-            var place = Style.IsFlat
-                ? painter.Lie(at, size, particle.Turn)
-                : Matrix3x2.CreateRotation(particle.Turn * (MathF.PI / 180)) * painter.Stand(at, size, false);
-            painter.Add(sprite, place, ScenePainter.Fade(Style.Color, Opacity * particle.Opacity));
+            var position = middle + particle.Offset * Object.Scale.X;
+            var matrix = Style.IsFlat
+                ? painter.Lie(position, size, particle.Turn)
+                : Matrix3x2.CreateRotation(particle.Turn * (MathF.PI / 180)) * painter.Stand(position, size, false);
+            painter.Add(sprite, matrix, ScenePainter.Fade(Style.Color, Opacity * particle.Opacity));
         }
     }
 
@@ -86,20 +86,20 @@ internal readonly struct Particle
 {
     public Particle(ParticleStyle style, float age, int seed)
     {
-        var life = Math.Clamp(age / style.Lifetime, 0, 1);
+        var progress = Math.Clamp(age / style.Lifetime, 0, 1);
         var angle = Noise(seed, 1) * MathF.Tau;
-        var way = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
+        var direction = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
         var distance = style.Radius * MathF.Sqrt(Noise(seed, 2));
         var height = style.RiseSpeed * (0.6f + 0.4f * Noise(seed, 4)) * age;
-        Place = way * distance + Vector3.UnitY * height;
-        Size = float.Lerp(style.StartSize, style.EndSize, life);
+        Offset = direction * distance + Vector3.UnitY * height;
+        Size = float.Lerp(style.StartSize, style.EndSize, progress);
         if (age < style.GrowTime)
             Size *= 0.3f + 0.7f * age / style.GrowTime;
-        Turn = style.Turn * life;
+        Turn = style.Turn * progress;
         Opacity = style.FadeTime <= 0 ? 1 : Math.Clamp((style.Lifetime - age) / style.FadeTime, 0, 1);
     }
 
-    public Vector3 Place { get; }
+    public Vector3 Offset { get; }
     public float Size { get; }
     public float Turn { get; }
     public float Opacity { get; }

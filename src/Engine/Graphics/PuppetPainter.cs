@@ -13,7 +13,7 @@ internal static class PuppetPainter
 
     public static void Draw(ScenePainter painter, PuppetView puppet)
     {
-        if (puppet.Found.Get(painter.Sprites, puppet.Character) is not { } character)
+        if (puppet.CachedFigure.Get(painter.Sprites, puppet.Character) is not { } figure)
             return;
         var (motion, elapsed) = (puppet.Motion, puppet.Elapsed);
         var size = puppet.Size * puppet.Object.Scale.X;
@@ -24,31 +24,31 @@ internal static class PuppetPainter
             if (painter.IsCrowded)
                 (motion, size, elapsed) = (Motion.Idle, size * (1 - elapsed / CrowdDeathTime), 0);
         }
-        if (motion == Motion.Strike && character.Attack != Motion.Strike)
-            (motion, elapsed) = (character.Attack, elapsed * Motions.Length(character.Attack) / Motions.Length(Motion.Strike));
-        var place = Flinch(puppet, character) * painter.Stand(puppet.Place, size, puppet.IsMirrored);
+        if (motion == Motion.Strike && figure.Attack != Motion.Strike)
+            (motion, elapsed) = (figure.Attack, elapsed * Motions.Length(figure.Attack) / Motions.Length(Motion.Strike));
+        var matrix = Flinch(puppet, figure) * painter.Stand(puppet.WorldPosition, size, puppet.IsMirrored);
         var look = LookOf(puppet, motion, elapsed);
-        if (!puppet.IsDetailed && puppet.HiddenParts == 0 && character.Baked.TryGetValue(motion, out var poses))
-            painter.Draw(poses[Math.Min((int)(elapsed / Motions.Length(motion) * poses.Length), poses.Length - 1)], place, look);
+        if (!puppet.IsDetailed && puppet.HiddenParts == 0 && figure.Baked.TryGetValue(motion, out var poses))
+            painter.Draw(poses[Math.Min((int)(elapsed / Motions.Length(motion) * poses.Length), poses.Length - 1)], matrix, look);
         else
-            DrawParts(painter, puppet, character, motion, elapsed, place, look);
+            DrawParts(painter, puppet, figure, motion, elapsed, matrix, look);
     }
 
     public static void DrawShadow(ScenePainter painter, PuppetView puppet)
     {
-        if (puppet.Motion == Motion.Death || puppet.Found.Get(painter.Sprites, puppet.Character) is not { Shadow: { } shadow } figure)
+        if (puppet.Motion == Motion.Death || puppet.CachedFigure.Get(painter.Sprites, puppet.Character) is not { Shadow: { } shadow } figure)
             return;
-        var place = Matrix3x2.CreateTranslation(-figure.Feet)
-            * painter.Stand(Flat.OnGround(puppet.Place), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
-        painter.Add(shadow, place, ScenePainter.Fade(SKColors.White, puppet.Opacity));
+        var matrix = Matrix3x2.CreateTranslation(-figure.Feet)
+            * painter.Stand(Flat.OnGround(puppet.WorldPosition), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
+        painter.Add(shadow, matrix, ScenePainter.Fade(SKColors.White, puppet.Opacity));
     }
 
-    private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure character, Motion motion, float elapsed, in Matrix3x2 place, in Look look)
+    private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure figure, Motion motion, float elapsed, in Matrix3x2 matrix, in Look look)
     {
-        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MaxParts];
-        character.Pose(motion, elapsed, places);
-        var stand = Matrix3x2.CreateTranslation(-character.Feet) * place;
-        var parts = character.Parts;
+        Span<Matrix3x2> matrices = stackalloc Matrix3x2[Figure.MaxParts];
+        figure.Pose(motion, elapsed, matrices);
+        var figureMatrix = Matrix3x2.CreateTranslation(-figure.Feet) * matrix;
+        var parts = figure.Parts;
         for (var pass = look.OutlineWidth > 0 ? 0 : 1; pass < 2; pass++)
         {
             for (var i = 0; i < parts.Count; i++)
@@ -57,21 +57,21 @@ internal static class PuppetPainter
                 if (part.Kind == PartKind.Shadow || (part.Kind & puppet.HiddenParts) != 0)
                     continue;
                 if (pass == 1 && part.Kind == PartKind.Gaze)
-                    places[i] = Matrix3x2.CreateTranslation(puppet.IsMirrored ? puppet.Gaze with { X = -puppet.Gaze.X } : puppet.Gaze) * places[i];
+                    matrices[i] = Matrix3x2.CreateTranslation(puppet.IsMirrored ? puppet.Gaze with { X = -puppet.Gaze.X } : puppet.Gaze) * matrices[i];
                 var sprite = puppet.HasRedEyes && part.Angry is { } angry ? angry : part.Sprite;
                 if (pass == 0)
-                    painter.DrawOutline(sprite, places[i] * stand, look);
+                    painter.DrawOutline(sprite, matrices[i] * figureMatrix, look);
                 else
-                    painter.Draw(sprite, places[i] * stand, look with { OutlineWidth = 0 });
+                    painter.Draw(sprite, matrices[i] * figureMatrix, look with { OutlineWidth = 0 });
             }
         }
     }
 
     /// <summary>A hit fighter is pressed flat and thrown back for a moment.</summary>
-    private static Matrix3x2 Flinch(PuppetView puppet, Figure character)
+    private static Matrix3x2 Flinch(PuppetView puppet, Figure figure)
     {
-        var left = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
-        return new Matrix3x2(1 + 0.14f * left, 0, 0, 1 - 0.14f * left, 8 * left * character.Unit, 0);
+        var remaining = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
+        return new Matrix3x2(1 + 0.14f * remaining, 0, 0, 1 - 0.14f * remaining, 8 * remaining * figure.Scale, 0);
     }
 
     private static Look LookOf(PuppetView puppet, Motion motion, float elapsed)

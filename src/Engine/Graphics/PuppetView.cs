@@ -13,7 +13,7 @@ public sealed class PuppetView : View
     private Motion _restingMotion;
     private bool _isUnscaled;
     private float _elapsed;
-    private double _readAt;
+    private double _updatedAt;
     private float _speed = 1;
     private double _hitAt = double.NegativeInfinity;
 
@@ -51,9 +51,9 @@ public sealed class PuppetView : View
         get => _isUnscaled;
         set
         {
-            Follow();
+            Advance();
             _isUnscaled = value;
-            _readAt = Now;
+            _updatedAt = Now;
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class PuppetView : View
         get => _speed;
         set
         {
-            Follow();
+            Advance();
             _speed = value;
         }
     }
@@ -78,7 +78,7 @@ public sealed class PuppetView : View
     {
         get
         {
-            Follow();
+            Advance();
             return _motion;
         }
     }
@@ -88,12 +88,12 @@ public sealed class PuppetView : View
     {
         get
         {
-            Follow();
+            Advance();
             return _elapsed;
         }
     }
 
-    internal FigureSlot Found;
+    internal FigureSlot CachedFigure;
 
     private double Now => IsUnscaled ? World.RealTime : World.Time;
 
@@ -108,7 +108,7 @@ public sealed class PuppetView : View
 
     public void Play(Motion motion)
     {
-        Follow();
+        Advance();
         if (Motions.IsLooping(motion))
         {
             _restingMotion = motion;
@@ -125,23 +125,23 @@ public sealed class PuppetView : View
     {
         base.Activated();
         (_motion, _restingMotion) = (Motion.Idle, Motion.Idle);
-        (_elapsed, _readAt, _hitAt) = (0, Now, double.NegativeInfinity);
+        (_elapsed, _updatedAt, _hitAt) = (0, Now, double.NegativeInfinity);
     }
 
     /// <summary>Advances the motion to the current time; an attack ends in standing or walking.</summary>
-    private void Follow()
+    private void Advance()
     {
         if (Object is null)
             return;
         var now = Now;
-        var pace = _motion switch
+        var motionSpeed = _motion switch
         {
             Motion.Walk => MoveSpeed,
             Motion.Strike or Motion.Shoot or Motion.Cast => AttackSpeed,
             _ => 1,
         };
-        _elapsed += (float)(now - _readAt) * _speed * pace;
-        _readAt = now;
+        _elapsed += (float)(now - _updatedAt) * _speed * motionSpeed;
+        _updatedAt = now;
         if (Motions.IsLooping(_motion))
             _elapsed %= Motions.Length(_motion);
         else if (_motion != Motion.Death && _elapsed >= Motions.Length(_motion))

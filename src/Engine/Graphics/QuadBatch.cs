@@ -12,92 +12,92 @@ public sealed class QuadBatch : IDisposable
 {
     private const int MaxQuads = 8192;
 
-    /// <summary>Pieces drawn below this scale flicker without mipmaps, which take a third longer to draw.</summary>
-    private const float Small = 0.5f;
+    /// <summary>Quads drawn below this scale flicker without mipmaps, which take a third longer to draw.</summary>
+    private const float SmallScale = 0.5f;
 
     private readonly Dictionary<(SKImage Page, bool IsSmall), SKPaint> _paints = [];
-    private readonly List<Buffers> _sizes = [new(16)];
-    private readonly SKPaint _plain = new();
+    private readonly List<Buffers> _buffersBySize = [new(16)];
+    private readonly SKPaint _plainPaint = new();
     private readonly QuadRaster _raster = new();
     private Buffers _buffers;
     private SKImage? _page;
     private CardSheet? _sheet;
     private Fill _fill;
-    private int _count;
-    private float _smallest = float.MaxValue;
+    private int _quadCount;
+    private float _minAreaScale = float.MaxValue;
     private float _zoom;
     private GRRecordingContext? _card;
 
-    public QuadBatch() => _buffers = _sizes[0];
+    public QuadBatch() => _buffers = _buffersBySize[0];
 
-    /// <summary>How a piece takes its colour.</summary>
+    /// <summary>How a quad takes its color.</summary>
     public enum Fill
     {
-        /// <summary>The picture, multiplied with the colour.</summary>
+        /// <summary>The picture, multiplied with the color.</summary>
         Picture,
 
-        /// <summary>The colour in the picture's shape.</summary>
+        /// <summary>The color in the picture's shape.</summary>
         Silhouette,
 
-        /// <summary>The colour alone.</summary>
+        /// <summary>The color alone.</summary>
         Plain,
     }
 
     /// <summary>Adds a sprite; the matrix maps from its own units around its pivot to the canvas.</summary>
     public void Add(SKCanvas canvas, Sprite sprite, in Matrix3x2 matrix, SKColor color, Fill fill = Fill.Picture)
     {
-        var place = SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y);
-        Add(canvas, sprite, sprite.Source, place, matrix, color, fill);
+        var target = SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y);
+        Add(canvas, sprite, sprite.Source, target, matrix, color, fill);
     }
 
     /// <summary>Adds part of a sprite, given by its source on the page, on a rectangle that the matrix then transforms.</summary>
-    public void Add(SKCanvas canvas, Sprite sprite, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
+    public void Add(SKCanvas canvas, Sprite sprite, in SKRect source, in SKRect target, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
-        Look(canvas);
-        if (_card is null || sprite.Cell is not { } cell)
+        ReadCanvas(canvas);
+        if (_card is null || sprite.Cell is not { } pixels)
         {
-            Add(canvas, sprite.Page, source, place, matrix, tint, fill);
+            Add(canvas, sprite.Page, source, target, matrix, tint, fill);
             return;
         }
-        var scale = MathF.Sqrt(Scale(source, place, matrix)) * _zoom;
-        if (cell.Find(scale) is not { } held)
+        var scale = MathF.Sqrt(AreaScale(source, target, matrix)) * _zoom;
+        if (pixels.Find(scale) is not { } region)
         {
             Flush(canvas);
-            held = cell.Put(_card, scale);
+            region = pixels.Upload(_card, scale);
         }
-        var (whole, there) = (cell.Source, held.Source);
-        var (x, y) = (there.Width / whole.Width, there.Height / whole.Height);
-        var piece = new SKRect(there.Left + (source.Left - whole.Left) * x, there.Top + (source.Top - whole.Top) * y,
-            there.Left + (source.Right - whole.Left) * x, there.Top + (source.Bottom - whole.Top) * y);
-        Put(Take(canvas, null, held.Sheet, fill), piece, place, matrix, tint);
+        var (pageSource, cardSource) = (pixels.Source, region.Source);
+        var (scaleX, scaleY) = (cardSource.Width / pageSource.Width, cardSource.Height / pageSource.Height);
+        var partSource = new SKRect(cardSource.Left + (source.Left - pageSource.Left) * scaleX, cardSource.Top + (source.Top - pageSource.Top) * scaleY,
+            cardSource.Left + (source.Right - pageSource.Left) * scaleX, cardSource.Top + (source.Bottom - pageSource.Top) * scaleY);
+        Put(BeginQuad(canvas, null, region.Sheet, fill), partSource, target, matrix, tint);
     }
 
     /// <summary>Adds part of a page on a rectangle that the matrix then transforms.</summary>
-    public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
+    public void Add(SKCanvas canvas, SKImage page, in SKRect source, in SKRect target, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
-        Look(canvas);
-        var at = Take(canvas, page, null, fill);
-        _smallest = Math.Min(_smallest, Scale(source, place, matrix));
-        Put(at, source, place, matrix, tint);
+        ReadCanvas(canvas);
+        var firstCorner = BeginQuad(canvas, page, null, fill);
+        _minAreaScale = Math.Min(_minAreaScale, AreaScale(source, target, matrix));
+        Put(firstCorner, source, target, matrix, tint);
     }
 
     /// <summary>Adds part of a page between any four corners.</summary>
     public void Add(SKCanvas canvas, SKImage page, in SKRect source, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom)
     {
-        Look(canvas);
-        var at = Take(canvas, page, null, Fill.Picture);
-        PutCorners(at, leftTop, rightTop, leftBottom, rightBottom);
-        PutSource(at, source, SKColors.White);
+        ReadCanvas(canvas);
+        var firstCorner = BeginQuad(canvas, page, null, Fill.Picture);
+        PutCorners(firstCorner, leftTop, rightTop, leftBottom, rightBottom);
+        PutSource(firstCorner, source, SKColors.White);
     }
 
-    /// <summary>Adds a ribbon segment with a colour for each end.</summary>
+    /// <summary>Adds a ribbon segment with a color for each end.</summary>
     public void Add(SKCanvas canvas, Vector2 startLeft, Vector2 startRight, Vector2 endLeft, Vector2 endRight, SKColor start, SKColor end)
     {
-        Look(canvas);
-        var at = Take(canvas, null, null, Fill.Plain);
-        PutCorners(at, startLeft, startRight, endLeft, endRight);
-        _buffers.Tints.AsSpan(at, 2).Fill(start);
-        _buffers.Tints.AsSpan(at + 2, 2).Fill(end);
+        ReadCanvas(canvas);
+        var firstCorner = BeginQuad(canvas, null, null, Fill.Plain);
+        PutCorners(firstCorner, startLeft, startRight, endLeft, endRight);
+        _buffers.Tints.AsSpan(firstCorner, 2).Fill(start);
+        _buffers.Tints.AsSpan(firstCorner + 2, 2).Fill(end);
     }
 
     /// <summary>Draws what was collected. Call it before drawing anything else or clipping the canvas.</summary>
@@ -110,11 +110,11 @@ public sealed class QuadBatch : IDisposable
     /// <summary>Hands over the current run. In memory, runs from several pages are drawn together.</summary>
     private void Submit(SKCanvas canvas)
     {
-        if (_count == 0)
+        if (_quadCount == 0)
             return;
-        var count = _count * 4;
-        ReadOnlySpan<SKPoint> corners = _buffers.Corners.AsSpan(0, count), sources = _buffers.Sources.AsSpan(0, count);
-        ReadOnlySpan<SKColor> tints = _buffers.Tints.AsSpan(0, count);
+        var cornerCount = _quadCount * 4;
+        ReadOnlySpan<SKPoint> corners = _buffers.Corners.AsSpan(0, cornerCount), sources = _buffers.Sources.AsSpan(0, cornerCount);
+        ReadOnlySpan<SKColor> tints = _buffers.Tints.AsSpan(0, cornerCount);
         (canvas as ChangeFinder)?.Add(_page, _fill, corners, sources, tints);
         if (_sheet is null && _raster.CanDraw(canvas, _page))
             _raster.Add(_page, _fill, corners, sources, tints);
@@ -123,16 +123,16 @@ public sealed class QuadBatch : IDisposable
             _raster.Finish();
             DrawTriangles(canvas);
         }
-        (_count, _smallest) = (0, float.MaxValue);
-        _buffers = _sizes[0];
+        (_quadCount, _minAreaScale) = (0, float.MaxValue);
+        _buffers = _buffersBySize[0];
     }
 
     private void DrawTriangles(SKCanvas canvas)
     {
         // The canvas takes whole arrays only: unused quads collapse to a point and draw nothing.
-        _buffers.Corners.AsSpan(_count * 4).Clear();
+        _buffers.Corners.AsSpan(_quadCount * 4).Clear();
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
-        var paint = _sheet?.Paint() ?? (_page is null ? _plain : PaintOf(_page, _smallest * _zoom * _zoom < Small * Small));
+        var paint = _sheet?.Paint() ?? (_page is null ? _plainPaint : PaintOf(_page, _minAreaScale * _zoom * _zoom < SmallScale * SmallScale));
         // Given the arrays, the canvas would leave its native copies to the garbage collector, which doesn't know their size.
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, _buffers.Indices);
         canvas.DrawVertices(vertices, blend, paint);
@@ -151,60 +151,60 @@ public sealed class QuadBatch : IDisposable
     {
         Forget();
         _raster.Dispose();
-        _plain.Dispose();
+        _plainPaint.Dispose();
     }
 
-    private static float Scale(in SKRect source, in SKRect place, in Matrix3x2 matrix) =>
-        MathF.Abs(matrix.GetDeterminant() * place.Width * place.Height) / (source.Width * source.Height);
+    private static float AreaScale(in SKRect source, in SKRect target, in Matrix3x2 matrix) =>
+        MathF.Abs(matrix.GetDeterminant() * target.Width * target.Height) / (source.Width * source.Height);
 
     /// <summary>Canvas and scale can't change while quads are waiting.</summary>
-    private void Look(SKCanvas canvas)
+    private void ReadCanvas(SKCanvas canvas)
     {
-        if (_count > 0)
+        if (_quadCount > 0)
             return;
-        var view = canvas.TotalMatrix;
-        _zoom = MathF.Sqrt(MathF.Abs(view.ScaleX * view.ScaleY));
+        var matrix = canvas.TotalMatrix;
+        _zoom = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY));
         _card = canvas.Context;
     }
 
-    private void Put(int at, in SKRect source, in SKRect place, in Matrix3x2 matrix, SKColor tint)
+    private void Put(int firstCorner, in SKRect source, in SKRect target, in Matrix3x2 matrix, SKColor tint)
     {
-        PutCorners(at, Move(place.Left, place.Top, matrix), Move(place.Right, place.Top, matrix), Move(place.Left, place.Bottom, matrix), Move(place.Right, place.Bottom, matrix));
-        PutSource(at, source, tint);
+        PutCorners(firstCorner, Transform(target.Left, target.Top, matrix), Transform(target.Right, target.Top, matrix), Transform(target.Left, target.Bottom, matrix), Transform(target.Right, target.Bottom, matrix));
+        PutSource(firstCorner, source, tint);
     }
 
-    private void PutCorners(int at, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom) =>
-        (_buffers.Corners[at], _buffers.Corners[at + 1], _buffers.Corners[at + 2], _buffers.Corners[at + 3]) = (leftTop, rightTop, leftBottom, rightBottom);
+    private void PutCorners(int firstCorner, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom) =>
+        (_buffers.Corners[firstCorner], _buffers.Corners[firstCorner + 1], _buffers.Corners[firstCorner + 2], _buffers.Corners[firstCorner + 3]) = (leftTop, rightTop, leftBottom, rightBottom);
 
-    private void PutSource(int at, in SKRect source, SKColor tint)
+    private void PutSource(int firstCorner, in SKRect source, SKColor tint)
     {
-        _buffers.Sources[at] = new SKPoint(source.Left, source.Top);
-        _buffers.Sources[at + 1] = new SKPoint(source.Right, source.Top);
-        _buffers.Sources[at + 2] = new SKPoint(source.Left, source.Bottom);
-        _buffers.Sources[at + 3] = new SKPoint(source.Right, source.Bottom);
-        _buffers.Tints.AsSpan(at, 4).Fill(tint);
+        _buffers.Sources[firstCorner] = new SKPoint(source.Left, source.Top);
+        _buffers.Sources[firstCorner + 1] = new SKPoint(source.Right, source.Top);
+        _buffers.Sources[firstCorner + 2] = new SKPoint(source.Left, source.Bottom);
+        _buffers.Sources[firstCorner + 3] = new SKPoint(source.Right, source.Bottom);
+        _buffers.Tints.AsSpan(firstCorner, 4).Fill(tint);
     }
 
-    /// <summary>The first corner of a new piece.</summary>
-    private int Take(SKCanvas canvas, SKImage? page, CardSheet? sheet, Fill fill)
+    /// <summary>The index of a new quad's first corner.</summary>
+    private int BeginQuad(SKCanvas canvas, SKImage? page, CardSheet? sheet, Fill fill)
     {
-        if (page != _page || sheet != _sheet || fill != _fill || _count == MaxQuads)
+        if (page != _page || sheet != _sheet || fill != _fill || _quadCount == MaxQuads)
         {
             Submit(canvas);
             (_page, _sheet, _fill) = (page, sheet, fill);
         }
-        if (_count == _buffers.Capacity)
+        if (_quadCount == _buffers.Capacity)
             Grow();
-        return _count++ * 4;
+        return _quadCount++ * 4;
     }
 
     private void Grow()
     {
-        var next = _sizes.IndexOf(_buffers) + 1;
-        if (next == _sizes.Count)
-            _sizes.Add(new Buffers(_buffers.Capacity * 2));
-        _buffers.CopyTo(_sizes[next]);
-        _buffers = _sizes[next];
+        var next = _buffersBySize.IndexOf(_buffers) + 1;
+        if (next == _buffersBySize.Count)
+            _buffersBySize.Add(new Buffers(_buffers.Capacity * 2));
+        _buffers.CopyTo(_buffersBySize[next]);
+        _buffers = _buffersBySize[next];
     }
 
     private SKPaint PaintOf(SKImage page, bool isSmall)
@@ -216,7 +216,7 @@ public sealed class QuadBatch : IDisposable
         };
     }
 
-    private static Vector2 Move(float x, float y, in Matrix3x2 matrix) => Vector2.Transform(new Vector2(x, y), matrix);
+    private static Vector2 Transform(float x, float y, in Matrix3x2 matrix) => Vector2.Transform(new Vector2(x, y), matrix);
 
     private sealed class Buffers
     {
@@ -238,11 +238,11 @@ public sealed class QuadBatch : IDisposable
                 Indices[i] = (ushort)(i / 6 * 4 + order[i % 6]);
         }
 
-        public void CopyTo(Buffers other)
+        public void CopyTo(Buffers target)
         {
-            Corners.CopyTo(other.Corners, 0);
-            Sources.CopyTo(other.Sources, 0);
-            Tints.CopyTo(other.Tints, 0);
+            Corners.CopyTo(target.Corners, 0);
+            Sources.CopyTo(target.Sources, 0);
+            Tints.CopyTo(target.Tints, 0);
         }
     }
 }

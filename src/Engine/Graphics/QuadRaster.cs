@@ -5,14 +5,14 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Draws pieces of pages straight into a picture's memory. Without a graphics card, that is twenty times faster than the
+/// Draws quads straight into a picture's memory. Without a graphics card, that is twenty times faster than the
 /// canvas's own triangles.
 /// </summary>
 public sealed class QuadRaster : IDisposable
 {
     private readonly Dictionary<SKImage, SKPixmap?> _pages = [];
-    private readonly Pieces _own = new();
-    private Pieces? _pieces;
+    private readonly PictureQuads _ownDrawable = new();
+    private PictureQuads? _drawable;
     private SKCanvas? _canvas;
     private SKPixmap? _picture;
 
@@ -24,44 +24,44 @@ public sealed class QuadRaster : IDisposable
         if (canvas != _canvas)
         {
             // Anything left by a failed frame belongs to another picture.
-            _pieces = null;
+            _drawable = null;
             _canvas = canvas;
-            _picture = !IsSupported || canvas.Context is not null ? null : canvas is ChangeFinder changes ? changes.Picture : canvas.Surface?.PeekPixels();
+            _picture = !IsSupported || canvas.Context is not null ? null : canvas is ChangeFinder finder ? finder.Picture : canvas.Surface?.PeekPixels();
         }
         return _picture is not null && canvas.IsClipRect && (page is null || PixelsOf(page) is not null);
     }
 
-    /// <summary>Collects quads, each with four corners, sources and colours; without a page, colours only. <see cref="Finish"/> draws them.</summary>
+    /// <summary>Collects quads, each with four corners, sources and colors; without a page, colors only. <see cref="Finish"/> draws them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Add(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
     {
-        var view = _canvas!.TotalMatrix;
+        var matrix = _canvas!.TotalMatrix;
         var pixels = page is null ? null : PixelsOf(page);
         var texels = pixels is null ? default : new Texels(pixels);
-        var order = fill == QuadBatch.Fill.Silhouette ? Texels.AlphaOnly : pixels is not null && pixels.ColorType != _picture!.ColorType ? Texels.Swapped : Texels.Same;
-        for (var at = 0; at < corners.Length; at += 4)
+        var channelOrder = fill == QuadBatch.Fill.Silhouette ? Texels.AlphaOnly : pixels is not null && pixels.ColorType != _picture!.ColorType ? Texels.Swapped : Texels.Same;
+        for (var start = 0; start < corners.Length; start += 4)
         {
-            if (_pieces is { IsFull: true })
+            if (_drawable is { IsFull: true })
                 Finish();
-            if (_pieces is null)
+            if (_drawable is null)
             {
-                _pieces = (_canvas as ChangeFinder)?.TakePieces() ?? _own;
-                _pieces.Begin(_picture!);
+                _drawable = (_canvas as ChangeFinder)?.TakeDrawable() ?? _ownDrawable;
+                _drawable.Begin(_picture!);
             }
-            var place = new Corners(view, corners[at..]);
+            var quadCorners = new Corners(matrix, corners[start..]);
             if (pixels is null)
-                _pieces.Add(place, tints[at], tints[at + 2]);
+                _drawable.Add(quadCorners, tints[start], tints[start + 2]);
             else
-                _pieces.Add(place, texels, new SKRect(sources[at].X, sources[at].Y, sources[at + 3].X, sources[at + 3].Y), order, tints[at]);
+                _drawable.Add(quadCorners, texels, new SKRect(sources[start].X, sources[start].Y, sources[start + 3].X, sources[start + 3].Y), channelOrder, tints[start]);
         }
     }
 
     /// <summary>Draws what was added.</summary>
     internal void Finish()
     {
-        if (_pieces is not null)
-            _canvas!.DrawDrawable(_pieces, SKMatrix.Identity);
-        _pieces = null;
+        if (_drawable is not null)
+            _canvas!.DrawDrawable(_drawable, SKMatrix.Identity);
+        _drawable = null;
     }
 
     /// <summary>Releases all pages.</summary>
@@ -75,7 +75,7 @@ public sealed class QuadRaster : IDisposable
     public void Dispose()
     {
         Forget();
-        _own.Dispose();
+        _ownDrawable.Dispose();
     }
 
     private SKPixmap? PixelsOf(SKImage page)

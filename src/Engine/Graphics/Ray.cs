@@ -8,14 +8,14 @@ public readonly record struct Ray(Vector3 From, Vector3 Direction)
     /// <summary>Where it meets the plane at that height; null if it is parallel or points away.</summary>
     public Vector3? OnGround(float height = 0)
     {
-        var length = (height - From.Y) / Direction.Y;
-        return float.IsFinite(length) && length >= 0 ? From + Direction * length : null;
+        var distance = (height - From.Y) / Direction.Y;
+        return float.IsFinite(distance) && distance >= 0 ? From + Direction * distance : null;
     }
 
     /// <summary>Its distance from a place.</summary>
-    public float DistanceTo(Vector3 place)
+    public float DistanceTo(Vector3 position)
     {
-        var way = place - From;
-        return (way - Direction * Math.Max(0, Vector3.Dot(way, Direction))).Length();
+        var offset = position - From;
+        return (offset - Direction * Math.Max(0, Vector3.Dot(offset, Direction))).Length();
     }
 }

@@ -7,19 +7,19 @@ namespace Engine.Graphics;
 /// <summary>Draws a world as its camera sees it, on a canvas of the reference size.</summary>
 public sealed class Renderer(SpriteStore sprites) : IDisposable
 {
-    private const int Crowd = 150;
+    private const int CrowdSize = 150;
 
     private readonly ScenePainter _painter = new(sprites);
     private readonly Backdrop _backdrop = new();
     private View[] _views = new View[512];
-    private ulong[] _keys = new ulong[512];
+    private ulong[] _sortKeys = new ulong[512];
 
-    // Optimised at once: otherwise the JIT recompiles it mid-fight, with every kind of view inlined, for 10 ms.
+    // Optimized at once: otherwise the JIT recompiles it mid-fight, with every kind of view inlined, for 10 ms.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(SKCanvas canvas, World world, Camera camera)
     {
         var (count, fighters) = Sort(world.Views, camera);
-        _painter.Begin(canvas, camera, fighters > Crowd);
+        _painter.Begin(canvas, camera, fighters > CrowdSize);
         var areShadowsDrawn = false;
         for (var i = _backdrop.Draw(_painter, _views.AsSpan(0, count)); i < count; i++)
         {
@@ -53,7 +53,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     private (int Count, int Fighters) Sort(ViewList views, Camera camera)
     {
         if (_views.Length < views.Count)
-            (_views, _keys) = (new View[views.Count * 2], new ulong[views.Count * 2]);
+            (_views, _sortKeys) = (new View[views.Count * 2], new ulong[views.Count * 2]);
         var (count, fighters) = (0, 0);
         for (var i = 0; i < views.Count; i++)
         {
@@ -62,10 +62,10 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
                 continue;
             if (view is PuppetView)
                 fighters++;
-            _keys[count] = KeyOf(view, camera);
+            _sortKeys[count] = KeyOf(view, camera);
             _views[count++] = view;
         }
-        Array.Sort(_keys, _views, 0, count);
+        Array.Sort(_sortKeys, _views, 0, count);
         return (count, fighters);
     }
 
@@ -73,7 +73,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     private static ulong KeyOf(View view, Camera camera)
     {
         var order = (ulong)((uint)view.Order ^ 0x80000000u) << 32;
-        var depth = view.LiesOnGround ? 0 : int.MaxValue - (int)(camera.ToCamera(Flat.OnGround(view.Place)).Z * 1024);
+        var depth = view.LiesOnGround ? 0 : int.MaxValue - (int)(camera.ToCamera(Flat.OnGround(view.WorldPosition)).Z * 1024);
         return order | (uint)Math.Max(0, depth);
     }
 }

@@ -6,12 +6,12 @@ namespace Engine.Graphics;
 /// <summary>Draws for the views of a world: turns places into canvas points and names into sprites.</summary>
 internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 {
-    private const float UnitsOfDrawing = 0.01f;
+    private const float DrawingScale = 0.01f;
 
     /// <summary>Flat things are drawn as the usual camera sees them, this much lower than wide.</summary>
     private static readonly float DrawnFlatness = MathF.Sin(MathF.PI / 4);
 
-    private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
+    private static readonly Vector2[] OutlineDirections = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
 
     private readonly QuadBatch _batch = new();
 
@@ -26,55 +26,55 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
         (Canvas, Camera, IsCrowded) = (canvas, camera, isCrowded);
 
     /// <summary>Maps a drawing's units around its pivot to the canvas, standing at a place.</summary>
-    public Matrix3x2 Stand(Vector3 place, float size, bool isMirrored)
+    public Matrix3x2 Stand(Vector3 position, float size, bool isMirrored)
     {
-        var scale = Camera.ScaleAt(place) * size * UnitsOfDrawing;
-        var screen = Camera.ToScreen(place);
-        return new Matrix3x2(isMirrored ? -scale : scale, 0, 0, scale, screen.X, screen.Y);
+        var scale = Camera.ScaleAt(position) * size * DrawingScale;
+        var screenPoint = Camera.ToScreen(position);
+        return new Matrix3x2(isMirrored ? -scale : scale, 0, 0, scale, screenPoint.X, screenPoint.Y);
     }
 
     /// <summary>The same for a drawing that lies on the ground and turns there.</summary>
-    public Matrix3x2 Lie(Vector3 place, float size, float yaw)
+    public Matrix3x2 Lie(Vector3 position, float size, float yaw)
     {
         var flatness = MathF.Sin(Camera.Pitch * (MathF.PI / 180));
         return Matrix3x2.CreateScale(1, 1 / DrawnFlatness)
             * Matrix3x2.CreateRotation((yaw - Camera.Object.Yaw) * (MathF.PI / 180))
             * Matrix3x2.CreateScale(1, flatness)
-            * Stand(place, size, false);
+            * Stand(position, size, false);
     }
 
     /// <summary>Draws a sprite with its outline and flash.</summary>
-    public void Draw(Sprite sprite, in Matrix3x2 place, in Look look)
+    public void Draw(Sprite sprite, in Matrix3x2 matrix, in Look look)
     {
-        if (IsOutOfSight(sprite, place))
+        if (IsOutOfSight(sprite, matrix))
             return;
         if (look.OutlineWidth > 0)
-            DrawOutline(sprite, place, look);
-        _batch.Add(Canvas, sprite, place, Fade(look.Tint, look.Opacity));
+            DrawOutline(sprite, matrix, look);
+        _batch.Add(Canvas, sprite, matrix, Fade(look.Tint, look.Opacity));
         if (look.Flash.Alpha > 0)
-            _batch.Add(Canvas, sprite.Silhouette ?? sprite, place, Fade(look.Flash, look.Opacity), sprite.Silhouette is null ? QuadBatch.Fill.Silhouette : QuadBatch.Fill.Picture);
+            _batch.Add(Canvas, sprite.Silhouette ?? sprite, matrix, Fade(look.Flash, look.Opacity), sprite.Silhouette is null ? QuadBatch.Fill.Silhouette : QuadBatch.Fill.Picture);
     }
 
-    public void DrawOutline(Sprite sprite, in Matrix3x2 place, in Look look)
+    public void DrawOutline(Sprite sprite, in Matrix3x2 matrix, in Look look)
     {
         if (sprite.Silhouette is { } silhouette)
         {
-            _batch.Add(Canvas, silhouette, place, Fade(look.Outline, look.Opacity));
+            _batch.Add(Canvas, silhouette, matrix, Fade(look.Outline, look.Opacity));
             return;
         }
-        foreach (var way in Around)
-            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(way * look.OutlineWidth) * place, Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
+        foreach (var direction in OutlineDirections)
+            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(direction * look.OutlineWidth) * matrix, Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
     }
 
-    public void Add(Sprite sprite, in Matrix3x2 place, SKColor color) => _batch.Add(Canvas, sprite, place, color);
+    public void Add(Sprite sprite, in Matrix3x2 matrix, SKColor color) => _batch.Add(Canvas, sprite, matrix, color);
 
     /// <summary>Adds part of a sprite lying on the ground, from its far left corner to the right and towards the camera.</summary>
     public void AddGround(Sprite sprite, in SKRect source, Vector3 corner, Vector2 size) => _batch.Add(Canvas, sprite.Page, source,
         Camera.ToScreen(corner), Camera.ToScreen(corner + Vector3.UnitX * size.X),
         Camera.ToScreen(corner - Vector3.UnitZ * size.Y), Camera.ToScreen(corner + new Vector3(size.X, 0, -size.Y)));
 
-    public void Add(SKImage picture, in SKRect place) =>
-        _batch.Add(Canvas, picture, SKRect.Create(picture.Width, picture.Height), place, Matrix3x2.Identity, SKColors.White);
+    public void Add(SKImage picture, in SKRect target) =>
+        _batch.Add(Canvas, picture, SKRect.Create(picture.Width, picture.Height), target, Matrix3x2.Identity, SKColors.White);
 
     /// <summary>Adds a ribbon segment, its widths in canvas units.</summary>
     public void AddRibbon(Vector2 from, Vector2 to, float startWidth, float endWidth, SKColor start, SKColor end)
@@ -96,10 +96,10 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     public void Dispose() => _batch.Dispose();
 
     /// <summary>Most of the field is out of view.</summary>
-    private static bool IsOutOfSight(Sprite sprite, in Matrix3x2 place)
+    private static bool IsOutOfSight(Sprite sprite, in Matrix3x2 matrix)
     {
-        var reach = (sprite.Size.X + sprite.Size.Y) * Math.Max(MathF.Abs(place.M11) + MathF.Abs(place.M21), MathF.Abs(place.M12) + MathF.Abs(place.M22));
-        return place.M31 < -reach || place.M32 < -reach || place.M31 > Camera.Canvas.X + reach || place.M32 > Camera.Canvas.Y + reach;
+        var reach = (sprite.Size.X + sprite.Size.Y) * Math.Max(MathF.Abs(matrix.M11) + MathF.Abs(matrix.M21), MathF.Abs(matrix.M12) + MathF.Abs(matrix.M22));
+        return matrix.M31 < -reach || matrix.M32 < -reach || matrix.M31 > Camera.Canvas.X + reach || matrix.M32 > Camera.Canvas.Y + reach;
     }
 
     /// <summary>The offset from a ribbon's middle to its edge at a point. Both segments share it, so bends have no gaps.</summary>
@@ -108,9 +108,9 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 
     private static Vector2 SideOf(Vector2 from, Vector2 to)
     {
-        var way = to - from;
-        var length = way.Length();
-        return length > 0 ? new Vector2(-way.Y, way.X) / length : Vector2.UnitY;
+        var direction = to - from;
+        var length = direction.Length();
+        return length > 0 ? new Vector2(-direction.Y, direction.X) / length : Vector2.UnitY;
     }
 }
 

@@ -10,8 +10,8 @@ public sealed partial class SpriteStore
         var store = new SpriteStore();
         try
         {
-            var file = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException($"{AtlasIndex.FileName} is missing");
-            store.Add(AtlasIndex.Read(file), Path.GetDirectoryName(file)!);
+            var indexPath = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException($"{AtlasIndex.FileName} is missing");
+            store.Add(AtlasIndex.Read(indexPath), Path.GetDirectoryName(indexPath)!);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
         {
@@ -23,14 +23,14 @@ public sealed partial class SpriteStore
     /// <summary>Releases all pixels until they are seen again; those of closed screens may never be.</summary>
     public void Forget()
     {
-        Card.Forget();
-        _mapped.ForEach(MappedPages.Release);
+        CardSheets.Forget();
+        _mappedPages.ForEach(MappedPages.Release);
     }
 
     private void Add(AtlasIndex index, string folder)
     {
-        var mapped = PackedPages.Unpack(index.Pages, folder);
-        var pages = index.Pages.ConvertAll(page => Open(page, Path.Combine(mapped, page.File), folder));
+        var mappedFolder = PackedPages.Unpack(index.Pages, folder);
+        var pages = index.Pages.ConvertAll(page => Open(page, Path.Combine(mappedFolder, page.File), folder));
         foreach (var entry in index.Sprites)
             Add(Sprite(entry));
         foreach (var figure in index.Characters)
@@ -47,18 +47,18 @@ public sealed partial class SpriteStore
         Sprite Sprite(AtlasIndex.Entry entry) => new(entry.Name, pages[entry.Page], entry.Source, entry.Size, entry.Slice)
         {
             Pivot = entry.Pivot,
-            Cell = new Cell(Card, pages[entry.Page], entry.Source),
+            Cell = new Cell(CardSheets, pages[entry.Page], entry.Source),
         };
     }
 
-    private SKImage Open(AtlasIndex.Page page, string file, string packed)
+    private SKImage Open(AtlasIndex.Page page, string path, string packedFolder)
     {
-        var isMapped = File.Exists(file);
-        using var pixels = isMapped ? SKData.Create(file) : PackedPages.Read(page, packed);
+        var isMapped = File.Exists(path);
+        using var pixels = isMapped ? SKData.Create(path) : PackedPages.Read(page, packedFolder);
         var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var image = SKImage.FromPixels(info, pixels) ?? throw new InvalidDataException($"\"{page.File}\" is not a page of {page.Width} × {page.Height} pixels.");
         if (isMapped)
-            _mapped.Add(image);
+            _mappedPages.Add(image);
         return image;
     }
 }

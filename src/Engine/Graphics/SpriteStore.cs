@@ -7,18 +7,18 @@ namespace Engine.Graphics;
 public sealed partial class SpriteStore
 {
     private readonly Dictionary<string, Sprite> _sprites = [];
-    private readonly Dictionary<string, Figure> _characters = [];
+    private readonly Dictionary<string, Figure> _figures = [];
     private readonly Lazy<Sprite> _missing = new(DrawMissing);
-    private readonly List<SKImage> _mapped = [];
+    private readonly List<SKImage> _mappedPages = [];
 
-    internal CardSheets Card { get; } = new();
+    internal CardSheets CardSheets { get; } = new();
 
     /// <summary>Stands in for names under which nothing was packed.</summary>
     public Sprite Missing => _missing.Value;
 
     public void Add(Sprite sprite) => _sprites[sprite.Name] = sprite;
 
-    public void Add(Figure character) => _characters[character.Name] = character;
+    public void Add(Figure figure) => _figures[figure.Name] = figure;
 
     public bool Knows(string name) => _sprites.ContainsKey(name);
 
@@ -34,10 +34,10 @@ public sealed partial class SpriteStore
     /// <summary>A fighter in parts; a plain sprite becomes a fighter that moves as a whole.</summary>
     public Figure FindFigure(string name)
     {
-        if (_characters.TryGetValue(name, out var character))
-            return character;
+        if (_figures.TryGetValue(name, out var figure))
+            return figure;
         var sprite = Find(name) with { Pivot = Vector2.Zero };
-        return _characters[name] = new Figure(name, sprite.Size, [new FigurePart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
+        return _figures[name] = new Figure(name, sprite.Size, [new FigurePart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
     }
 
     private static Sprite DrawMissing()

@@ -32,7 +32,7 @@ public sealed class SpriteView : View
     /// <summary>In canvas units of the drawing; 0 draws none.</summary>
     public float OutlineWidth { get; set; }
 
-    private SpriteSlot _found;
+    private SpriteSlot _sprite;
 
     internal override string Picture => Sprite;
 
@@ -40,14 +40,14 @@ public sealed class SpriteView : View
 
     internal override void Draw(ScenePainter painter)
     {
-        if (_found.Get(painter.Sprites, Sprite) is not { } sprite)
+        if (_sprite.Get(painter.Sprites, Sprite) is not { } sprite)
             return;
         var size = Size * Object.Scale.X;
-        var place = IsFlat ? painter.Lie(Place, size, Object.Yaw + Turn) : painter.Stand(Place, size, IsMirrored);
+        var matrix = IsFlat ? painter.Lie(WorldPosition, size, Object.Yaw + Turn) : painter.Stand(WorldPosition, size, IsMirrored);
         if (Turn != 0 && !IsFlat)
-            place = Matrix3x2.CreateRotation(Turn * (MathF.PI / 180)) * place;
+            matrix = Matrix3x2.CreateRotation(Turn * (MathF.PI / 180)) * matrix;
         if (Stretch != Vector2.One)
-            place = Matrix3x2.CreateScale(Stretch) * place;
-        painter.Draw(sprite, place, new Look(Tint, Opacity, Flash, Outline, OutlineWidth));
+            matrix = Matrix3x2.CreateScale(Stretch) * matrix;
+        painter.Draw(sprite, matrix, new Look(Tint, Opacity, Flash, Outline, OutlineWidth));
     }
 }

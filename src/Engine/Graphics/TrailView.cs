@@ -8,7 +8,7 @@ public sealed class TrailView : View
 {
     private const int MaxPoints = 24;
 
-    private readonly (Vector3 Place, double Time)[] _points = new (Vector3, double)[MaxPoints];
+    private readonly (Vector3 Position, double Time)[] _points = new (Vector3, double)[MaxPoints];
     private int _next;
 
     /// <summary>How many seconds a point of the trail lasts.</summary>
@@ -24,11 +24,11 @@ public sealed class TrailView : View
     /// <summary>Forgets the trail so far, so that an object placed elsewhere doesn't draw a line across the field.</summary>
     public void Clear() => Count = 0;
 
-    private (Vector3 Place, double Time) this[int age] => _points[(_next - 1 - age + MaxPoints * 2) % MaxPoints];
+    private (Vector3 Position, double Time) this[int age] => _points[(_next - 1 - age + MaxPoints * 2) % MaxPoints];
 
     internal override void Draw(ScenePainter painter)
     {
-        Follow();
+        Update();
         if (Count < 2)
             return;
         var (from, fromSide, fromColor) = PointAt(painter, 0);
@@ -47,22 +47,22 @@ public sealed class TrailView : View
     }
 
     /// <summary>The trail narrows and fades as the point gets older.</summary>
-    private (Vector2 Place, Vector2 Side, SKColor Color) PointAt(ScenePainter painter, int age)
+    private (Vector2 Position, Vector2 Side, SKColor Color) PointAt(ScenePainter painter, int age)
     {
-        var (place, time) = this[age];
-        var left = Math.Clamp(1 - (float)(World.Time - time) / Duration, 0, 1);
-        var side = painter.SideAt(place, this[Math.Max(age - 1, 0)].Place, this[Math.Min(age + 1, Count - 1)].Place, Width * left);
-        return (painter.Camera.ToScreen(place), side, ScenePainter.Fade(Color, Opacity * left));
+        var (position, time) = this[age];
+        var remaining = Math.Clamp(1 - (float)(World.Time - time) / Duration, 0, 1);
+        var side = painter.SideAt(position, this[Math.Max(age - 1, 0)].Position, this[Math.Min(age + 1, Count - 1)].Position, Width * remaining);
+        return (painter.Camera.ToScreen(position), side, ScenePainter.Fade(Color, Opacity * remaining));
     }
 
-    private void Follow()
+    private void Update()
     {
         var oldest = World.Time - Duration;
         while (Count > 0 && this[Count - 1].Time < oldest)
             Count--;
-        if (Count > 0 && (Place == this[0].Place || World.Time - this[0].Time < Duration / MaxPoints))
+        if (Count > 0 && (WorldPosition == this[0].Position || World.Time - this[0].Time < Duration / MaxPoints))
             return;
-        _points[_next] = (Place, World.Time);
+        _points[_next] = (WorldPosition, World.Time);
         _next = (_next + 1) % MaxPoints;
         Count = Math.Min(Count + 1, MaxPoints);
     }

@@ -25,8 +25,8 @@ public abstract class View : Scene.Component
     /// <summary>The name of what it shows.</summary>
     internal virtual string Picture => "";
 
-    /// <summary>The world place by which it is sorted.</summary>
-    internal virtual Vector3 Place => Offset == Vector3.Zero ? Object.Position : Object.ToWorld(Offset);
+    /// <summary>The position by which it is sorted.</summary>
+    internal virtual Vector3 WorldPosition => Offset == Vector3.Zero ? Object.Position : Object.ToWorld(Offset);
 
     /// <summary>Drawn before everything that stands upright in the same order.</summary>
     internal virtual bool LiesOnGround => false;

@@ -5,20 +5,20 @@ namespace Engine.Graphics;
 /// <summary>Threads that wait to share the work of a frame. The thread pool would start them one by one, too late to help.</summary>
 internal sealed class WorkerPool : IDisposable
 {
-    private readonly AutoResetEvent[] _calls = new AutoResetEvent[Environment.ProcessorCount - 1];
+    private readonly AutoResetEvent[] _signals = new AutoResetEvent[Environment.ProcessorCount - 1];
     private readonly Thread[] _helpers = new Thread[Environment.ProcessorCount - 1];
     private Action<int> _work = static _ => { };
     private Exception? _failure;
-    private int _waiting;
+    private int _unstarted;
     private int _unfinished;
     private volatile bool _isOver;
 
     public WorkerPool()
     {
-        for (var i = 0; i < _calls.Length; i++)
+        for (var i = 0; i < _signals.Length; i++)
         {
-            var call = _calls[i] = new AutoResetEvent(false);
-            _helpers[i] = new Thread(() => Serve(call)) { Name = "Drawing", IsBackground = true };
+            var signal = _signals[i] = new AutoResetEvent(false);
+            _helpers[i] = new Thread(() => Serve(signal)) { Name = "Drawing", IsBackground = true };
             _helpers[i].Start();
         }
     }
@@ -30,9 +30,9 @@ internal sealed class WorkerPool : IDisposable
     public void Run(int count, int helpers, Action<int> work)
     {
         (_work, _failure, _unfinished) = (work, null, count);
-        Volatile.Write(ref _waiting, count);
-        for (var i = 0; i < Math.Min(helpers, _calls.Length); i++)
-            _calls[i].Set();
+        Volatile.Write(ref _unstarted, count);
+        for (var i = 0; i < Math.Min(helpers, _signals.Length); i++)
+            _signals[i].Set();
         Work();
         var wait = new SpinWait();
         while (Volatile.Read(ref _unfinished) > 0)
@@ -44,28 +44,28 @@ internal sealed class WorkerPool : IDisposable
     public void Dispose()
     {
         _isOver = true;
-        foreach (var call in _calls)
-            call.Set();
+        foreach (var signal in _signals)
+            signal.Set();
         foreach (var helper in _helpers)
             helper.Join();
-        foreach (var call in _calls)
-            call.Dispose();
+        foreach (var signal in _signals)
+            signal.Dispose();
     }
 
-    private void Serve(AutoResetEvent call)
+    private void Serve(AutoResetEvent signal)
     {
-        while (call.WaitOne() && !_isOver)
+        while (signal.WaitOne() && !_isOver)
             Work();
     }
 
     /// <summary>A late helper finds nothing left, or joins the next run.</summary>
     private void Work()
     {
-        while (Interlocked.Decrement(ref _waiting) is >= 0 and var next)
+        while (Interlocked.Decrement(ref _unstarted) is >= 0 and var number)
         {
             try
             {
-                _work(next);
+                _work(number);
             }
             catch (Exception failure)
             {

@@ -4,12 +4,12 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>A value from empty to full, as a bar in a frame.</summary>
-public class Bar(string back, string fill, SKColor colour) : Node
+public class Bar(string background, string fill, SKColor color) : Node
 {
     /// <summary>How far the fill lies inside its frame.</summary>
     private const float Inset = 5;
 
-    public SKColor Colour { get; set; } = colour;
+    public SKColor Color { get; set; } = color;
 
     /// <summary>The part filled, 0 to 1.</summary>
     public float Value { get; set; }
@@ -17,13 +17,13 @@ public class Bar(string back, string fill, SKColor colour) : Node
     /// <summary>A second, longer fill behind the first, such as a shield or what was just lost.</summary>
     public float BehindValue { get; set; }
 
-    public SKColor BehindColour { get; set; }
+    public SKColor BehindColor { get; set; }
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(back, new SKRect(0, 0, Width, Height), SKColors.White);
-        DrawFill(painter, BehindValue, BehindColour);
-        DrawFill(painter, Value, Colour);
+        painter.Draw(background, new SKRect(0, 0, Width, Height), SKColors.White);
+        DrawFill(painter, BehindValue, BehindColor);
+        DrawFill(painter, Value, Color);
     }
 
     protected override Vector2 MeasureContent(float widest) => new(float.IsFinite(widest) ? widest : 200, 48);

@@ -3,20 +3,20 @@ namespace Engine.Interface;
 /// <summary>A value that is polled and passed on whenever it changes.</summary>
 internal abstract class Binding
 {
-    public abstract void Read(bool again);
+    public abstract void Read(bool force);
 }
 
 internal sealed class Binding<T>(Func<T> read, Action<T> apply) : Binding
 {
-    private T? _last;
+    private T? _lastValue;
     private bool _isRead;
 
-    public override void Read(bool again)
+    public override void Read(bool force)
     {
         var value = read();
-        if (_isRead && !again && EqualityComparer<T>.Default.Equals(value, _last))
+        if (_isRead && !force && EqualityComparer<T>.Default.Equals(value, _lastValue))
             return;
-        (_last, _isRead) = (value, true);
+        (_lastValue, _isRead) = (value, true);
         apply(value);
     }
 }

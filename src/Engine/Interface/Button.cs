@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Interface;
 
-/// <summary>Something to press. Its children are centred side by side.</summary>
+/// <summary>Something to press. Its children are centered side by side.</summary>
 public class Button : Flow
 {
     private const float RepeatDelay = 0.5f;
@@ -15,7 +15,7 @@ public class Button : Flow
 
     private bool _isEnabled = true;
     private double _closedUntil = double.NegativeInfinity;
-    private float _held;
+    private float _heldSeconds;
     private bool _hasRepeated;
 
     public Button(Action? clicked = null) : base(isRow: true) => (Clicked, Along) = (clicked, Side.Middle);
@@ -77,19 +77,19 @@ public class Button : Flow
 
     internal override bool Catches(Vector2 point)
     {
-        var spare = Vector2.Max(Vector2.Zero, (new Vector2(MinTouchSize) - new Vector2(Width, Height)) / 2);
+        var margin = Vector2.Max(Vector2.Zero, (new Vector2(MinTouchSize) - new Vector2(Width, Height)) / 2);
         return IsInside(point)
-            || point.X >= -spare.X && point.Y >= -spare.Y && point.X < Width + spare.X && point.Y < Height + spare.Y && !IsOnNeighbour(point);
+            || point.X >= -margin.X && point.Y >= -margin.Y && point.X < Width + margin.X && point.Y < Height + margin.Y && !IsOnNeighbor(point);
     }
 
-    /// <summary>Small neighbours don't take each other's clicks; a small button on a large one keeps its extra touch area.</summary>
-    private bool IsOnNeighbour(Vector2 point)
+    /// <summary>Small neighbors don't take each other's clicks; a small button on a large one keeps its extra touch area.</summary>
+    private bool IsOnNeighbor(Vector2 point)
     {
-        var place = ToCanvas(point);
+        var canvasPoint = ToCanvas(point);
         for (var i = 0; i < Parent?.Children.Count; i++)
         {
-            if (Parent.Children[i] is Button { IsVisible: true } other && other != this && Math.Min(other.Width, other.Height) < MinTouchSize
-                && other.IsInside(other.FromCanvas(place)))
+            if (Parent.Children[i] is Button { IsVisible: true } neighbor && neighbor != this && Math.Min(neighbor.Width, neighbor.Height) < MinTouchSize
+                && neighbor.IsInside(neighbor.FromCanvas(canvasPoint)))
                 return true;
         }
         return false;
@@ -107,7 +107,7 @@ public class Button : Flow
     {
         if (!IsEnabled)
             return;
-        (IsDown, _held, _hasRepeated) = (true, 0, false);
+        (IsDown, _heldSeconds, _hasRepeated) = (true, 0, false);
         MoveFace(60, Easing.CubicOut, 0.95f, 6);
     }
 
@@ -142,7 +142,7 @@ public class Button : Flow
         if (!IsDown || !Repeats)
             return;
         // A click may end the hold: the button can close its own screen.
-        for (_held += seconds; IsDown && IsEnabled && _held >= RepeatDelay; _held -= RepeatInterval)
+        for (_heldSeconds += seconds; IsDown && IsEnabled && _heldSeconds >= RepeatDelay; _heldSeconds -= RepeatInterval)
         {
             (IsRepeating, _hasRepeated) = (_hasRepeated, true);
             if (!Click())
@@ -185,13 +185,13 @@ public class Button : Flow
 
     private float RestScale => IsOver ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * MinTouchSize) : 1;
 
-    private void MoveFace(float milliseconds, Easing easing, float scale, float down)
+    private void MoveFace(float milliseconds, Easing easing, float scale, float shiftY)
     {
-        var (oldScale, oldDown) = (Scale.X, Shift.Y);
+        var (oldScale, oldShiftY) = (Scale.X, Shift.Y);
         Animate(milliseconds, easing, progress =>
         {
             Scale = new Vector2(float.Lerp(oldScale, scale, progress));
-            Shift = new Vector2(0, float.Lerp(oldDown, down, progress));
+            Shift = new Vector2(0, float.Lerp(oldShiftY, shiftY, progress));
         });
     }
 }

@@ -6,25 +6,25 @@ namespace Engine.Interface;
 /// The last click on a button. Quick clicks after it at the same place were meant for that button, not for what has appeared
 /// there. A key press has no place, and may have hit no button.
 /// </summary>
-internal sealed class Click(Button? button, Vector2? place, double time)
+internal sealed class Click(Button? button, Vector2? position, double time)
 {
     /// <summary>Seconds before a player can react to what a click changed.</summary>
-    private const float Unseen = 0.5f;
+    private const float ReactionTime = 0.5f;
 
     /// <summary>After this many seconds, further clicks are deliberate.</summary>
     private const float GracePeriod = 1;
 
     private readonly Node? _parent = button?.Parent;
     private readonly double _begunAt = time;
-    private readonly float _unseen = button?.Echo ?? Unseen;
-    private double _lastAt = time;
+    private readonly float _reactionTime = button?.Echo ?? ReactionTime;
+    private double _lastClickAt = time;
 
-    public bool MeansAnother(Button hit, Vector2? at, double now)
+    public bool MeansAnother(Button hit, Vector2? hitPosition, double now)
     {
-        if (hit == button || now >= _lastAt + _unseen || now >= _begunAt + GracePeriod || IsNext(hit)
-            || place is { } clicked && Vector2.Distance(at!.Value, clicked) >= Touch.DragThreshold)
+        if (hit == button || now >= _lastClickAt + _reactionTime || now >= _begunAt + GracePeriod || IsNext(hit)
+            || position is { } clicked && Vector2.Distance(hitPosition!.Value, clicked) >= Touch.DragThreshold)
             return false;
-        _lastAt = now;
+        _lastClickAt = now;
         return true;
     }
 

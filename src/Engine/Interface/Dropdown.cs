@@ -11,7 +11,7 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
     /// <summary>Longer lists scroll.</summary>
     private const float MaxMenuHeight = 640;
 
-    private Node? _open;
+    private Node? _overlay;
     private int _chosen;
 
     public event Action<int>? Changed;
@@ -32,7 +32,7 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         }
     }
 
-    public bool IsOpen => _open is not null;
+    public bool IsOpen => _overlay is not null;
 
     public void SetQuietly(int chosen) => _chosen = chosen;
 
@@ -42,27 +42,27 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         var rows = new Flow(isRow: false) { Gap = 4, Across = Side.Stretch };
         for (var i = 0; i < count(); i++)
             rows.Add(MakeRow(i));
-        _open = new Node().Filling().Ordered(AboveAll);
-        Tree!.Root.Add(_open);
+        _overlay = new Node().Filling().Ordered(AboveAll);
+        Tree!.Root.Add(_overlay);
         var list = new Scroll(rows);
         var menu = makeMenu(list);
         // A button, so that the second half of a double click neither closes the list nor gets through to what lies below.
         // Named like the background of a popup, so that the next click outside closes the popup, too.
-        _open.Add(new Button(Close).Named("btnBackground").Filling());
-        _open.Add(menu);
+        _overlay.Add(new Button(Close).Named("btnBackground").Filling());
+        _overlay.Add(menu);
         var height = Math.Min(MaxMenuHeight, menu.Measure(Width).Y);
-        Place(menu, height);
+        PlaceMenu(menu, height);
         // The dropdown may still be moving into place.
-        _open.FrameStep += _ => Place(menu, height);
+        _overlay.FrameStep += _ => PlaceMenu(menu, height);
         if (rows.Children.ElementAtOrDefault(Chosen) is { } chosen)
             list.ShowInMiddle(chosen);
     }
 
     public void Close()
     {
-        var open = _open;
-        _open = null;
-        open?.Parent?.Remove(open);
+        var overlay = _overlay;
+        _overlay = null;
+        overlay?.Parent?.Remove(overlay);
     }
 
     protected override void OnHidden()
@@ -77,10 +77,10 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         Open();
     }
 
-    private void Place(Node menu, float height)
+    private void PlaceMenu(Node menu, float height)
     {
-        var field = RectOnCanvas();
-        menu.At(field.Left, field.Bottom + height <= Camera.Canvas.Y ? field.Bottom : field.Top - height, field.Width, height);
+        var bounds = RectOnCanvas();
+        menu.At(bounds.Left, bounds.Bottom + height <= Camera.Canvas.Y ? bounds.Bottom : bounds.Top - height, bounds.Width, height);
     }
 
     private Button MakeRow(int index)

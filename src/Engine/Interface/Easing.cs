@@ -26,15 +26,15 @@ public static class Ease
     /// <summary>The progress, mostly 0 to 1, after this fraction of the duration.</summary>
     public static float At(Easing easing, float time)
     {
-        var left = 1 - time;
+        var remaining = 1 - time;
         return easing switch
         {
             Easing.QuadIn => time * time,
-            Easing.QuadOut => 1 - left * left,
+            Easing.QuadOut => 1 - remaining * remaining,
             Easing.SineOut => MathF.Sin(time * MathF.PI / 2),
             Easing.CubicIn => time * time * time,
-            Easing.CubicOut => 1 - left * left * left,
-            Easing.BackOut => 1 - (Overshoot + 1) * left * left * left + Overshoot * left * left,
+            Easing.CubicOut => 1 - remaining * remaining * remaining,
+            Easing.BackOut => 1 - (Overshoot + 1) * remaining * remaining * remaining + Overshoot * remaining * remaining,
             Easing.SmoothStep => time * time * (3 - 2 * time),
             Easing.Pop => time < 0.6f ? 1.15f * At(Easing.CubicOut, time / 0.6f) : 1.15f - 0.15f * At(Easing.SmoothStep, (time - 0.6f) / 0.4f),
             Easing.Swing => MathF.Sin(time * MathF.PI),

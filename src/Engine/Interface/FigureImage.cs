@@ -8,7 +8,7 @@ namespace Engine.Interface;
 public class FigureImage(string character = "") : Node
 {
     /// <summary>From shoulder to hand, in units of the common canvas.</summary>
-    private static readonly Vector2 Arm = new(8, 32);
+    private static readonly Vector2 HandOffset = new(8, 32);
 
     private string _character = character;
     private Figure? _figure;
@@ -50,29 +50,29 @@ public class FigureImage(string character = "") : Node
         if (_character.Length == 0)
             return;
         var figure = _figure ??= painter.Sprites.FindFigure(_character);
-        Span<Matrix3x2> places = stackalloc Matrix3x2[Figure.MaxParts];
-        figure.Pose(_motion, _elapsed, places);
+        Span<Matrix3x2> matrices = stackalloc Matrix3x2[Figure.MaxParts];
+        figure.Pose(_motion, _elapsed, matrices);
         var scale = Math.Min(Width / figure.Canvas.X, Height / figure.Canvas.Y);
-        var fit = Matrix3x2.CreateTranslation(-figure.Canvas.X / 2, -figure.Canvas.Y)
+        var fitMatrix = Matrix3x2.CreateTranslation(-figure.Canvas.X / 2, -figure.Canvas.Y)
             * Matrix3x2.CreateScale(IsMirrored ? -scale : scale, scale) * Matrix3x2.CreateTranslation(Width / 2, Height);
         for (var i = 0; i < figure.Parts.Count; i++)
         {
             var (sprite, kind) = (figure.Parts[i].Sprite, figure.Parts[i].Kind);
             if (Held is { } held && (kind is PartKind.ArmBack || held.IsInBothHands && kind is PartKind.ArmFront))
-                DrawHeld(painter, held, figure, figure.Parts[i], places[i] * fit);
-            painter.Enter(places[i] * fit, 1);
+                DrawHeld(painter, held, figure, figure.Parts[i], matrices[i] * fitMatrix);
+            painter.Enter(matrices[i] * fitMatrix, 1);
             painter.Draw(sprite, SKRect.Create(-sprite.Pivot.X, -sprite.Pivot.Y, sprite.Size.X, sprite.Size.Y), SKColors.White);
             painter.Leave();
         }
     }
 
-    private void DrawHeld(Painter painter, HeldItem held, Figure figure, FigurePart arm, Matrix3x2 place)
+    private void DrawHeld(Painter painter, HeldItem held, Figure figure, FigurePart arm, Matrix3x2 matrix)
     {
         var sprite = painter.Sprites.Find(held.Sprite);
         var side = arm.Kind is PartKind.ArmFront ? 1 : -1;
         var size = sprite.Size * (held.Size * figure.Canvas.Y / sprite.Size.Y);
         painter.Enter(Matrix3x2.CreateRotation(side * held.Turn * MathF.PI / 180)
-            * Matrix3x2.CreateTranslation(arm.Pivot + Arm * new Vector2(side, 1) * figure.Unit) * place, 1);
+            * Matrix3x2.CreateTranslation(arm.Pivot + HandOffset * new Vector2(side, 1) * figure.Scale) * matrix, 1);
         painter.Draw(sprite, SKRect.Create(-size.X * held.Grip.X, -size.Y * held.Grip.Y, size.X, size.Y), SKColors.White);
         painter.Leave();
     }

@@ -28,15 +28,15 @@ public class Flow(bool isRow) : Node
 
     protected override Vector2 MeasureContent(float widest)
     {
-        var room = widest - _padding.Across;
-        var (length, breadth, shares, _) = MeasureOthers(room);
+        var availableWidth = widest - _padding.Across;
+        var (length, breadth, shares, _) = MeasureFixed(availableWidth);
         // In a row, a text may need more lines in the remaining space.
-        var spare = Math.Max(0, room - length);
-        foreach (var child in Parts)
+        var remaining = Math.Max(0, availableWidth - length);
+        foreach (var child in ChildList)
         {
-            if (!TakesPart(child) || child.Share <= 0)
+            if (!IsInFlow(child) || child.Share <= 0)
                 continue;
-            var size = child.Measure(isRow ? spare * child.Share / shares : room);
+            var size = child.Measure(isRow ? remaining * child.Share / shares : availableWidth);
             length += isRow ? size.X : size.Y;
             breadth = Math.Max(breadth, isRow ? size.Y : size.X);
         }
@@ -45,61 +45,61 @@ public class Flow(bool isRow) : Node
 
     protected override void ArrangeChildren()
     {
-        var room = new Vector2(Width - _padding.Across, Height - _padding.Down);
-        var (taken, _, shares, count) = MeasureOthers(room.X);
-        var spare = (isRow ? room.X : room.Y) - taken;
-        var at = shares > 0 ? 0 : _along switch { Side.Middle => spare / 2, Side.End => spare, _ => 0 };
-        var gap = _gap + (_along == Side.Stretch && shares == 0 && count > 1 ? spare / (count - 1) : 0);
-        var used = 0f;
-        foreach (var child in Parts)
+        var available = new Vector2(Width - _padding.Across, Height - _padding.Down);
+        var (fixedLength, _, shares, count) = MeasureFixed(available.X);
+        var remaining = (isRow ? available.X : available.Y) - fixedLength;
+        var offset = shares > 0 ? 0 : _along switch { Side.Middle => remaining / 2, Side.End => remaining, _ => 0 };
+        var gap = _gap + (_along == Side.Stretch && shares == 0 && count > 1 ? remaining / (count - 1) : 0);
+        var usedLength = 0f;
+        foreach (var child in ChildList)
         {
             if (!child.IsVisible)
                 continue;
-            if (!TakesPart(child))
+            if (!IsInFlow(child))
             {
-                child.Arrange(child.PlaceIn(new Vector2(Width, Height)));
+                child.Arrange(child.BoundsIn(new Vector2(Width, Height)));
                 continue;
             }
-            var length = child.Share > 0 ? Math.Max(0, spare) * child.Share / shares : float.NaN;
-            var size = child.Measure(!isRow ? room.X : float.IsNaN(length) ? Math.Max(0, room.X - used) : length);
+            var length = child.Share > 0 ? Math.Max(0, remaining) * child.Share / shares : float.NaN;
+            var size = child.Measure(!isRow ? available.X : float.IsNaN(length) ? Math.Max(0, available.X - usedLength) : length);
             if (!float.IsNaN(length))
                 size = isRow ? size with { X = length } : size with { Y = length };
-            child.Arrange(Place(child, size, at, room));
-            at += (isRow ? size.X : size.Y) + gap;
-            used += (isRow ? size.X : size.Y) + _gap;
+            child.Arrange(BoundsOf(child, size, offset, available));
+            offset += (isRow ? size.X : size.Y) + gap;
+            usedLength += (isRow ? size.X : size.Y) + _gap;
         }
     }
 
     /// <summary>The space taken by gaps and by children without a share.</summary>
-    private (float Length, float Breadth, float Shares, int Count) MeasureOthers(float room)
+    private (float Length, float Breadth, float Shares, int Count) MeasureFixed(float availableWidth)
     {
         var (length, breadth, shares, count) = (0f, 0f, 0f, 0);
-        foreach (var child in Parts)
+        foreach (var child in ChildList)
         {
-            if (!TakesPart(child))
+            if (!IsInFlow(child))
                 continue;
             if (count++ > 0)
                 length += _gap;
             shares += child.Share;
             if (child.Share > 0)
                 continue;
-            var size = child.Measure(isRow ? Math.Max(0, room - length) : room);
+            var size = child.Measure(isRow ? Math.Max(0, availableWidth - length) : availableWidth);
             length += isRow ? size.X : size.Y;
             breadth = Math.Max(breadth, isRow ? size.Y : size.X);
         }
         return (length, breadth, shares, count);
     }
 
-    private SKRect Place(Node child, Vector2 size, float at, Vector2 room)
+    private SKRect BoundsOf(Node child, Vector2 size, float offset, Vector2 available)
     {
-        var (breadth, own) = isRow ? (room.Y, size.Y) : (room.X, size.X);
+        var (breadth, ownBreadth) = isRow ? (available.Y, size.Y) : (available.X, size.X);
         if (_across == Side.Stretch)
-            own = breadth;
-        var aside = _across switch { Side.Middle => (breadth - own) / 2, Side.End => breadth - own, _ => 0 };
-        var place = isRow ? SKRect.Create(at, aside, size.X, own) : SKRect.Create(aside, at, own, size.Y);
-        place.Offset(_padding.Left + child.Position.X, _padding.Top + child.Position.Y);
-        return place;
+            ownBreadth = breadth;
+        var crossOffset = _across switch { Side.Middle => (breadth - ownBreadth) / 2, Side.End => breadth - ownBreadth, _ => 0 };
+        var bounds = isRow ? SKRect.Create(offset, crossOffset, size.X, ownBreadth) : SKRect.Create(crossOffset, offset, ownBreadth, size.Y);
+        bounds.Offset(_padding.Left + child.Position.X, _padding.Top + child.Position.Y);
+        return bounds;
     }
 
-    private static bool TakesPart(Node child) => child.IsVisible && !child.IsFloating;
+    private static bool IsInFlow(Node child) => child.IsVisible && !child.IsFloating;
 }

@@ -8,7 +8,7 @@ namespace Engine.Interface;
 public class Image : Node
 {
     private string _sprite = "";
-    private Sprite? _found;
+    private Sprite? _foundSprite;
 
     public Image(string sprite = "") => _sprite = sprite;
 
@@ -21,14 +21,14 @@ public class Image : Node
             if (_sprite == value)
                 return;
             _sprite = value ?? "";
-            _found = null;
+            _foundSprite = null;
             if (float.IsNaN(Size.X) || float.IsNaN(Size.Y))
                 Invalidate();
         }
     }
 
     /// <summary>Whether it only frames others and has no picture of its own.</summary>
-    public bool IsFrame => Found is not { IsFrame: false };
+    public bool IsFrame => FoundSprite is not { IsFrame: false };
 
     /// <summary>Multiplied with the sprite.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
@@ -42,32 +42,32 @@ public class Image : Node
     public float Fill { get; set; } = 1;
 
     /// <summary>Whether the frame is opaque between its edges.</summary>
-    public bool HasOpaqueCentre { get; init; }
+    public bool HasOpaqueCenter { get; init; }
 
     /// <summary>Shown so large that it uses the high-resolution copy, if there is one.</summary>
     public bool IsLarge { get; init; }
 
-    private protected Sprite? Found => _sprite.Length == 0 ? null : _found ??= Tree is { Sprites: var sprites }
-        ? sprites.Find(IsLarge && sprites.Knows(_sprite + AtlasIndex.Large) ? _sprite + AtlasIndex.Large : _sprite)
+    private protected Sprite? FoundSprite => _sprite.Length == 0 ? null : _foundSprite ??= Tree is { Sprites: var sprites }
+        ? sprites.Find(IsLarge && sprites.Knows(_sprite + AtlasIndex.LargeSuffix) ? _sprite + AtlasIndex.LargeSuffix : _sprite)
         : null;
 
-    protected override Vector2 MeasureContent(float widest) => Found?.Size ?? Vector2.Zero;
+    protected override Vector2 MeasureContent(float widest) => FoundSprite?.Size ?? Vector2.Zero;
 
     protected override void Draw(Painter painter)
     {
-        if (Found is not { } sprite || Fill <= 0)
+        if (FoundSprite is not { } sprite || Fill <= 0)
             return;
-        if (HasOpaqueCentre)
+        if (HasOpaqueCenter)
             painter.Hide(new SKRect(sprite.Slice.Left, sprite.Slice.Top, Width - sprite.Slice.Right, Height - sprite.Slice.Bottom));
         if (sprite.IsFrame)
             painter.Draw(sprite, new SKRect(0, 0, Width, Height), Tint);
         else if (Fill >= 1)
-            painter.Draw(sprite, Mirrored(PlaceOf(sprite)), Tint);
+            painter.Draw(sprite, Mirrored(BoundsOf(sprite)), Tint);
         else
             DrawPart(painter, sprite);
     }
 
-    private SKRect PlaceOf(Sprite sprite)
+    private SKRect BoundsOf(Sprite sprite)
     {
         if (IsStretched)
             return new SKRect(0, 0, Width, Height);
@@ -75,11 +75,11 @@ public class Image : Node
         return SKRect.Create((Width - size.X) / 2, (Height - size.Y) / 2, size.X, size.Y);
     }
 
-    private SKRect Mirrored(SKRect place) => IsMirrored ? new SKRect(place.Right, place.Top, place.Left, place.Bottom) : place;
+    private SKRect Mirrored(SKRect bounds) => IsMirrored ? new SKRect(bounds.Right, bounds.Top, bounds.Left, bounds.Bottom) : bounds;
 
     private void DrawPart(Painter painter, Sprite sprite)
     {
-        var place = PlaceOf(sprite);
-        painter.DrawPiece(sprite, SKRect.Create(sprite.Size.X, Fill * sprite.Size.Y), SKRect.Create(place.Left, place.Top, place.Width, Fill * place.Height), Tint);
+        var bounds = BoundsOf(sprite);
+        painter.DrawPart(sprite, SKRect.Create(sprite.Size.X, Fill * sprite.Size.Y), SKRect.Create(bounds.Left, bounds.Top, bounds.Width, Fill * bounds.Height), Tint);
     }
 }

@@ -10,13 +10,13 @@ public static class Inspection
     private const float MinTextSize = 20;
 
     /// <summary>Writes the tree as a PNG of that width.</summary>
-    public static void WritePicture(this ViewTree tree, string file, int width = 540)
+    public static void WritePicture(this ViewTree tree, string path, int width = 540)
     {
         using var picture = tree.TakePicture(width);
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var target = File.Create(file);
-        png.SaveTo(target);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        using var file = File.Create(path);
+        png.SaveTo(file);
     }
 
     public static SKImage TakePicture(this ViewTree tree, int width)
@@ -33,14 +33,14 @@ public static class Inspection
     public static IEnumerable<string> FindFaults(this ViewTree tree)
     {
         tree.Refresh();
-        return tree.FindGaps().Concat(Shown(tree.Root).OfType<Button>().Where(button => ExtendsOffscreen(tree, button))
+        return tree.FindGaps().Concat(ShownNodes(tree.Root).OfType<Button>().Where(button => ExtendsOffscreen(tree, button))
             .Select(static button => $"{PathOf(button)}: extends past the edge of the screen"));
     }
 
     /// <summary>Missing sprites and texts, and texts that don't fit, one line each.</summary>
     public static IEnumerable<string> FindGaps(this ViewTree tree)
     {
-        foreach (var node in Shown(tree.Root))
+        foreach (var node in ShownNodes(tree.Root))
         {
             switch (node)
             {
@@ -67,16 +67,16 @@ public static class Inspection
     }
 
     /// <summary>Skips hidden nodes with all their children, since most of a game's screens are hidden.</summary>
-    private static IEnumerable<Node> Shown(Node node) => node.IsShown ? node.Children.SelectMany(Shown).Prepend(node) : [];
+    private static IEnumerable<Node> ShownNodes(Node node) => node.IsShown ? node.Children.SelectMany(ShownNodes).Prepend(node) : [];
 
     private static bool ExtendsOffscreen(ViewTree tree, Button button)
     {
         // It may be moving in from outside.
         if (button.Shift != default)
             return false;
-        for (var above = button.Parent; above is not null; above = above.Parent)
+        for (var ancestor = button.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (above is Scroll)
+            if (ancestor is Scroll)
                 return false;
         }
         var canvas = SKRect.Create(-4, -4, Camera.Canvas.X + 8, Camera.Canvas.Y + 8);
@@ -85,8 +85,8 @@ public static class Inspection
 
     private static string PathOf(Node node)
     {
-        var above = node.Parent is null or { Parent: null } ? "" : PathOf(node.Parent);
-        var name = node.Name.Length > 0 ? node.Name : above.Length == 0 ? node.GetType().Name : "";
-        return above.Length == 0 ? name : name.Length == 0 ? above : $"{above}/{name}";
+        var parentPath = node.Parent is null or { Parent: null } ? "" : PathOf(node.Parent);
+        var name = node.Name.Length > 0 ? node.Name : parentPath.Length == 0 ? node.GetType().Name : "";
+        return parentPath.Length == 0 ? name : name.Length == 0 ? parentPath : $"{parentPath}/{name}";
     }
 }

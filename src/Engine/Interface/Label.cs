@@ -15,11 +15,11 @@ public class Label : Node
 
     private string _text = "";
     private TextStyle _style;
-    private TextAlign _align = TextAlign.Centre;
+    private TextAlign _align = TextAlign.Center;
     private TextShape? _shape;
     private TextLayout? _layout;
     private (float Widest, Vector2 Size) _measured = (float.NaN, default);
-    private Vector2 _room;
+    private Vector2 _fittedSize;
     private bool _fits;
 
     public Label(TextStyle style) => _style = style;
@@ -67,14 +67,14 @@ public class Label : Node
     /// <summary>The smallest scale to which this text shrinks.</summary>
     public float MinScale { get; set; } = DefaultMinScale;
 
-    /// <summary>Starts at the top instead of being centred vertically.</summary>
+    /// <summary>Starts at the top instead of being centered vertically.</summary>
     public bool IsAtTop { get; set; }
 
     /// <summary>Off for text typed by players, which is shown as it is.</summary>
     public bool HasMarkup { get; set; } = true;
 
     /// <summary>Overrides the style's; marks in the text keep theirs.</summary>
-    public SKColor? Colour { get; set; }
+    public SKColor? Color { get; set; }
 
     /// <summary>False when the text overflows even after shrinking and breaking.</summary>
     public bool Fits
@@ -94,9 +94,9 @@ public class Label : Node
     public SKRect TextOnCanvas()
     {
         var size = Layout.Size;
-        var start = PlaceOf(Layout) + new Vector2((Width - size.X) * (int)_align / 2, 0);
-        var (first, last) = (ToCanvas(start), ToCanvas(start + size));
-        return new SKRect(first.X, first.Y, last.X, last.Y);
+        var start = OriginOf(Layout) + new Vector2((Width - size.X) * (int)_align / 2, 0);
+        var (topLeft, bottomRight) = (ToCanvas(start), ToCanvas(start + size));
+        return new SKRect(topLeft.X, topLeft.Y, bottomRight.X, bottomRight.Y);
     }
 
     /// <summary>Called with the id of a touched link; touches beside links go to what lies below.</summary>
@@ -105,11 +105,11 @@ public class Label : Node
     /// <summary>Where a link is on the label.</summary>
     public SKRect RectOf(string link)
     {
-        var place = PlaceOf(Layout);
-        foreach (var (found, rect) in Layout.Links())
+        var origin = OriginOf(Layout);
+        foreach (var (id, rect) in Layout.Links())
         {
-            if (found == link)
-                return SKRect.Create(rect.Left + place.X, rect.Top + place.Y, rect.Width, rect.Height);
+            if (id == link)
+                return SKRect.Create(rect.Left + origin.X, rect.Top + origin.Y, rect.Width, rect.Height);
         }
         return default;
     }
@@ -126,14 +126,14 @@ public class Label : Node
 
     protected override void OnArranged()
     {
-        if (_room != new Vector2(Width, Height))
+        if (_fittedSize != new Vector2(Width, Height))
             Release();
     }
 
     protected override void Draw(Painter painter)
     {
         if (_text.Length > 0)
-            painter.Draw(Layout, PlaceOf(Layout), Colour ?? _style.Colour, _style.OutlineColour);
+            painter.Draw(Layout, OriginOf(Layout), Color ?? _style.Color, _style.OutlineColor);
     }
 
     internal override bool Catches(Vector2 point) => LinkClicked is not null && LinkAt(point) is not null || base.Catches(point);
@@ -150,7 +150,7 @@ public class Label : Node
         {
             if (_layout is null)
             {
-                _room = new Vector2(Width, Height);
+                _fittedSize = new Vector2(Width, Height);
                 _layout = Fit(Width, Height, out _fits);
                 _layout.Align(_align, Width);
             }
@@ -158,9 +158,9 @@ public class Label : Node
         }
     }
 
-    private protected Vector2 PlaceOf(TextLayout layout) => new(0, IsAtTop ? 0 : (Height - layout.Size.Y) / 2);
+    private protected Vector2 OriginOf(TextLayout layout) => new(0, IsAtTop ? 0 : (Height - layout.Size.Y) / 2);
 
-    private string? LinkAt(Vector2 point) => Layout.LinkAt(point - PlaceOf(Layout));
+    private string? LinkAt(Vector2 point) => Layout.LinkAt(point - OriginOf(Layout));
 
     internal void Reshape()
     {

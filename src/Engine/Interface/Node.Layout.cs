@@ -70,8 +70,8 @@ public partial class Node
         {
             if (!child.IsVisible)
                 continue;
-            var wanted = child.Measure(widest);
-            var end = child._position + wanted * (Vector2.One - child._pivot);
+            var wantedSize = child.Measure(widest);
+            var end = child._position + wantedSize * (Vector2.One - child._pivot);
             if (child._anchorMin.X == 0 && child._anchorMax.X == 0)
                 size.X = Math.Max(size.X, end.X);
             if (child._anchorMin.Y == 0 && child._anchorMax.Y == 0)
@@ -86,7 +86,7 @@ public partial class Node
         foreach (var child in _children)
         {
             if (child.IsVisible)
-                child.Arrange(child.PlaceIn(new Vector2(Width, Height)));
+                child.Arrange(child.BoundsIn(new Vector2(Width, Height)));
         }
     }
 
@@ -124,12 +124,12 @@ public partial class Node
 
     internal Matrix3x2 LocalMatrix()
     {
-        var place = new Vector2(Bounds.Left, Bounds.Top) + Shift;
+        var position = new Vector2(Bounds.Left, Bounds.Top) + Shift;
         if (Scale == Vector2.One && Turn == 0)
-            return Matrix3x2.CreateTranslation(place);
+            return Matrix3x2.CreateTranslation(position);
         var hub = Hub * new Vector2(Width, Height);
         return Matrix3x2.CreateTranslation(-hub) * Matrix3x2.CreateScale(Scale)
-            * Matrix3x2.CreateRotation(Turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(hub + place);
+            * Matrix3x2.CreateRotation(Turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(hub + position);
     }
 
     private Matrix3x2 MatrixToCanvas() => Parent is null ? LocalMatrix() : LocalMatrix() * Parent.MatrixToCanvas();
@@ -137,17 +137,17 @@ public partial class Node
     private static Matrix3x2 Inverse(Matrix3x2 matrix) => Matrix3x2.Invert(matrix, out var inverse) ? inverse : Matrix3x2.Identity;
 
     /// <summary>Where its anchors put the node on a parent of that size.</summary>
-    internal SKRect PlaceIn(Vector2 parent)
+    internal SKRect BoundsIn(Vector2 parentSize)
     {
-        var span = (_anchorMax - _anchorMin) * parent;
+        var span = (_anchorMax - _anchorMin) * parentSize;
         var stretchesX = _anchorMin.X != _anchorMax.X;
         var stretchesY = _anchorMin.Y != _anchorMax.Y;
-        var size = stretchesX && stretchesY ? Vector2.Zero : Measure(stretchesX ? span.X + _size.X : parent.X - _position.X);
+        var size = stretchesX && stretchesY ? Vector2.Zero : Measure(stretchesX ? span.X + _size.X : parentSize.X - _position.X);
         if (stretchesX)
             size.X = span.X + (float.IsNaN(_size.X) ? 0 : _size.X);
         if (stretchesY)
             size.Y = span.Y + (float.IsNaN(_size.Y) ? 0 : _size.Y);
-        var corner = _anchorMin * parent + span * _pivot + _position - size * _pivot;
+        var corner = _anchorMin * parentSize + span * _pivot + _position - size * _pivot;
         return SKRect.Create(corner.X, corner.Y, size.X, size.Y);
     }
 

@@ -82,19 +82,19 @@ public partial class Node
             binding.Read(false);
     }
 
-    /// <summary>Updates all bindings in the branch; with <paramref name="again"/>, even unchanged ones.</summary>
-    internal void Refresh(bool again)
+    /// <summary>Updates all bindings in the branch; with <paramref name="force"/>, even unchanged ones.</summary>
+    internal void Refresh(bool force)
     {
         if (!IsShown || IsInert)
             return;
-        ReadBindings(again);
+        ReadBindings(force);
         OnRefresh();
         for (var i = 0; i < _children.Count; i++)
         {
             var child = _children[i];
             if (child._visibleWhile is { } condition)
                 child.IsVisible = condition();
-            child.Refresh(again);
+            child.Refresh(force);
         }
     }
 
@@ -125,7 +125,7 @@ public partial class Node
 
     private bool UpdateVisibility() => _isVisible = _visibleWhile?.Invoke() ?? _isVisible;
 
-    private void ReadBindings(bool again = false)
+    private void ReadBindings(bool force = false)
     {
         // A binding may itself read a bound value of the node.
         if (_bindings is null || _isReading)
@@ -134,7 +134,7 @@ public partial class Node
         try
         {
             for (var i = 0; i < _bindings.Count; i++)
-                _bindings[i].Read(again);
+                _bindings[i].Read(force);
         }
         finally
         {

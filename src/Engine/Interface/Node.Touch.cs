@@ -31,14 +31,14 @@ public partial class Node
     {
         if (!IsVisible || IsInert)
             return null;
-        var own = Vector2.Transform(point, Inverse(LocalMatrix()));
-        if (IsClipped && !IsInside(own))
+        var localPoint = Vector2.Transform(point, Inverse(LocalMatrix()));
+        if (IsClipped && !IsInside(localPoint))
             return null;
         for (var i = _children.Count - 1; i >= 0; i--)
         {
-            if (_children[i].Hit(own) is { } hit)
+            if (_children[i].Hit(localPoint) is { } hit)
                 return hit;
         }
-        return Catches(own) ? this : null;
+        return Catches(localPoint) ? this : null;
     }
 }

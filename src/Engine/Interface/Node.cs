@@ -20,7 +20,7 @@ public partial class Node
     public IReadOnlyList<Node> Children => _children;
 
     /// <summary>The same list, for loops that don't allocate.</summary>
-    private protected List<Node> Parts => _children;
+    private protected List<Node> ChildList => _children;
 
     /// <summary>Siblings with a higher order lie on top; equal ones, in the order added.</summary>
     public int Order
@@ -62,7 +62,7 @@ public partial class Node
     /// <summary>Moves the node without affecting the layout; used by motions.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>The centre of scaling and turning, as a fraction of the size.</summary>
+    /// <summary>The center of scaling and turning, as a fraction of the size.</summary>
     public Vector2 Hub { get; set; } = new(0.5f);
 
     /// <summary>Hides what reaches over the edges; touches outside don't count either.</summary>
@@ -137,14 +137,14 @@ public partial class Node
 
     public IEnumerable<Node> All() => _children.SelectMany(child => child.All()).Prepend(this);
 
-    public bool IsIn(Node? other) => other is not null && (this == other || Parent?.IsIn(other) == true);
+    public bool IsIn(Node? ancestor) => ancestor is not null && (this == ancestor || Parent?.IsIn(ancestor) == true);
 
     private void Insert(Node child)
     {
-        var at = _children.Count;
-        while (at > 0 && _children[at - 1]._order > child._order)
-            at--;
-        _children.Insert(at, child);
+        var index = _children.Count;
+        while (index > 0 && _children[index - 1]._order > child._order)
+            index--;
+        _children.Insert(index, child);
     }
 
     private protected void SetTree(ViewTree? tree)
@@ -154,12 +154,12 @@ public partial class Node
             child.SetTree(tree);
     }
 
-    private protected void SetShown(bool shown)
+    private protected void SetShown(bool isShown)
     {
-        if (IsShown == shown)
+        if (IsShown == isShown)
             return;
-        IsShown = shown;
-        if (shown)
+        IsShown = isShown;
+        if (isShown)
         {
             // While it was hidden the language may have changed.
             ReadBindings(true);
@@ -173,9 +173,9 @@ public partial class Node
             OnHidden();
         }
         for (var i = 0; i < _children.Count; i++)
-            _children[i].SetShown(shown && _children[i].UpdateVisibility());
+            _children[i].SetShown(isShown && _children[i].UpdateVisibility());
         // Listeners may remove the node, and its children must be hidden by then.
-        if (!shown)
+        if (!isShown)
             Hidden?.Invoke();
     }
 
@@ -209,7 +209,7 @@ public partial class Node
 
     internal void Render(Painter painter)
     {
-        if (!_isVisible || Opacity <= 0 || Bounds.IsEmpty && IsClipped || Parent?.Parent is Scroll list && list.IsFarFromView(this))
+        if (!_isVisible || Opacity <= 0 || Bounds.IsEmpty && IsClipped || Parent?.Parent is Scroll scroll && scroll.IsFarFromView(this))
             return;
         if (painter.Cover == this)
             painter.Cover = null;

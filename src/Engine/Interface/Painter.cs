@@ -10,14 +10,14 @@ namespace Engine.Interface;
 public sealed class Painter(SpriteStore sprites) : IDisposable
 {
     private readonly QuadBatch _batch = new();
-    private readonly Stack<State> _outer = new();
+    private readonly Stack<State> _outerStates = new();
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
     private SKCanvas _canvas = null!;
-    private State _now;
-    private bool _isMoved;
+    private State _state;
+    private bool _isCanvasMoved;
 
     public SpriteStore Sprites => sprites;
-    public float Opacity => _now.Opacity;
+    public float Opacity => _state.Opacity;
 
     /// <summary>Nothing drawn before this node would be visible.</summary>
     internal Node? Cover { get; set; }
@@ -34,29 +34,29 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     }
 
     /// <summary>The same for something within a rectangle, which is only redrawn when either argument changes.</summary>
-    public SKCanvas CanvasFor(in SKRect place, int look)
+    public SKCanvas CanvasFor(in SKRect bounds, int hash)
     {
         var canvas = MoveCanvas();
-        (canvas as ChangeFinder)?.Add(place, HashCode.Combine(look, _now.Opacity));
+        (canvas as ChangeFinder)?.Add(bounds, HashCode.Combine(hash, _state.Opacity));
         return canvas;
     }
 
     /// <summary>What is drawn next is opaque within the rectangle, so changes behind it needn't be redrawn.</summary>
-    public void Hide(in SKRect place)
+    public void Hide(in SKRect bounds)
     {
-        if (_now.Opacity < 1 || _canvas is not ChangeFinder changes)
+        if (_state.Opacity < 1 || _canvas is not ChangeFinder finder)
             return;
         MoveCanvas();
-        changes.Hide(place);
+        finder.Hide(bounds);
     }
 
     public void Begin(SKCanvas canvas)
     {
-        sprites.Card.BeginFrame();
-        var view = canvas.TotalMatrix;
-        (_canvas, _isMoved) = (canvas, true);
-        _outer.Clear();
-        _now = new State(new Matrix3x2(view.ScaleX, view.SkewY, view.SkewX, view.ScaleY, view.TransX, view.TransY), 1, false);
+        sprites.CardSheets.BeginFrame();
+        var matrix = canvas.TotalMatrix;
+        (_canvas, _isCanvasMoved) = (canvas, true);
+        _outerStates.Clear();
+        _state = new State(new Matrix3x2(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY), 1, false);
         canvas.Save();
     }
 
@@ -68,19 +68,19 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
 
     public void Enter(in Matrix3x2 matrix, float opacity)
     {
-        _outer.Push(_now);
-        _now = new State(matrix * _now.Matrix, _now.Opacity * opacity, false);
+        _outerStates.Push(_state);
+        _state = new State(matrix * _state.Matrix, _state.Opacity * opacity, false);
     }
 
     public void Leave()
     {
-        if (_now.IsClipped)
+        if (_state.IsClipped)
         {
             Flush();
             _canvas.Restore();
-            _isMoved = true;
+            _isCanvasMoved = true;
         }
-        _now = _outer.Pop();
+        _state = _outerStates.Pop();
     }
 
     /// <summary>Clips all drawing until the node is left.</summary>
@@ -97,34 +97,34 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         (_canvas as ChangeFinder)?.AddUnknown();
     }
 
-    public void Draw(string sprite, in SKRect place, SKColor tint) => Draw(sprites.Find(sprite), place, tint);
+    public void Draw(string sprite, in SKRect target, SKColor tint) => Draw(sprites.Find(sprite), target, tint);
 
     /// <summary>A sprite stretched over the rectangle; a frame keeps its corners.</summary>
-    public void Draw(Sprite sprite, in SKRect place, SKColor tint)
+    public void Draw(Sprite sprite, in SKRect target, SKColor tint)
     {
         tint = Faded(tint);
         if (tint.Alpha == 0)
             return;
         if (sprite.IsFrame)
-            DrawFrame(sprite, place, tint);
+            DrawFrame(sprite, target, tint);
         else
-            Batch.Add(_canvas, sprite, sprite.Source, place, _now.Matrix, tint);
+            Batch.Add(_canvas, sprite, sprite.Source, target, _state.Matrix, tint);
     }
 
     /// <summary>Draws part of a sprite, in its own units, onto the rectangle.</summary>
-    public void DrawPiece(Sprite sprite, in SKRect piece, in SKRect place, SKColor tint) =>
-        Batch.Add(_canvas, sprite, SourceOf(sprite, piece), place, _now.Matrix, Faded(tint));
+    public void DrawPart(Sprite sprite, in SKRect part, in SKRect target, SKColor tint) =>
+        Batch.Add(_canvas, sprite, SourceOf(sprite, part), target, _state.Matrix, Faded(tint));
 
-    public void Draw(TextLayout text, Vector2 place, SKColor fill, SKColor outline) =>
-        text.Draw(CanvasFor(text.BoundsAt(place), HashCode.Combine(text.Look, place, fill, outline)), _paint, place, Faded(fill), Faded(outline), _now.Opacity);
+    public void Draw(TextLayout text, Vector2 position, SKColor fill, SKColor outline) =>
+        text.Draw(CanvasFor(text.BoundsAt(position), HashCode.Combine(text.GlyphsId, position, fill, outline)), _paint, position, Faded(fill), Faded(outline), _state.Opacity);
 
     /// <summary>A world as its camera sees it.</summary>
     public void Draw(Renderer renderer, World world, Camera camera) => renderer.Draw(MoveCanvas(), world, camera);
 
-    /// <summary>A paint of that colour, valid until the next one is asked for; with a width it draws lines.</summary>
-    public SKPaint Paint(SKColor colour, float strokeWidth = 0)
+    /// <summary>A paint of that color, valid until the next one is asked for; with a width it draws lines.</summary>
+    public SKPaint Paint(SKColor color, float strokeWidth = 0)
     {
-        _paint.Color = Faded(colour);
+        _paint.Color = Faded(color);
         _paint.Style = strokeWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
         _paint.StrokeWidth = strokeWidth;
         return _paint;
@@ -141,9 +141,9 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     {
         get
         {
-            if (_isMoved)
+            if (_isCanvasMoved)
                 _canvas.ResetMatrix();
-            _isMoved = false;
+            _isCanvasMoved = false;
             return _batch;
         }
     }
@@ -153,34 +153,34 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     private SKCanvas MoveCanvas()
     {
         Flush();
-        _canvas.SetMatrix(ToSkia(_now.Matrix));
-        _isMoved = true;
+        _canvas.SetMatrix(ToSkia(_state.Matrix));
+        _isCanvasMoved = true;
         return _canvas;
     }
 
-    private SKColor Faded(SKColor colour) =>
-        _now.Opacity >= 1 ? colour : colour.WithAlpha((byte)(colour.Alpha * _now.Opacity + 0.5f));
+    private SKColor Faded(SKColor color) =>
+        _state.Opacity >= 1 ? color : color.WithAlpha((byte)(color.Alpha * _state.Opacity + 0.5f));
 
     private void SaveForClip()
     {
         Flush();
-        if (!_now.IsClipped)
+        if (!_state.IsClipped)
             _canvas.Save();
-        _now = _now with { IsClipped = true };
-        _canvas.SetMatrix(ToSkia(_now.Matrix));
-        _isMoved = true;
+        _state = _state with { IsClipped = true };
+        _canvas.SetMatrix(ToSkia(_state.Matrix));
+        _isCanvasMoved = true;
     }
 
-    private void DrawFrame(Sprite sprite, in SKRect place, SKColor tint)
+    private void DrawFrame(Sprite sprite, in SKRect bounds, SKColor tint)
     {
         var slice = sprite.Slice;
         // A frame smaller than its corners shrinks them.
-        var fitX = Math.Min(1, place.Width / slice.Across);
-        var fitY = Math.Min(1, place.Height / slice.Down);
+        var fitX = Math.Min(1, bounds.Width / slice.Across);
+        var fitY = Math.Min(1, bounds.Height / slice.Down);
         Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];
         Span<float> fromY = [0, slice.Top, sprite.Size.Y - slice.Bottom, sprite.Size.Y];
-        Span<float> toX = [place.Left, place.Left + slice.Left * fitX, place.Right - slice.Right * fitX, place.Right];
-        Span<float> toY = [place.Top, place.Top + slice.Top * fitY, place.Bottom - slice.Bottom * fitY, place.Bottom];
+        Span<float> toX = [bounds.Left, bounds.Left + slice.Left * fitX, bounds.Right - slice.Right * fitX, bounds.Right];
+        Span<float> toY = [bounds.Top, bounds.Top + slice.Top * fitY, bounds.Bottom - slice.Bottom * fitY, bounds.Bottom];
         for (var row = 0; row < 3; row++)
         {
             for (var column = 0; column < 3; column++)
@@ -188,17 +188,17 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
                 var target = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
                 if (target.Width <= 0.01f || target.Height <= 0.01f)
                     continue;
-                var piece = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                Batch.Add(_canvas, sprite, SourceOf(sprite, piece), target, _now.Matrix, tint);
+                var part = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                Batch.Add(_canvas, sprite, SourceOf(sprite, part), target, _state.Matrix, tint);
             }
         }
     }
 
-    private static SKRect SourceOf(Sprite sprite, in SKRect piece)
+    private static SKRect SourceOf(Sprite sprite, in SKRect part)
     {
-        var (x, y) = (sprite.Source.Width / sprite.Size.X, sprite.Source.Height / sprite.Size.Y);
-        return new SKRect(sprite.Source.Left + piece.Left * x, sprite.Source.Top + piece.Top * y,
-            sprite.Source.Left + piece.Right * x, sprite.Source.Top + piece.Bottom * y);
+        var (scaleX, scaleY) = (sprite.Source.Width / sprite.Size.X, sprite.Source.Height / sprite.Size.Y);
+        return new SKRect(sprite.Source.Left + part.Left * scaleX, sprite.Source.Top + part.Top * scaleY,
+            sprite.Source.Left + part.Right * scaleX, sprite.Source.Top + part.Bottom * scaleY);
     }
 
     private static SKMatrix ToSkia(in Matrix3x2 matrix) =>

@@ -17,7 +17,7 @@ public static class Placing
     public static T At<T>(this T node, float x, float y, float width, float height) where T : Node =>
         node.At(x, y).Sized(width, height);
 
-    /// <summary>Puts the centre there on the parent.</summary>
+    /// <summary>Puts the center there on the parent.</summary>
     public static T Around<T>(this T node, float x, float y) where T : Node
     {
         node.Pivot = new Vector2(0.5f);
@@ -25,15 +25,15 @@ public static class Placing
     }
 
     /// <summary>Ties the node to a point of the parent, such as (1, 0) for the top right, that far inwards.</summary>
-    public static T Pinned<T>(this T node, float anchorX, float anchorY, float awayX = 0, float awayY = 0) where T : Node
+    public static T Pinned<T>(this T node, float anchorX, float anchorY, float insetX = 0, float insetY = 0) where T : Node
     {
         node.IsFloating = true;
         node.AnchorMin = node.AnchorMax = node.Pivot = new Vector2(anchorX, anchorY);
-        return node.At(anchorX > 0.5f ? -awayX : awayX, anchorY > 0.5f ? -awayY : awayY);
+        return node.At(anchorX > 0.5f ? -insetX : insetX, anchorY > 0.5f ? -insetY : insetY);
     }
 
     /// <summary>In the middle of the parent.</summary>
-    public static T Centred<T>(this T node, float x = 0, float y = 0) where T : Node => node.Pinned(0.5f, 0.5f, x, y);
+    public static T Centered<T>(this T node, float x = 0, float y = 0) where T : Node => node.Pinned(0.5f, 0.5f, x, y);
 
     /// <summary>As large as the parent, less a margin.</summary>
     public static T Filling<T>(this T node, float margin = 0) where T : Node => node.Filling(margin, margin, margin, margin);
@@ -178,14 +178,14 @@ public static class Placing
         return flow;
     }
 
-    public static T Tinted<T>(this T image, SKColor colour) where T : Image
+    public static T Tinted<T>(this T image, SKColor color) where T : Image
     {
-        image.Tint = colour;
+        image.Tint = color;
         return image;
     }
 
-    public static T Tinted<T>(this T image, Func<SKColor> colour) where T : Image =>
-        image.Bound(colour, static (image, value) => image.Tint = value);
+    public static T Tinted<T>(this T image, Func<SKColor> color) where T : Image =>
+        image.Bound(color, static (image, value) => image.Tint = value);
 
     public static T Mirrored<T>(this T image) where T : Image
     {
@@ -193,6 +193,6 @@ public static class Placing
         return image;
     }
 
-    public static T FilledBy<T>(this T image, Func<float> part) where T : Image =>
-        image.Bound(part, static (image, value) => image.Fill = value);
+    public static T FilledBy<T>(this T image, Func<float> fraction) where T : Image =>
+        image.Bound(fraction, static (image, value) => image.Fill = value);
 }

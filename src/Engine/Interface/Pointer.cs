@@ -10,8 +10,8 @@ public sealed class Pointer
     private static readonly SKRect Canvas = SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y);
 
     private readonly ViewTree _tree;
-    private Click? _click;
-    private Click? _key;
+    private Click? _lastClick;
+    private Click? _lastKeyClick;
     private Touch? _touch;
     private Node? _owner;
     private Node? _hovered;
@@ -26,29 +26,29 @@ public sealed class Pointer
     /// <summary>Whether a button is being handled. If so, the second half of a double click on it is swallowed anyway.</summary>
     public bool IsHandlingButton { get; private set; }
 
-    public void Press(Vector2 place)
+    public void Press(Vector2 position)
     {
         Release(Place);
-        Move(place);
+        Move(position);
         PressedAt = _tree.World.RealTime;
-        var owner = NodeAt(place);
-        if (owner is Button button && _click?.MeansAnother(button, place, _tree.World.RealTime) == true)
+        var owner = NodeAt(position);
+        if (owner is Button button && _lastClick?.MeansAnother(button, position, _tree.World.RealTime) == true)
             return;
-        (_touch, _owner) = (new Touch(place), owner);
+        (_touch, _owner) = (new Touch(position), owner);
         // Buttons leave the focus alone: after pressing one in a form, the player may want to keep typing.
         if (_owner is not Button)
             _tree.Focus(_owner as TextField);
-        Answer(_owner, () => _owner?.OnPressed(_touch));
+        Handle(_owner, () => _owner?.OnPressed(_touch));
     }
 
-    public void Move(Vector2 place)
+    public void Move(Vector2 position)
     {
-        var step = place - Place;
-        Place = place;
-        Hover(NodeAt(place));
+        var step = position - Place;
+        Place = position;
+        Hover(NodeAt(position));
         if (_touch is null || step == Vector2.Zero)
             return;
-        (_touch.Place, _touch.Step) = (place, step);
+        (_touch.Place, _touch.Step) = (position, step);
         if (!_touch.IsDrag && _touch.Way.Length() > Touch.DragThreshold)
         {
             (_touch.IsDrag, PressedAt) = (true, double.NegativeInfinity);
@@ -59,15 +59,15 @@ public sealed class Pointer
         _owner?.OnDragged(_touch);
     }
 
-    public void Release(Vector2 place)
+    public void Release(Vector2 position)
     {
         if (_touch is null)
             return;
-        Move(place);
+        Move(position);
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
-        _click = touch.IsOver ? ClickOn(owner) : null;
-        Answer(owner, () => owner?.OnReleased(touch));
+        _lastClick = touch.IsOver ? ClickOn(owner) : null;
+        Handle(owner, () => owner?.OnReleased(touch));
     }
 
     /// <summary>Ends the touch without a click, as when the window loses the pointer.</summary>
@@ -92,16 +92,16 @@ public sealed class Pointer
     public void Confirm(Button? button)
     {
         var now = PressedAt = _tree.World.RealTime;
-        if (button is not null && _key?.MeansAnother(button, null, now) == true)
+        if (button is not null && _lastKeyClick?.MeansAnother(button, null, now) == true)
             return;
-        _key = new Click(button, null, now);
-        Answer(button, () => button?.Press());
+        _lastKeyClick = new Click(button, null, now);
+        Handle(button, () => button?.Press());
     }
 
     /// <summary>Passes the current click on to what lies below, and swallows the second half of a double click.</summary>
     public void PassOn(Action press)
     {
-        _click = new Click(null, Place, _tree.World.RealTime);
+        _lastClick = new Click(null, Place, _tree.World.RealTime);
         press();
     }
 
@@ -110,7 +110,7 @@ public sealed class Pointer
         if (_owner == hidden)
         {
             // It vanishes under the finger; the second half of a double click was meant for it, too.
-            _click = ClickOn(hidden);
+            _lastClick = ClickOn(hidden);
             Cancel();
         }
         if (_hovered == hidden)
@@ -119,12 +119,12 @@ public sealed class Pointer
 
     private Click? ClickOn(Node? owner) => owner is Button button ? new Click(button, Place, _tree.World.RealTime) : null;
 
-    private void Answer(Node? pressed, Action act)
+    private void Handle(Node? pressed, Action action)
     {
         IsHandlingButton = pressed is Button;
         try
         {
-            act();
+            action();
         }
         finally
         {
@@ -134,13 +134,13 @@ public sealed class Pointer
 
     private void HandOver()
     {
-        for (var above = _owner?.Parent; above is not null; above = above.Parent)
+        for (var ancestor = _owner?.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (_owner!.TakesDrag(_touch!) || !above.TakesDrag(_touch!))
+            if (_owner!.TakesDrag(_touch!) || !ancestor.TakesDrag(_touch!))
                 continue;
             _owner.OnTouchLost();
-            _owner = above;
-            above.OnPressed(_touch!);
+            _owner = ancestor;
+            ancestor.OnPressed(_touch!);
             return;
         }
     }
@@ -149,19 +149,19 @@ public sealed class Pointer
     {
         if (_hovered == node)
             return;
-        var left = _hovered;
+        var previous = _hovered;
         _hovered = node;
-        left?.OnHovered(false);
+        previous?.OnHovered(false);
         node?.OnHovered(true);
     }
 
-    private Node? NodeAt(Vector2 place)
+    private Node? NodeAt(Vector2 position)
     {
         // A control may still refer to something removed since the last frame.
         _tree.Refresh();
-        var onCanvas = Vector2.Clamp(place, Vector2.Zero, Camera.Canvas - Vector2.One);
-        var node = _tree.Root.Hit(onCanvas);
+        var clamped = Vector2.Clamp(position, Vector2.Zero, Camera.Canvas - Vector2.One);
+        var node = _tree.Root.Hit(clamped);
         // Outside the canvas, in the margins of the window, a click only reaches what fills the canvas, such as a popup's background.
-        return Canvas.Contains(place.X, place.Y) || node is Button && node.RectOnCanvas().Contains(Canvas) ? node : null;
+        return Canvas.Contains(position.X, position.Y) || node is Button && node.RectOnCanvas().Contains(Canvas) ? node : null;
     }
 }

@@ -10,7 +10,7 @@ public sealed class Slot
 }
 
 /// <summary>A long list of equal cells on a <see cref="Scroll"/>. Only visible cells exist; what they show is bound to their slot's index.</summary>
-public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCell) : Node
+public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> makeCell) : Node
 {
     private readonly List<(Slot Slot, Node Cell)> _cells = [];
     private int _count;
@@ -20,14 +20,14 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
     /// <summary>0 for as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>Whether entries that don't fill even one row are centred in it.</summary>
-    public bool IsCentred { get; set; }
+    /// <summary>Whether entries that don't fill even one row are centered in it.</summary>
+    public bool IsCentered { get; set; }
 
     /// <summary>The cell that now shows an entry; null while that is out of view.</summary>
     public Node? CellOf(int index) => _cells.Find(pair => pair.Slot.Index == index).Cell;
 
     /// <summary>The scroll offset that puts the entry at the top.</summary>
-    public Vector2 TopOf(int index) => new(0, PlaceOf(index).Top);
+    public Vector2 TopOf(int index) => new(0, BoundsOf(index).Top);
 
     /// <summary>Scrolls so that the entry lies in the middle.</summary>
     public void Show(int index, float milliseconds = 0)
@@ -35,8 +35,8 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         Tree?.Refresh();
         if (FindScroll() is not { } scroll)
             return;
-        var place = PlaceOf(index);
-        var top = RectOn(scroll.Content).Top + place.MidY;
+        var bounds = BoundsOf(index);
+        var top = RectOn(scroll.Content).Top + bounds.MidY;
         scroll.MoveTo(new Vector2(0, top - scroll.Height / 2), milliseconds);
         Fill();
     }
@@ -46,17 +46,17 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         _count = count();
         var columns = ColumnsIn(widest);
         var rows = (_count + columns - 1) / columns;
-        var width = float.IsFinite(widest) ? widest : columns * (cell.X + Gap.X) - Gap.X;
-        return new Vector2(width, Math.Max(0, rows * (cell.Y + Gap.Y) - Gap.Y));
+        var width = float.IsFinite(widest) ? widest : columns * (cellSize.X + Gap.X) - Gap.X;
+        return new Vector2(width, Math.Max(0, rows * (cellSize.Y + Gap.Y) - Gap.Y));
     }
 
     /// <summary>The list may have become shorter while it was hidden.</summary>
     protected override void OnShown()
     {
-        var left = count();
+        var currentCount = count();
         foreach (var (slot, node) in _cells)
         {
-            if (slot.Index >= left)
+            if (slot.Index >= currentCount)
                 Show(slot, node, -1);
         }
     }
@@ -76,7 +76,7 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         foreach (var (slot, node) in _cells)
         {
             if (slot.Index >= 0)
-                node.Arrange(PlaceOf(slot.Index));
+                node.Arrange(BoundsOf(slot.Index));
         }
     }
 
@@ -102,7 +102,7 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         slot.Index = index;
         node.IsVisible = index >= 0;
         if (index >= 0)
-            node.Arrange(PlaceOf(index));
+            node.Arrange(BoundsOf(index));
     }
 
     private void AddCell()
@@ -119,31 +119,31 @@ public class RecycledGrid(Vector2 cell, Func<int> count, Func<Slot, Node> makeCe
         if (FindScroll() is not { } scroll)
             return (0, _count);
         var top = -Bounds.Top;
-        for (var above = Parent; above is not null && above != scroll; above = above.Parent)
-            top -= above == scroll.Content ? 0 : above.Bounds.Top;
+        for (var ancestor = Parent; ancestor is not null && ancestor != scroll; ancestor = ancestor.Parent)
+            top -= ancestor == scroll.Content ? 0 : ancestor.Bounds.Top;
         top += scroll.Offset.Y;
-        var row = cell.Y + Gap.Y;
+        var rowHeight = cellSize.Y + Gap.Y;
         var columns = ColumnsIn(Width);
-        var first = Math.Max(0, (int)(top / row)) * columns;
-        var last = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / row)) * columns;
+        var first = Math.Max(0, (int)(top / rowHeight)) * columns;
+        var last = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / rowHeight)) * columns;
         return (Math.Min(first, _count), Math.Min(last, _count));
     }
 
     private Scroll? FindScroll()
     {
-        var above = Parent;
-        while (above is not null and not Scroll)
-            above = above.Parent;
-        return above as Scroll;
+        var ancestor = Parent;
+        while (ancestor is not null and not Scroll)
+            ancestor = ancestor.Parent;
+        return ancestor as Scroll;
     }
 
-    private int ColumnsIn(float width) => Columns > 0 ? Columns : Math.Max(1, (int)((width + Gap.X + 0.5f) / (cell.X + Gap.X)));
+    private int ColumnsIn(float width) => Columns > 0 ? Columns : Math.Max(1, (int)((width + Gap.X + 0.5f) / (cellSize.X + Gap.X)));
 
-    private SKRect PlaceOf(int index)
+    private SKRect BoundsOf(int index)
     {
         var columns = ColumnsIn(Width);
-        var filled = IsCentred ? Math.Min(columns, _count) : columns;
-        var spare = Math.Max(0, Width - filled * (cell.X + Gap.X) + Gap.X);
-        return SKRect.Create(spare / 2 + index % columns * (cell.X + Gap.X), index / columns * (cell.Y + Gap.Y), cell.X, cell.Y);
+        var usedColumns = IsCentered ? Math.Min(columns, _count) : columns;
+        var remainingWidth = Math.Max(0, Width - usedColumns * (cellSize.X + Gap.X) + Gap.X);
+        return SKRect.Create(remainingWidth / 2 + index % columns * (cellSize.X + Gap.X), index / columns * (cellSize.Y + Gap.Y), cellSize.X, cellSize.Y);
     }
 }

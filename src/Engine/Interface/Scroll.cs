@@ -20,7 +20,7 @@ public class Scroll : Node
 
     private Vector2 _offset;
     private Vector2 _velocity;
-    private Vector2 _dragged;
+    private Vector2 _draggedDistance;
     private float _barOpacity;
     private Touch? _touch;
 
@@ -42,7 +42,7 @@ public class Scroll : Node
     public bool ShowsMore { get; set; }
 
     /// <summary>Keeps its offset while it is hidden.</summary>
-    public bool KeepsPlace { get; set; }
+    public bool KeepsOffset { get; set; }
 
     /// <summary>The maximum height of a scroll that is as high as its content.</summary>
     public float MaxHeight { get; set; } = float.PositiveInfinity;
@@ -71,7 +71,7 @@ public class Scroll : Node
     /// <summary>From 0 at the start to 1 at the end.</summary>
     public float Progress
     {
-        get => IsVertical ? Part(_offset.Y, MaxOffset.Y) : Part(_offset.X, MaxOffset.X);
+        get => IsVertical ? Fraction(_offset.Y, MaxOffset.Y) : Fraction(_offset.X, MaxOffset.X);
         set => Offset = MaxOffset * value;
     }
 
@@ -85,15 +85,15 @@ public class Scroll : Node
     public void StopVelocity() => _velocity = Vector2.Zero;
 
     /// <summary>Whether a part of the content is too far outside the window to show anything in it.</summary>
-    internal bool IsFarFromView(Node part) =>
-        part.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), MaxOverflow, MaxOverflow).IntersectsWith(part.Bounds);
+    internal bool IsFarFromView(Node node) =>
+        node.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), MaxOverflow, MaxOverflow).IntersectsWith(node.Bounds);
 
     /// <summary>Scrolls a node within the content to the middle, at once or smoothly.</summary>
     public void ShowInMiddle(Node node, float milliseconds = 0)
     {
         Tree?.LayOut();
-        var place = node.RectOn(Content);
-        MoveTo(new Vector2(place.MidX - Width / 2, place.MidY - Height / 2), milliseconds);
+        var bounds = node.RectOn(Content);
+        MoveTo(new Vector2(bounds.MidX - Width / 2, bounds.MidY - Height / 2), milliseconds);
     }
 
     public void MoveTo(Vector2 offset, float milliseconds = 0)
@@ -123,10 +123,10 @@ public class Scroll : Node
         Content.Arrange(SKRect.Create(0, 0, IsHorizontal ? Math.Max(size.X, Width) : Width, IsVertical ? Math.Max(size.Y, Height) : Height));
         _offset = Vector2.Clamp(_offset, Vector2.Zero, MaxOffset);
         Content.Shift = -_offset;
-        foreach (var child in Parts)
+        foreach (var child in ChildList)
         {
             if (child != Content && child.IsVisible)
-                child.Arrange(child.PlaceIn(new Vector2(Width, Height)));
+                child.Arrange(child.BoundsIn(new Vector2(Width, Height)));
         }
     }
 
@@ -136,8 +136,8 @@ public class Scroll : Node
         if (_touch is not null)
         {
             // The speed fades while the hand rests.
-            _velocity = Vector2.Lerp(_velocity, _dragged / Math.Max(seconds, 0.004f), 0.4f);
-            _dragged = Vector2.Zero;
+            _velocity = Vector2.Lerp(_velocity, _draggedDistance / Math.Max(seconds, 0.004f), 0.4f);
+            _draggedDistance = Vector2.Zero;
             return;
         }
         if (_velocity == Vector2.Zero)
@@ -153,7 +153,7 @@ public class Scroll : Node
     {
         StopVelocity();
         (_touch, _barOpacity) = (null, 0);
-        if (!KeepsPlace)
+        if (!KeepsOffset)
             (_offset, Content.Shift) = (default, default);
     }
 
@@ -180,7 +180,7 @@ public class Scroll : Node
     internal override void OnPressed(Touch touch)
     {
         StopVelocity();
-        (_touch, _dragged) = (touch, Vector2.Zero);
+        (_touch, _draggedDistance) = (touch, Vector2.Zero);
         if (touch.IsDrag)
             DragStarted?.Invoke();
     }
@@ -191,7 +191,7 @@ public class Scroll : Node
             return;
         var step = new Vector2(IsHorizontal ? touch.Step.X : 0, IsVertical ? touch.Step.Y : 0);
         Offset -= step;
-        _dragged += step;
+        _draggedDistance += step;
     }
 
     internal override void OnReleased(Touch touch) => _touch = null;
@@ -204,8 +204,8 @@ public class Scroll : Node
 
     protected internal override bool OnWheel(float lines)
     {
-        var furthest = IsVertical ? MaxOffset.Y : MaxOffset.X;
-        if (!IsEnabled || furthest <= 0)
+        var maxOffset = IsVertical ? MaxOffset.Y : MaxOffset.X;
+        if (!IsEnabled || maxOffset <= 0)
             return false;
         StopVelocity();
         Offset -= IsVertical ? new Vector2(0, lines * WheelStep) : new Vector2(lines * WheelStep, 0);
@@ -226,16 +226,16 @@ public class Scroll : Node
             DrawArrow(painter, new Vector2(Width / 2, Height - ArrowInset), down);
     }
 
-    private static void DrawArrow(Painter painter, Vector2 place, Vector2 way)
+    private static void DrawArrow(Painter painter, Vector2 position, Vector2 direction)
     {
-        var side = new Vector2(-way.Y, way.X);
-        var (from, tip, to) = (place - way * 6 - side * 13, place + way * 7, place - way * 6 + side * 13);
-        var canvas = painter.CanvasFor(SKRect.Create(place.X - 24, place.Y - 24, 48, 48), HashCode.Combine(place, way));
-        canvas.DrawCircle(place.X, place.Y, 24, painter.Paint(TextStyle.Ink.WithAlpha(0xE6)));
+        var side = new Vector2(-direction.Y, direction.X);
+        var (from, tip, to) = (position - direction * 6 - side * 13, position + direction * 7, position - direction * 6 + side * 13);
+        var canvas = painter.CanvasFor(SKRect.Create(position.X - 24, position.Y - 24, 48, 48), HashCode.Combine(position, direction));
+        canvas.DrawCircle(position.X, position.Y, 24, painter.Paint(TextStyle.Ink.WithAlpha(0xE6)));
         var line = painter.Paint(new SKColor(0xFFFFDA50), 7);
         canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, line);
         canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);
     }
 
-    private static float Part(float offset, float whole) => whole > 0 ? offset / whole : 0;
+    private static float Fraction(float offset, float max) => max > 0 ? offset / max : 0;
 }

@@ -29,9 +29,9 @@ public class Slider : Node
         get => _value;
         set
         {
-            var before = _value;
+            var oldValue = _value;
             SetQuietly(value);
-            if (_value != before)
+            if (_value != oldValue)
                 Changed?.Invoke(_value);
         }
     }
@@ -47,11 +47,11 @@ public class Slider : Node
     protected override void ArrangeChildren()
     {
         base.ArrangeChildren();
-        var part = Max > Min ? (_value - Min) / (Max - Min) : 0;
-        var thumb = Thumb.Measure(Width);
-        var x = thumb.X / 2 + part * (Width - thumb.X);
+        var fraction = Max > Min ? (_value - Min) / (Max - Min) : 0;
+        var thumbSize = Thumb.Measure(Width);
+        var x = thumbSize.X / 2 + fraction * (Width - thumbSize.X);
         Fill.Arrange(new SKRect(Fill.Bounds.Left, Fill.Bounds.Top, Math.Max(x, Fill.Bounds.Left + Fill.Height), Fill.Bounds.Bottom));
-        Thumb.Arrange(SKRect.Create(x - thumb.X / 2, (Height - thumb.Y) / 2, thumb.X, thumb.Y));
+        Thumb.Arrange(SKRect.Create(x - thumbSize.X / 2, (Height - thumbSize.Y) / 2, thumbSize.X, thumbSize.Y));
     }
 
     internal override bool Catches(Vector2 point) =>
@@ -65,8 +65,8 @@ public class Slider : Node
 
     private void Follow(Touch touch)
     {
-        var thumb = Thumb.Width;
-        if (Width > thumb)
-            Value = Min + (FromCanvas(touch.Place).X - thumb / 2) / (Width - thumb) * (Max - Min);
+        var thumbWidth = Thumb.Width;
+        if (Width > thumbWidth)
+            Value = Min + (FromCanvas(touch.Place).X - thumbWidth / 2) / (Width - thumbWidth) * (Max - Min);
     }
 }

@@ -18,7 +18,7 @@ public class TextField : Label
     private string _hint = "";
     private bool _isPassword;
     private int _caret;
-    private double _caretSince;
+    private double _caretShownAt;
     private double _pressedAt = double.NegativeInfinity;
 
     /// <summary>The whole text is selected: the next input replaces it.</summary>
@@ -26,7 +26,7 @@ public class TextField : Label
 
     public TextField(TextStyle style) : base(style) => (HasMarkup, Align) = (false, TextAlign.Left);
 
-    /// <summary>Shown in <see cref="HintColour"/> while the field is empty.</summary>
+    /// <summary>Shown in <see cref="HintColor"/> while the field is empty.</summary>
     public string Hint
     {
         get => _hint;
@@ -37,7 +37,7 @@ public class TextField : Label
         }
     }
 
-    public SKColor HintColour { get; set; } = SKColors.Gray;
+    public SKColor HintColor { get; set; } = SKColors.Gray;
 
     /// <summary>Shows a dot for each letter.</summary>
     public bool IsPassword
@@ -79,15 +79,15 @@ public class TextField : Label
     {
         get
         {
-            var (place, height) = Layout.CaretAt(_caret + _composition.Length);
-            var corner = ToCanvas(place + PlaceOf(Layout));
+            var (position, height) = Layout.CaretAt(_caret + _composition.Length);
+            var corner = ToCanvas(position + OriginOf(Layout));
             return SKRect.Create(corner.X, corner.Y, 4, height);
         }
     }
 
     public void SetQuietly(string value)
     {
-        _value = Cut(value, MaxLength);
+        _value = Truncate(value, MaxLength);
         _caret = _value.Length;
         _isSelected = false;
         Show();
@@ -98,10 +98,10 @@ public class TextField : Label
     {
         _composition = "";
         var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
-        var before = _isSelected ? "" : _value;
-        var typed = Cut(clean, MaxLength - new StringInfo(before).LengthInTextElements);
-        _caret = Math.Min(_caret, before.Length);
-        var value = before.Insert(_caret, typed);
+        var oldValue = _isSelected ? "" : _value;
+        var typed = Truncate(clean, MaxLength - new StringInfo(oldValue).LengthInTextElements);
+        _caret = Math.Min(_caret, oldValue.Length);
+        var value = oldValue.Insert(_caret, typed);
         _caret += typed.Length;
         Accept(value);
     }
@@ -121,7 +121,7 @@ public class TextField : Label
     /// <summary>False for a key that is meant for the screen instead.</summary>
     public bool Press(KeyPress press)
     {
-        _caretSince = Tree?.World.RealTime ?? 0;
+        _caretShownAt = Tree?.World.RealTime ?? 0;
         switch (press.Key)
         {
             case Key.V when press.WithCommand:
@@ -174,15 +174,15 @@ public class TextField : Label
     protected override void Draw(Painter painter)
     {
         painter.Clip(new SKRect(-CaretGap, 0, Width, Height));
-        var (place, height) = Layout.CaretAt(_caret + _composition.Length);
-        place += PlaceOf(Layout);
+        var (position, height) = Layout.CaretAt(_caret + _composition.Length);
+        position += OriginOf(Layout);
         if (_isSelected)
-            painter.Canvas.DrawRoundRect(0, place.Y, place.X, height, 6, 6, painter.Paint(Style.Colour.WithAlpha(70)));
+            painter.Canvas.DrawRoundRect(0, position.Y, position.X, height, 6, 6, painter.Paint(Style.Color.WithAlpha(70)));
         base.Draw(painter);
-        if (!IsFocused || _isSelected || (Tree!.World.RealTime - _caretSince) % 1 > 0.5)
+        if (!IsFocused || _isSelected || (Tree!.World.RealTime - _caretShownAt) % 1 > 0.5)
             return;
-        var before = _value.Length == 0 && _composition.Length == 0 ? CaretGap : 2;
-        painter.Canvas.DrawRoundRect(place.X - before, place.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Colour));
+        var gap = _value.Length == 0 && _composition.Length == 0 ? CaretGap : 2;
+        painter.Canvas.DrawRoundRect(position.X - gap, position.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Color));
     }
 
     internal override bool Catches(System.Numerics.Vector2 point) =>
@@ -191,25 +191,25 @@ public class TextField : Label
     internal override void OnPressed(Touch touch)
     {
         if (_value.Length > 0)
-            _caret = StartAt(Layout.CharacterAt(FromCanvas(touch.Place).X));
+            _caret = CharacterStart(Layout.CharacterAt(FromCanvas(touch.Place).X));
         _isSelected = false;
-        _caretSince = Tree!.World.RealTime;
-        if (_caretSince - _pressedAt < DoubleClickSeconds)
+        _caretShownAt = Tree!.World.RealTime;
+        if (_caretShownAt - _pressedAt < DoubleClickSeconds)
             SelectAll();
-        _pressedAt = _caretSince;
+        _pressedAt = _caretShownAt;
     }
 
     internal void OnFocused(bool isFocused)
     {
         _composition = "";
         _isSelected = false;
-        _caretSince = Tree?.World.RealTime ?? 0;
+        _caretShownAt = Tree?.World.RealTime ?? 0;
         Show();
         if (isFocused)
             Tree!.Device?.StartTyping(CaretRect);
     }
 
-    private void MoveTo(int place) => (_caret, _isSelected) = (place, false);
+    private void MoveTo(int index) => (_caret, _isSelected) = (index, false);
 
     /// <summary>Selects all, so that typing replaces it.</summary>
     public void SelectAll() => (_isSelected, _caret) = (_value.Length > 0, _value.Length);
@@ -234,18 +234,18 @@ public class TextField : Label
     {
         var text = _value.Insert(_caret, _composition);
         var isHint = text.Length == 0;
-        Colour = isHint ? HintColour : null;
+        Color = isHint ? HintColor : null;
         Text = isHint ? _hint : IsPassword ? new string('●', text.Length) : text;
     }
 
     /// <summary>The start of the character at that index; many take several code units.</summary>
-    private int StartAt(int at) => at >= _value.Length ? _value.Length : Before(at + 1);
+    private int CharacterStart(int index) => index >= _value.Length ? _value.Length : Before(index + 1);
 
-    private int Before(int at) => at <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < at);
+    private int Before(int index) => index <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < index);
 
-    private int After(int at) => at >= _value.Length ? _value.Length : at + StringInfo.GetNextTextElementLength(_value, at);
+    private int After(int index) => index >= _value.Length ? _value.Length : index + StringInfo.GetNextTextElementLength(_value, index);
 
-    private static string Cut(string value, int maxLength)
+    private static string Truncate(string value, int maxLength)
     {
         var starts = StringInfo.ParseCombiningCharacters(value);
         return starts.Length <= maxLength ? value : value[..starts[Math.Max(0, maxLength)]];

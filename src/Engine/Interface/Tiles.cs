@@ -15,51 +15,51 @@ public class Tiles(int columns = 0) : Node
 
     protected override void ArrangeChildren() => LayRows(Width, true);
 
-    private Vector2 LayRows(float width, bool arranges)
+    private Vector2 LayRows(float width, bool arrange)
     {
-        var column = columns > 0 ? (width - Gap.X * (columns - 1)) / columns : float.NaN;
+        var columnWidth = columns > 0 ? (width - Gap.X * (columns - 1)) / columns : float.NaN;
         var size = Vector2.Zero;
         for (var first = 0; first < Children.Count;)
         {
-            var (next, row) = MeasureRow(first, width, column);
-            if (row.X > 0 && arranges)
-                Arrange(first, next, column, size.Y, row, width);
-            if (row.X > 0)
-                size = new Vector2(Math.Max(size.X, row.X), size.Y + row.Y + Gap.Y);
+            var (next, rowSize) = MeasureRow(first, width, columnWidth);
+            if (rowSize.X > 0 && arrange)
+                Arrange(first, next, columnWidth, size.Y, rowSize, width);
+            if (rowSize.X > 0)
+                size = new Vector2(Math.Max(size.X, rowSize.X), size.Y + rowSize.Y + Gap.Y);
             first = next;
         }
         return size with { Y = Math.Max(0, size.Y - Gap.Y) };
     }
 
-    private (int Next, Vector2 Size) MeasureRow(int first, float room, float column)
+    private (int Next, Vector2 Size) MeasureRow(int first, float availableWidth, float columnWidth)
     {
         var (size, count) = (Vector2.Zero, 0);
         for (var i = first; i < Children.Count; i++)
         {
             if (!Children[i].IsVisible)
                 continue;
-            var tile = Children[i].Measure(float.IsNaN(column) ? room : column);
-            var end = size.X + (count > 0 ? Gap.X : 0) + (float.IsNaN(column) ? tile.X : column);
-            if (count > 0 && end > room + 0.5f)
+            var tileSize = Children[i].Measure(float.IsNaN(columnWidth) ? availableWidth : columnWidth);
+            var end = size.X + (count > 0 ? Gap.X : 0) + (float.IsNaN(columnWidth) ? tileSize.X : columnWidth);
+            if (count > 0 && end > availableWidth + 0.5f)
                 return (i, size);
-            size = new Vector2(end, Math.Max(size.Y, tile.Y));
+            size = new Vector2(end, Math.Max(size.Y, tileSize.Y));
             count++;
         }
         return (Children.Count, size);
     }
 
-    private void Arrange(int first, int next, float column, float top, Vector2 row, float room)
+    private void Arrange(int first, int next, float columnWidth, float top, Vector2 rowSize, float availableWidth)
     {
-        var x = Along switch { Side.Middle => (room - row.X) / 2, Side.End => room - row.X, _ => 0 };
+        var x = Along switch { Side.Middle => (availableWidth - rowSize.X) / 2, Side.End => availableWidth - rowSize.X, _ => 0 };
         for (var i = first; i < next; i++)
         {
             var child = Children[i];
             if (!child.IsVisible)
                 continue;
-            var size = child.Measure(float.IsNaN(column) ? room : column);
-            var width = float.IsNaN(column) ? size.X : column;
-            var own = float.IsNaN(child.Size.X) ? width : Math.Min(size.X, width);
-            child.Arrange(SKRect.Create(x + (width - own) / 2, top + (row.Y - size.Y) / 2, own, size.Y));
+            var size = child.Measure(float.IsNaN(columnWidth) ? availableWidth : columnWidth);
+            var width = float.IsNaN(columnWidth) ? size.X : columnWidth;
+            var ownWidth = float.IsNaN(child.Size.X) ? width : Math.Min(size.X, width);
+            child.Arrange(SKRect.Create(x + (width - ownWidth) / 2, top + (rowSize.Y - size.Y) / 2, ownWidth, size.Y));
             x += width + Gap.X;
         }
     }

@@ -3,17 +3,17 @@ namespace Engine.Interface;
 /// <summary>A motion of a node over real time.</summary>
 public sealed class Tween
 {
-    private readonly float _length;
+    private readonly float _duration;
     private readonly Easing _easing;
     private readonly Action<float> _apply;
     private Action? _then;
-    private Func<bool>? _waits;
+    private Func<bool>? _waitCondition;
     private float _time;
     private bool _isLooping;
 
-    internal Tween(float length, Easing easing, Action<float> apply)
+    internal Tween(float duration, Easing easing, Action<float> apply)
     {
-        (_length, _easing, _apply) = (length, easing, apply);
+        (_duration, _easing, _apply) = (duration, easing, apply);
         apply(Ease.At(easing, 0));
     }
 
@@ -36,7 +36,7 @@ public sealed class Tween
     /// <summary>Stands still as long as the condition holds.</summary>
     public Tween WaitingWhile(Func<bool> condition)
     {
-        _waits = condition;
+        _waitCondition = condition;
         return this;
     }
 
@@ -51,15 +51,15 @@ public sealed class Tween
 
     internal void Step(float seconds)
     {
-        if (HasEnded || _waits?.Invoke() == true)
+        if (HasEnded || _waitCondition?.Invoke() == true)
             return;
         _time += seconds;
         if (_time < 0)
             return;
-        if (_isLooping && _length > 0)
-            _time %= _length;
-        HasEnded = _time >= _length;
-        _apply(Ease.At(_easing, HasEnded ? 1 : _time / _length));
+        if (_isLooping && _duration > 0)
+            _time %= _duration;
+        HasEnded = _time >= _duration;
+        _apply(Ease.At(_easing, HasEnded ? 1 : _time / _duration));
         if (HasEnded)
             _then?.Invoke();
     }

@@ -12,7 +12,7 @@ namespace Engine.Interface;
 public sealed class ViewTree : IDisposable
 {
     private readonly Painter _painter;
-    private readonly HashSet<Key> _held = [];
+    private readonly HashSet<Key> _heldKeys = [];
     private TextField? _focused;
 
     public ViewTree(World world, SpriteStore sprites, FontSet fonts)
@@ -93,27 +93,27 @@ public sealed class ViewTree : IDisposable
     {
         if (!press.IsDown)
         {
-            _held.Remove(press.Key);
+            _heldKeys.Remove(press.Key);
             return false;
         }
         if (FocusedField is { } field)
             return field.Press(press);
-        _held.Add(press.Key);
+        _heldKeys.Add(press.Key);
         KeyPressed?.Invoke(press);
         return false;
     }
 
     /// <summary>Whether either key is held down, but not for typing.</summary>
-    public bool IsHeld(Key key, Key other) => _held.Contains(key) || _held.Contains(other);
+    public bool IsHeld(Key key, Key alternative) => _heldKeys.Contains(key) || _heldKeys.Contains(alternative);
 
     /// <summary>Focuses a field, or none for null.</summary>
     public void Focus(TextField? field)
     {
         if (_focused == field)
             return;
-        var left = _focused;
+        var previous = _focused;
         _focused = field;
-        left?.OnFocused(false);
+        previous?.OnFocused(false);
         field?.OnFocused(true);
         if (field is null)
             Device?.StopTyping();
@@ -138,7 +138,7 @@ public sealed class ViewTree : IDisposable
     {
         Root.IsVisible = false;
         _painter.Dispose();
-        Sprites.Card.Forget();
+        Sprites.CardSheets.Forget();
     }
 
     internal void Report(Button released) => ButtonReleased?.Invoke(released);

@@ -6,7 +6,7 @@ namespace Engine.Interface;
 public static class ViewTreeNames
 {
     /// <summary>Where to click on a control: in the middle, or near its top or bottom.</summary>
-    private static readonly Vector2[] Spots = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
+    private static readonly Vector2[] SpotFractions = [new(0.5f), new(0.5f, 0.1f), new(0.5f, 0.9f)];
 
     /// <summary>The topmost shown node of that name and type. Names joined by a slash also give its ancestors.</summary>
     public static T Find<T>(this ViewTree tree, string name) where T : Node =>
@@ -25,26 +25,26 @@ public static class ViewTreeNames
         string.Join(' ', tree.Root.All().OfType<Button>().Where(static button => button.IsShown).Select(static button => button.Name));
 
     /// <summary>What a click there would get to.</summary>
-    public static Node? NodeAt(this ViewTree tree, Vector2 place) => tree.Root.Hit(place);
+    public static Node? NodeAt(this ViewTree tree, Vector2 point) => tree.Root.Hit(point);
 
     /// <summary>Whether a click there would get to the node, or to something on it.</summary>
-    public static bool IsReachable(this ViewTree tree, Node node, Vector2 place) => tree.NodeAt(place)?.IsIn(node) == true;
+    public static bool IsReachable(this ViewTree tree, Node node, Vector2 point) => tree.NodeAt(point)?.IsIn(node) == true;
 
     /// <summary>Where a click reaches the control, or at least a part of it such as a link; null when it is covered.</summary>
     public static Vector2? SpotOf(this ViewTree tree, Node control)
     {
-        var place = control.RectOnCanvas();
-        Vector2? onPart = null;
-        foreach (var part in Spots)
+        var bounds = control.RectOnCanvas();
+        Vector2? spotOnPart = null;
+        foreach (var fraction in SpotFractions)
         {
-            var spot = new Vector2(place.Left, place.Top) + part * new Vector2(place.Width, place.Height);
+            var spot = new Vector2(bounds.Left, bounds.Top) + fraction * new Vector2(bounds.Width, bounds.Height);
             var hit = tree.Root.Hit(spot);
             if (hit == control)
                 return spot;
             if (hit?.IsIn(control) == true)
-                onPart ??= spot;
+                spotOnPart ??= spot;
         }
-        return onPart;
+        return spotOnPart;
     }
 
     private static T? Search<T>(this ViewTree tree, string path) where T : Node
@@ -60,10 +60,10 @@ public static class ViewTreeNames
                 var child = node.Children[i];
                 if (!child.IsShown || child.IsInert)
                     continue;
-                var left = child.Name == names[0] ? names[1..] : names;
-                if (left.IsEmpty && child is T)
+                var remaining = child.Name == names[0] ? names[1..] : names;
+                if (remaining.IsEmpty && child is T)
                     return child;
-                if (Search(child, left.IsEmpty ? names : left) is { } found)
+                if (Search(child, remaining.IsEmpty ? names : remaining) is { } found)
                     return found;
             }
             return null;

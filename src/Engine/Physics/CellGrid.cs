@@ -25,13 +25,13 @@ public sealed class CellGrid
     private Circles _sorted = new(MaxUnsorted);
     private Circles _ordered;
     private int[] _buckets = new int[MaxUnsorted];
-    private int[] _found = new int[MaxUnsorted];
+    private int[] _foundNumbers = new int[MaxUnsorted];
     private readonly (int From, int To)[] _ranges = new (int, int)[MaxCells * 2];
     private float _maxRadius;
-    private Vector2 _nearest;
-    private Vector2 _farthest;
-    private (int Left, int Right, int Near, int Far) _field;
-    private int _column;
+    private Vector2 _min;
+    private Vector2 _max;
+    private (int Left, int Right, int Near, int Far) _cellBounds;
+    private int _columnLength;
     private bool _isSorted;
 
     public CellGrid() => Clear();
@@ -41,24 +41,24 @@ public sealed class CellGrid
     public void Clear()
     {
         (Count, _maxRadius, _isSorted) = (0, 0, false);
-        (_nearest, _farthest) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        (_min, _max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
     }
 
     /// <summary>Circles are numbered from 0 as they are added.</summary>
     public void Add(Vector3 middle, float radius = 0)
     {
-        if (Count == _found.Length)
+        if (Count == _foundNumbers.Length)
             Grow();
         _added.Set(Count, middle.X, middle.Z, radius, Count);
         if (radius > _maxRadius)
             _maxRadius = radius;
-        var place = new Vector2(middle.X, middle.Z);
-        (_nearest, _farthest) = (Vector2.Min(_nearest, place), Vector2.Max(_farthest, place));
+        var position = new Vector2(middle.X, middle.Z);
+        (_min, _max) = (Vector2.Min(_min, position), Vector2.Max(_max, position));
         Count++;
         _isSorted = false;
     }
 
-    /// <summary>The numbers of all circles, neighbours together; <see cref="Around"/> and <see cref="Touched"/> use this order.</summary>
+    /// <summary>The numbers of all circles, neighbors together; <see cref="Around"/> and <see cref="Touched"/> use this order.</summary>
     public ReadOnlySpan<int> Order
     {
         get
@@ -72,10 +72,10 @@ public sealed class CellGrid
     /// <summary>The numbers of all that a circle touches; valid until the next call.</summary>
     public ReadOnlySpan<int> Near(Vector3 middle, float radius)
     {
-        var found = 0;
+        var foundCount = 0;
         foreach (var (from, to) in Around(middle, radius))
-            found = Search(from, to, middle, radius, found);
-        return _found.AsSpan(0, found);
+            foundCount = Search(from, to, middle, radius, foundCount);
+        return _foundNumbers.AsSpan(0, foundCount);
     }
 
     /// <summary>Ranges (To is exclusive) that hold every circle this one may touch; valid until the next call.</summary>
@@ -87,23 +87,23 @@ public sealed class CellGrid
         if (Count <= MaxUnsorted)
             return _ranges.AsSpan(0, 1);
         var reach = radius + _maxRadius;
-        var (left, right) = (Cell(middle.X - reach), Cell(middle.X + reach));
-        var (near, far) = (Cell(middle.Z - reach), Cell(middle.Z + reach));
+        var (left, right) = (CellIndex(middle.X - reach), CellIndex(middle.X + reach));
+        var (near, far) = (CellIndex(middle.Z - reach), CellIndex(middle.Z + reach));
         if (right - left >= MaxCells || far - near >= MaxCells)
             return _ranges.AsSpan(0, 1);
-        (left, right) = (Math.Max(left, _field.Left), Math.Min(right, _field.Right));
-        (near, far) = (Math.Max(near, _field.Near), Math.Min(far, _field.Far));
+        (left, right) = (Math.Max(left, _cellBounds.Left), Math.Min(right, _cellBounds.Right));
+        (near, far) = (Math.Max(near, _cellBounds.Near), Math.Min(far, _cellBounds.Far));
         if (near > far)
             return default;
         var count = 0;
-        var from = (near - _field.Near) % MaxCells;
+        var from = (near - _cellBounds.Near) % MaxCells;
         var to = from + far - near + 1;
         for (var x = left; x <= right; x++)
         {
-            var column = Column(x);
-            AddRange(column + from, column + Math.Min(to, _column));
-            if (to > _column)
-                AddRange(column, column + to - _column);
+            var columnStart = ColumnStart(x);
+            AddRange(columnStart + from, columnStart + Math.Min(to, _columnLength));
+            if (to > _columnLength)
+                AddRange(columnStart, columnStart + to - _columnLength);
         }
         return _ranges.AsSpan(0, count);
 
@@ -121,7 +121,7 @@ public sealed class CellGrid
         return end - first < BatchSize ? touched & ((1u << (end - first)) - 1) : touched;
     }
 
-    private int Search(int from, int to, Vector3 middle, float radius, int found)
+    private int Search(int from, int to, Vector3 middle, float radius, int foundCount)
     {
         var circles = _ordered;
         var (x, z, reach) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
@@ -131,9 +131,9 @@ public sealed class CellGrid
             if (to - from < BatchSize)
                 touched &= (1u << (to - from)) - 1;
             for (; touched != 0; touched &= touched - 1)
-                _found[found++] = circles.Numbers[from + BitOperations.TrailingZeroCount(touched)];
+                _foundNumbers[foundCount++] = circles.Numbers[from + BitOperations.TrailingZeroCount(touched)];
         }
-        return found;
+        return foundCount;
     }
 
     private void Grow()
@@ -141,7 +141,7 @@ public sealed class CellGrid
         var size = Count * 2;
         var grown = new Circles(size);
         _added.CopyTo(grown, Count);
-        (_added, _sorted, _buckets, _found) = (grown, new Circles(size), new int[size], new int[size]);
+        (_added, _sorted, _buckets, _foundNumbers) = (grown, new Circles(size), new int[size], new int[size]);
     }
 
     private void Sort()
@@ -150,12 +150,12 @@ public sealed class CellGrid
         _ordered = Count <= MaxUnsorted ? _added : _sorted;
         if (Count <= MaxUnsorted)
             return;
-        _field = (Cell(_nearest.X), Cell(_farthest.X), Cell(_nearest.Y), Cell(_farthest.Y));
-        _column = Math.Min(MaxCells, _field.Far - _field.Near + 1);
-        var starts = _starts.AsSpan(0, Math.Min(MaxCells, _field.Right - _field.Left + 1) * _column + 1);
+        _cellBounds = (CellIndex(_min.X), CellIndex(_max.X), CellIndex(_min.Y), CellIndex(_max.Y));
+        _columnLength = Math.Min(MaxCells, _cellBounds.Far - _cellBounds.Near + 1);
+        var starts = _starts.AsSpan(0, Math.Min(MaxCells, _cellBounds.Right - _cellBounds.Left + 1) * _columnLength + 1);
         starts.Clear();
         for (var i = 0; i < Count; i++)
-            starts[_buckets[i] = Column(Cell(_added.X[i])) + (Cell(_added.Z[i]) - _field.Near) % MaxCells]++;
+            starts[_buckets[i] = ColumnStart(CellIndex(_added.X[i])) + (CellIndex(_added.Z[i]) - _cellBounds.Near) % MaxCells]++;
         var end = 0;
         foreach (ref var start in starts)
             start = end += start;
@@ -165,9 +165,9 @@ public sealed class CellGrid
     }
 
     /// <summary>Where the cells with that x begin.</summary>
-    private int Column(int x) => (x - _field.Left) % MaxCells * _column;
+    private int ColumnStart(int x) => (x - _cellBounds.Left) % MaxCells * _columnLength;
 
-    private static int Cell(float place) => (int)MathF.Floor(Math.Clamp(place, -1e6f, 1e6f) / CellSize);
+    private static int CellIndex(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -1e6f, 1e6f) / CellSize);
 
     /// <summary>A structure of arrays, so that one instruction can compare several circles.</summary>
     private readonly struct Circles(int size)
@@ -186,18 +186,18 @@ public sealed class CellGrid
             return Vector256.LessThanOrEqual(x * x + z * z, reach * reach).ExtractMostSignificantBits();
         }
 
-        public void Set(int place, float x, float z, float radius, int number) =>
-            (X[place], Z[place], Radii[place], Numbers[place]) = (x, z, radius, number);
+        public void Set(int index, float x, float z, float radius, int number) =>
+            (X[index], Z[index], Radii[index], Numbers[index]) = (x, z, radius, number);
 
-        private static Vector256<float> Load(float[] parts, int from) =>
-            Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)from);
+        private static Vector256<float> Load(float[] values, int first) =>
+            Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(values), (nuint)first);
 
-        public void CopyTo(in Circles other, int count)
+        public void CopyTo(in Circles target, int count)
         {
-            Array.Copy(X, other.X, count);
-            Array.Copy(Z, other.Z, count);
-            Array.Copy(Radii, other.Radii, count);
-            Array.Copy(Numbers, other.Numbers, count);
+            Array.Copy(X, target.X, count);
+            Array.Copy(Z, target.Z, count);
+            Array.Copy(Radii, target.Radii, count);
+            Array.Copy(Numbers, target.Numbers, count);
         }
     }
 }

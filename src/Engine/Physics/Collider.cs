@@ -20,8 +20,8 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The centre in the world, as of when this step began to look for contacts.</summary>
-    public Vector3 Middle
+    /// <summary>The center in the world, as of when this step began to look for contacts.</summary>
+    public Vector3 WorldCenter
     {
         get
         {
@@ -32,7 +32,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The radius of a circle around the whole shape.</summary>
-    public float Reach
+    public float BoundingRadius
     {
         get
         {
@@ -48,18 +48,18 @@ public abstract class Collider : Component
     internal int Slot { get; set; }
 
     /// <summary>The nearest point of the shape to a place, on the ground plane.</summary>
-    public abstract Vector3 ClosestPoint(Vector3 place);
+    public abstract Vector3 ClosestPoint(Vector3 point);
 
     /// <summary>Updates place and size from the object.</summary>
     public void Sync()
     {
-        Middle = Center == Vector3.Zero ? Object.Position : Object.ToWorld(Center);
-        Reach = Measure(Object.Scale);
+        WorldCenter = Center == Vector3.Zero ? Object.Position : Object.ToWorld(Center);
+        BoundingRadius = Measure(Object.Scale);
         _stamp = _layer?.Stamp ?? 0;
     }
 
-    public bool Touches(Vector3 place, float radius) =>
-        Flat.DistanceSquared(ClosestPoint(place), place) <= radius * radius;
+    public bool Touches(Vector3 point, float radius) =>
+        Flat.DistanceSquared(ClosestPoint(point), point) <= radius * radius;
 
     /// <summary>Subclasses call it whenever their size is set.</summary>
     protected void Remeasure()
@@ -74,8 +74,8 @@ public abstract class Collider : Component
         if (_layer is null || _stamp == _layer.Stamp)
             return;
         _stamp = _layer.Stamp;
-        Middle = _layer.Entries[Slot].Middle;
-        Reach = Measure(Object.Scale);
+        WorldCenter = _layer.Entries[Slot].WorldCenter;
+        BoundingRadius = Measure(Object.Scale);
     }
 
     protected abstract float Measure(Vector3 scale);
@@ -107,11 +107,11 @@ public sealed class CircleCollider : Collider
         }
     } = 0.5f;
 
-    public override Vector3 ClosestPoint(Vector3 place)
+    public override Vector3 ClosestPoint(Vector3 point)
     {
-        var way = Flat.OnGround(place - Middle);
-        var length = way.Length();
-        return length <= Reach ? place : Middle + way * (Reach / length);
+        var offset = Flat.OnGround(point - WorldCenter);
+        var length = offset.Length();
+        return length <= BoundingRadius ? point : WorldCenter + offset * (BoundingRadius / length);
     }
 
     protected override float Measure(Vector3 scale) => Radius * Math.Max(scale.X, scale.Z);
@@ -120,7 +120,7 @@ public sealed class CircleCollider : Collider
 /// <summary>A box that turns with its object.</summary>
 public sealed class BoxCollider : Collider
 {
-    private Vector2 _half;
+    private Vector2 _halfSize;
     private float _yaw;
 
     /// <summary>Width along the object's x, length along its z.</summary>
@@ -134,27 +134,27 @@ public sealed class BoxCollider : Collider
         }
     } = Vector2.One;
 
-    public override Vector3 ClosestPoint(Vector3 place)
+    public override Vector3 ClosestPoint(Vector3 point)
     {
-        var local = Flat.Rotate(place - Middle, -_yaw);
-        var inside = new Vector3(Math.Clamp(local.X, -_half.X, _half.X), local.Y, Math.Clamp(local.Z, -_half.Y, _half.Y));
-        return Middle + Flat.Rotate(inside, _yaw);
+        var local = Flat.Rotate(point - WorldCenter, -_yaw);
+        var clamped = new Vector3(Math.Clamp(local.X, -_halfSize.X, _halfSize.X), local.Y, Math.Clamp(local.Z, -_halfSize.Y, _halfSize.Y));
+        return WorldCenter + Flat.Rotate(clamped, _yaw);
     }
 
     /// <summary>Whether the boxes overlap along both axes of this one. If that holds both ways, they touch.</summary>
     internal bool Crosses(BoxCollider other)
     {
-        var way = Flat.Rotate(other.Middle - Middle, -_yaw);
+        var offset = Flat.Rotate(other.WorldCenter - WorldCenter, -_yaw);
         var (sin, cos) = MathF.SinCos((other._yaw - _yaw) * (MathF.PI / 180));
         (sin, cos) = (MathF.Abs(sin), MathF.Abs(cos));
-        return MathF.Abs(way.X) <= _half.X + other._half.X * cos + other._half.Y * sin
-            && MathF.Abs(way.Z) <= _half.Y + other._half.X * sin + other._half.Y * cos;
+        return MathF.Abs(offset.X) <= _halfSize.X + other._halfSize.X * cos + other._halfSize.Y * sin
+            && MathF.Abs(offset.Z) <= _halfSize.Y + other._halfSize.X * sin + other._halfSize.Y * cos;
     }
 
     protected override float Measure(Vector3 scale)
     {
         _yaw = Object.Yaw;
-        _half = new Vector2(Size.X * scale.X, Size.Y * scale.Z) / 2;
-        return _half.Length();
+        _halfSize = new Vector2(Size.X * scale.X, Size.Y * scale.Z) / 2;
+        return _halfSize.Length();
     }
 }

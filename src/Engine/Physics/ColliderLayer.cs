@@ -44,7 +44,7 @@ internal sealed class ColliderLayer(int number)
         foreach (ref var entry in Entries)
         {
             entry.Sync();
-            Grid.Add(entry.Middle, entry.Reach);
+            Grid.Add(entry.WorldCenter, entry.BoundingRadius);
         }
     }
 
@@ -57,50 +57,50 @@ internal sealed class ColliderLayer(int number)
         public int LastContact;
         private readonly SceneObject _object = collider.Object;
 
-        /// <summary>The object's scale when its reach was measured; NaN if the shape must be measured each time.</summary>
-        private Vector3 _measuredAt = new(float.NaN);
+        /// <summary>The object's scale when its radius was measured; NaN if the shape must be measured each time.</summary>
+        private Vector3 _measuredScale = new(float.NaN);
 
-        public Vector3 Middle { get; private set; } = collider.Middle;
-        public float Reach { get; private set; } = collider.Reach;
+        public Vector3 WorldCenter { get; private set; } = collider.WorldCenter;
+        public float BoundingRadius { get; private set; } = collider.BoundingRadius;
 
-        public void Remeasure() => _measuredAt = new Vector3(float.NaN);
+        public void Remeasure() => _measuredScale = new Vector3(float.NaN);
 
         /// <summary>Most only move, so there is no need to read the collider itself.</summary>
         public void Sync()
         {
             if (IsMeasured)
             {
-                Middle = _object.LocalPosition;
+                WorldCenter = _object.LocalPosition;
                 return;
             }
             Collider.Sync();
-            (Middle, Reach) = (Collider.Middle, Collider.Reach);
+            (WorldCenter, BoundingRadius) = (Collider.WorldCenter, Collider.BoundingRadius);
             if (Collider.Center == Vector3.Zero)
-                _measuredAt = _object.LocalScale;
+                _measuredScale = _object.LocalScale;
         }
 
         /// <summary>Call it only if the circles overlap. Reads the collider itself only where its exact shape matters.</summary>
         public readonly bool Touches(in Entry other)
         {
             if (_isCircle)
-                return other._isCircle || Holds(other.Middle) || Holds(other.Collider.ClosestPoint(Middle));
+                return other._isCircle || Contains(other.WorldCenter) || Contains(other.Collider.ClosestPoint(WorldCenter));
             if (other._isCircle)
                 return other.Touches(this);
             return Collider is BoxCollider box && other.Collider is BoxCollider another && box.Crosses(another) && another.Crosses(box);
         }
 
-        private readonly bool Holds(Vector3 place) => Flat.DistanceSquared(Middle, place) <= Reach * Reach;
+        private readonly bool Contains(Vector3 point) => Flat.DistanceSquared(WorldCenter, point) <= BoundingRadius * BoundingRadius;
 
         /// <summary>Whether a circle may touch the shape where it is now; if so, the collider is synced.</summary>
         public bool IsNear(Vector3 middle, float radius)
         {
-            var reach = radius + Reach;
+            var reach = radius + BoundingRadius;
             if (IsMeasured && Flat.DistanceSquared(_object.LocalPosition, middle) > reach * reach)
                 return false;
             Collider.Sync();
             return true;
         }
 
-        private bool IsMeasured => _object.Parent is null && _object.LocalScale == _measuredAt;
+        private bool IsMeasured => _object.Parent is null && _object.LocalScale == _measuredScale;
     }
 }

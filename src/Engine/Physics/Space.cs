@@ -11,9 +11,9 @@ public sealed class Space
     private readonly ColliderLayer[] _layers = new ColliderLayer[Layers];
     private readonly List<(int A, int B)> _pairs = [];
     private readonly Contacts _contacts = new();
-    private readonly List<(Collider, Collider)> _met = [];
-    private readonly List<(Collider, Collider)> _parted = [];
-    private uint _numbers;
+    private readonly List<(Collider, Collider)> _newContacts = [];
+    private readonly List<(Collider, Collider)> _endedContacts = [];
+    private uint _lastNumber;
 
     internal Space()
     {
@@ -30,7 +30,7 @@ public sealed class Space
     }
 
     /// <summary>Finds the colliders of these layers that touch a circle, as many as the buffer holds.</summary>
-    public int FindInCircle(Vector3 middle, float radius, int layers, Span<Collider> found)
+    public int FindInCircle(Vector3 middle, float radius, int layers, Span<Collider> results)
     {
         var count = 0;
         for (var layer = 0; layer < Layers; layer++)
@@ -39,15 +39,15 @@ public sealed class Space
                 continue;
             foreach (ref var entry in _layers[layer].Entries)
             {
-                if (count < found.Length && entry.IsNear(middle, radius) && entry.Collider.Touches(middle, radius))
-                    found[count++] = entry.Collider;
+                if (count < results.Length && entry.IsNear(middle, radius) && entry.Collider.Touches(middle, radius))
+                    results[count++] = entry.Collider;
             }
         }
         return count;
     }
 
     /// <summary>Finds the colliders of these layers that a circle touches along its path, nearest first; as many as the buffer holds.</summary>
-    public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> found)
+    public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> results)
     {
         direction = Vector3.Normalize(Flat.OnGround(direction));
         var (middle, reach) = (from + direction * (length / 2), length / 2 + radius);
@@ -58,23 +58,23 @@ public sealed class Space
                 continue;
             foreach (ref var entry in _layers[layer].Entries)
             {
-                if (count < found.Length && entry.IsNear(middle, reach) && entry.Collider.Touches(NearestOnWay(entry.Collider.Middle), radius))
-                    found[count++] = entry.Collider;
+                if (count < results.Length && entry.IsNear(middle, reach) && entry.Collider.Touches(NearestOnPath(entry.Collider.WorldCenter), radius))
+                    results[count++] = entry.Collider;
             }
         }
-        found[..count].Sort((a, b) => Along(a).CompareTo(Along(b)));
+        results[..count].Sort((a, b) => DistanceAlongPath(a).CompareTo(DistanceAlongPath(b)));
         return count;
 
-        float Along(Collider collider) => Vector3.Dot(Flat.OnGround(collider.Middle - from), direction);
+        float DistanceAlongPath(Collider collider) => Vector3.Dot(Flat.OnGround(collider.WorldCenter - from), direction);
 
-        Vector3 NearestOnWay(Vector3 middle) =>
-            from + direction * Math.Clamp(Vector3.Dot(Flat.OnGround(middle - from), direction), 0, length);
+        Vector3 NearestOnPath(Vector3 point) =>
+            from + direction * Math.Clamp(Vector3.Dot(Flat.OnGround(point - from), direction), 0, length);
     }
 
     internal ColliderLayer Add(Collider collider)
     {
         if (collider.Number == 0)
-            collider.Number = ++_numbers;
+            collider.Number = ++_lastNumber;
         var layer = _layers[collider.Object.Layer];
         layer.Add(collider);
         return layer;
@@ -85,10 +85,10 @@ public sealed class Space
         _contacts.BeginStep();
         SyncContactLayers();
         foreach (var (a, b) in _pairs)
-            Meet(_layers[a], _layers[b]);
-        _contacts.RemoveEnded(_parted);
-        Tell(_parted, static (component, other) => component.ContactExit(other));
-        Tell(_met, static (component, other) => component.ContactEnter(other));
+            FindContacts(_layers[a], _layers[b]);
+        _contacts.RemoveEnded(_endedContacts);
+        Notify(_endedContacts, static (component, other) => component.ContactExit(other));
+        Notify(_newContacts, static (component, other) => component.ContactEnter(other));
     }
 
     private void SyncContactLayers()
@@ -104,61 +104,61 @@ public sealed class Space
     }
 
     /// <summary>The layer with fewer colliders asks the grid of the other one.</summary>
-    private void Meet(ColliderLayer a, ColliderLayer b)
+    private void FindContacts(ColliderLayer a, ColliderLayer b)
     {
         if (a.Count == 0 || b.Count == 0)
             return;
         var (few, many) = a.Count <= b.Count ? (a, b) : (b, a);
-        foreach (ref var asking in few.Entries)
+        foreach (ref var entry in few.Entries)
         {
-            foreach (var number in many.Grid.Near(asking.Middle, asking.Reach))
+            foreach (var number in many.Grid.Near(entry.WorldCenter, entry.BoundingRadius))
             {
-                ref var found = ref many.Entries[number];
-                if (found.Number != asking.Number && asking.Touches(found))
-                    Remember(asking, ref found, few.Number.CompareTo(many.Number));
+                ref var other = ref many.Entries[number];
+                if (other.Number != entry.Number && entry.Touches(other))
+                    AddContact(entry, ref other, few.Number.CompareTo(many.Number));
             }
         }
     }
 
     /// <summary>The collider of the lower layer is told first; within a layer, that of the older object.</summary>
-    private void Remember(in ColliderLayer.Entry asking, ref ColliderLayer.Entry found, int order)
+    private void AddContact(in ColliderLayer.Entry entry, ref ColliderLayer.Entry other, int order)
     {
         if (order == 0)
-            order = asking.Collider.Object.Number.CompareTo(found.Collider.Object.Number);
-        if (order <= 0 ? _contacts.Add(asking, found, ref found.LastContact) : _contacts.Add(found, asking, ref found.LastContact))
-            _met.Add(order <= 0 ? (asking.Collider, found.Collider) : (found.Collider, asking.Collider));
+            order = entry.Collider.Object.Number.CompareTo(other.Collider.Object.Number);
+        if (order <= 0 ? _contacts.Add(entry, other, ref other.LastContact) : _contacts.Add(other, entry, ref other.LastContact))
+            _newContacts.Add(order <= 0 ? (entry.Collider, other.Collider) : (other.Collider, entry.Collider));
     }
 
-    private static void Tell(List<(Collider, Collider)> contacts, Action<Component, Collider> tell)
+    private static void Notify(List<(Collider, Collider)> contacts, Action<Component, Collider> callback)
     {
         for (var i = 0; i < contacts.Count; i++)
         {
-            var (one, other) = contacts[i];
-            TellOne(one, other, tell);
-            TellOne(other, one, tell);
+            var (first, second) = contacts[i];
+            NotifyWithCarrier(first, second, callback);
+            NotifyWithCarrier(second, first, callback);
         }
         contacts.Clear();
     }
 
     /// <summary>Tells both the collider's object and the body that carries it.</summary>
-    private static void TellOne(Collider collider, Collider other, Action<Component, Collider> tell)
+    private static void NotifyWithCarrier(Collider collider, Collider other, Action<Component, Collider> callback)
     {
-        var told = collider.Object;
-        TellObject(told, other, tell);
-        var carrier = told.Parent?.GetInParents<Body>()?.Object;
+        var target = collider.Object;
+        NotifyObject(target, other, callback);
+        var carrier = target.Parent?.GetInParents<Body>()?.Object;
         if (carrier is not null)
-            TellObject(carrier, other, tell);
+            NotifyObject(carrier, other, callback);
     }
 
-    private static void TellObject(SceneObject told, Collider other, Action<Component, Collider> tell)
+    private static void NotifyObject(SceneObject target, Collider other, Action<Component, Collider> callback)
     {
-        for (var i = 0; i < told.Components.Count; i++)
+        for (var i = 0; i < target.Components.Count; i++)
         {
-            var component = told.Components[i];
+            var component = target.Components[i];
             if (!component.IsRunning)
                 continue;
-            try { tell(component, other); }
-            catch (Exception exception) when (told.World.Failed is not null) { told.World.Failed(exception); }
+            try { callback(component, other); }
+            catch (Exception exception) when (target.World.Failed is not null) { target.World.Failed(exception); }
         }
     }
 }

@@ -12,7 +12,7 @@ public abstract class Component
     private bool _enabled = true;
     private List<Routine>? _routines;
 
-    internal StepPlaces StepPlaces;
+    internal StepIndices StepIndices;
 
     public SceneObject Object { get; internal set; } = null!;
 

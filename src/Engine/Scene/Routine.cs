@@ -113,21 +113,21 @@ public sealed class Routine
     /// A wait that follows another of its kind starts when that one was due, not in the frame that noticed it, so that repeats
     /// are equally frequent at any frame rate.
     /// </summary>
-    private double StartTimeOf(Wait.Kind last, double now, float frame) =>
-        last == _wait.What && _until <= now ? Math.Max(_until, now - frame) : now;
+    private double StartTimeOf(Wait.Kind lastKind, double now, float frameTime) =>
+        lastKind == _wait.What && _until <= now ? Math.Max(_until, now - frameTime) : now;
 
     /// <summary>False when there is nothing to wait for.</summary>
     private bool BeginWait(Wait wait)
     {
-        var last = _wait.What;
+        var lastKind = _wait.What;
         _wait = wait;
         switch (wait.What)
         {
             case Wait.Kind.Scaled:
-                _until = StartTimeOf(last, _world.Time, _world.DeltaTime) + wait.Length;
+                _until = StartTimeOf(lastKind, _world.Time, _world.DeltaTime) + wait.Length;
                 return true;
             case Wait.Kind.Real:
-                _until = StartTimeOf(last, _world.RealTime, _world.RealDeltaTime) + wait.Length;
+                _until = StartTimeOf(lastKind, _world.RealTime, _world.RealDeltaTime) + wait.Length;
                 return true;
             case Wait.Kind.Inner:
                 _steps.Push((IEnumerator<Wait>)wait.Subject!);

@@ -12,8 +12,8 @@ public sealed class SceneObject
     private readonly List<Component> _components = [];
     private readonly List<SceneObject> _children = [];
     private bool _isActive;
-    private LivePlaces? _reportsTo;
-    private int _reportNumber;
+    private LivePositions? _livePositions;
+    private int _liveNumber;
 
     internal SceneObject(World world, string name, int number)
     {
@@ -42,7 +42,7 @@ public sealed class SceneObject
         set
         {
             field = value;
-            _reportsTo?.Moved(this, _reportNumber, value);
+            _livePositions?.Moved(this, _liveNumber, value);
         }
     }
 
@@ -91,20 +91,20 @@ public sealed class SceneObject
 
     public bool IsActiveInScene { get; private set; }
 
-    public Vector3 ToWorld(Vector3 local)
+    public Vector3 ToWorld(Vector3 localPoint)
     {
-        var place = Flat.Rotate(local * LocalScale, LocalYaw) + LocalPosition;
-        return Parent is null ? place : Parent.ToWorld(place);
+        var position = Flat.Rotate(localPoint * LocalScale, LocalYaw) + LocalPosition;
+        return Parent is null ? position : Parent.ToWorld(position);
     }
 
-    public Vector3 ToLocal(Vector3 world)
+    public Vector3 ToLocal(Vector3 worldPoint)
     {
-        var place = Parent is null ? world : Parent.ToLocal(world);
-        return Flat.Rotate(place - LocalPosition, -LocalYaw) / LocalScale;
+        var position = Parent is null ? worldPoint : Parent.ToLocal(worldPoint);
+        return Flat.Rotate(position - LocalPosition, -LocalYaw) / LocalScale;
     }
 
     /// <summary>Moves the object under another one (or none), keeping its place in the world by default.</summary>
-    public void SetParent(SceneObject? parent, bool keepWorldPlace = true)
+    public void SetParent(SceneObject? parent, bool keepWorldPosition = true)
     {
         if (Parent == parent)
             return;
@@ -112,7 +112,7 @@ public sealed class SceneObject
         Parent?._children.Remove(this);
         Parent = parent;
         parent?._children.Add(this);
-        if (keepWorldPlace)
+        if (keepWorldPosition)
             (Position, Yaw) = (position, yaw);
         var isOn = _isActive && (parent is null || parent.IsActiveInScene);
         if (isOn != IsActiveInScene)
@@ -122,7 +122,7 @@ public sealed class SceneObject
     public SceneObject AddChild(string name)
     {
         var child = World.Create(name);
-        child.SetParent(this, keepWorldPlace: false);
+        child.SetParent(this, keepWorldPosition: false);
         child.Layer = Layer;
         child.IsActive = true;
         return child;
@@ -155,9 +155,9 @@ public sealed class SceneObject
 
     public T? GetInParents<T>() where T : class
     {
-        for (var at = this; at is not null; at = at.Parent)
+        for (var ancestor = this; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (at.Get<T>() is { } found)
+            if (ancestor.Get<T>() is { } found)
                 return found;
         }
         return null;
@@ -195,11 +195,11 @@ public sealed class SceneObject
 
     public override string ToString() => Name;
 
-    internal void ReportTo(LivePlaces places, int number)
+    internal void ReportTo(LivePositions positions, int number)
     {
-        if (_reportsTo != places)
-            _reportsTo = places;
-        _reportNumber = number;
+        if (_livePositions != positions)
+            _livePositions = positions;
+        _liveNumber = number;
     }
 
     private void EndTree()
@@ -214,22 +214,22 @@ public sealed class SceneObject
         }
     }
 
-    private void SwitchTree(bool on)
+    private void SwitchTree(bool isOn)
     {
-        IsActiveInScene = on;
-        if (on)
+        IsActiveInScene = isOn;
+        if (isOn)
         {
             for (var i = 0; i < _components.Count; i++)
                 _components[i].WakeOnce();
         }
-        for (var i = 0; i < _components.Count && IsActiveInScene == on; i++)
+        for (var i = 0; i < _components.Count && IsActiveInScene == isOn; i++)
             _components[i].Refresh();
-        SwitchChildren(on);
+        SwitchChildren(isOn);
     }
 
-    private void SwitchChildren(bool on)
+    private void SwitchChildren(bool isOn)
     {
-        if (on)
+        if (isOn)
         {
             for (var i = 0; i < _children.Count && IsActiveInScene; i++)
                 SwitchChild(i, true);
@@ -240,9 +240,9 @@ public sealed class SceneObject
             SwitchChild(Math.Min(i, _children.Count - 1), false);
     }
 
-    private void SwitchChild(int place, bool on)
+    private void SwitchChild(int index, bool isOn)
     {
-        if (place >= 0 && _children[place]._isActive && _children[place].IsActiveInScene != on)
-            _children[place].SwitchTree(on);
+        if (index >= 0 && _children[index]._isActive && _children[index].IsActiveInScene != isOn)
+            _children[index].SwitchTree(isOn);
     }
 }

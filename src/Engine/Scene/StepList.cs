@@ -7,10 +7,10 @@ internal sealed class StepList(World world)
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> HooksOfType = new();
 
-    private readonly Lane _start = new(world, 0);
-    private readonly Lane _fixed = new(world, 1);
-    private readonly Lane _frame = new(world, 2);
-    private readonly Lane _late = new(world, 3);
+    private readonly Lane _startLane = new(world, 0);
+    private readonly Lane _fixedLane = new(world, 1);
+    private readonly Lane _frameLane = new(world, 2);
+    private readonly Lane _lateLane = new(world, 3);
 
     [Flags]
     private enum Hooks { None = 0, Fixed = 1, Frame = 2, Late = 4 }
@@ -19,39 +19,39 @@ internal sealed class StepList(World world)
     {
         var hooks = HooksOfType.GetOrAdd(component.GetType(), FindHooks);
         if (!component.HasStarted)
-            _start.Add(component);
+            _startLane.Add(component);
         if ((hooks & Hooks.Fixed) != 0)
-            _fixed.Add(component);
+            _fixedLane.Add(component);
         if ((hooks & Hooks.Frame) != 0)
-            _frame.Add(component);
+            _frameLane.Add(component);
         if ((hooks & Hooks.Late) != 0)
-            _late.Add(component);
+            _lateLane.Add(component);
     }
 
     public void Remove(Component component)
     {
         var hooks = HooksOfType.GetOrAdd(component.GetType(), FindHooks);
         if (!component.HasStarted)
-            _start.Remove(component);
+            _startLane.Remove(component);
         if ((hooks & Hooks.Fixed) != 0)
-            _fixed.Remove(component);
+            _fixedLane.Remove(component);
         if ((hooks & Hooks.Frame) != 0)
-            _frame.Remove(component);
+            _frameLane.Remove(component);
         if ((hooks & Hooks.Late) != 0)
-            _late.Remove(component);
+            _lateLane.Remove(component);
     }
 
     public void RunStarts()
     {
-        while (!_start.IsEmpty)
-            _start.Run<Starting>();
+        while (!_startLane.IsEmpty)
+            _startLane.Run<Starting>();
     }
 
-    public void RunFixed() => _fixed.Run<FixedStepping>();
+    public void RunFixed() => _fixedLane.Run<FixedStepping>();
 
-    public void RunFrame() => _frame.Run<FrameStepping>();
+    public void RunFrame() => _frameLane.Run<FrameStepping>();
 
-    public void RunLate() => _late.Run<LateStepping>();
+    public void RunLate() => _lateLane.Run<LateStepping>();
 
     private static Hooks FindHooks(Type type) =>
         (Overrides(type, nameof(Component.FixedStep)) ? Hooks.Fixed : 0)
@@ -72,7 +72,7 @@ internal sealed class StepList(World world)
     {
         public static void Step(Component component)
         {
-            component.World.Steps._start.Remove(component);
+            component.World.Steps._startLane.Remove(component);
             component.Start();
         }
     }
@@ -93,9 +93,9 @@ internal sealed class StepList(World world)
     }
 
     /// <summary>Components in order; removal leaves a hole that the next run closes, so a step may switch anything on or off.</summary>
-    private sealed class Lane(World world, int number)
+    private sealed class Lane(World world, int laneIndex)
     {
-        private Place[] _places = new Place[64];
+        private Slot[] _slots = new Slot[64];
         private int _end;
         private int _count;
         private int _firstHole = int.MaxValue;
@@ -104,20 +104,20 @@ internal sealed class StepList(World world)
 
         public void Add(Component component)
         {
-            if (_end == _places.Length)
-                Array.Resize(ref _places, _end * 2);
-            component.StepPlaces[number] = _end;
-            _places[_end++].Component = component;
+            if (_end == _slots.Length)
+                Array.Resize(ref _slots, _end * 2);
+            component.StepIndices[laneIndex] = _end;
+            _slots[_end++].Component = component;
             _count++;
         }
 
         public void Remove(Component component)
         {
-            var place = component.StepPlaces[number];
-            if (place >= _end || _places[place].Component != component)
+            var index = component.StepIndices[laneIndex];
+            if (index >= _end || _slots[index].Component != component)
                 return;
-            _places[place].Component = null;
-            _firstHole = Math.Min(_firstHole, place);
+            _slots[index].Component = null;
+            _firstHole = Math.Min(_firstHole, index);
             _count--;
         }
 
@@ -140,7 +140,7 @@ internal sealed class StepList(World world)
             {
                 while (next < end)
                 {
-                    if (_places[next++].Component is { } component)
+                    if (_slots[next++].Component is { } component)
                         T.Step(component);
                 }
             }
@@ -155,20 +155,20 @@ internal sealed class StepList(World world)
         {
             if (_firstHole >= _end)
                 return;
-            var kept = _firstHole;
-            for (var i = kept + 1; i < _end; i++)
+            var newEnd = _firstHole;
+            for (var i = newEnd + 1; i < _end; i++)
             {
-                if (_places[i].Component is not { } component)
+                if (_slots[i].Component is not { } component)
                     continue;
-                component.StepPlaces[number] = kept;
-                _places[kept++].Component = component;
+                component.StepIndices[laneIndex] = newEnd;
+                _slots[newEnd++].Component = component;
             }
-            Array.Clear(_places, kept, _end - kept);
-            (_end, _firstHole) = (kept, int.MaxValue);
+            Array.Clear(_slots, newEnd, _end - newEnd);
+            (_end, _firstHole) = (newEnd, int.MaxValue);
         }
 
         /// <summary>Avoids the type check when writing to an array of objects.</summary>
-        private struct Place
+        private struct Slot
         {
             public Component? Component;
         }
@@ -177,7 +177,7 @@ internal sealed class StepList(World world)
 
 /// <summary>A component's index in each lane.</summary>
 [InlineArray(Lanes)]
-internal struct StepPlaces
+internal struct StepIndices
 {
     public const int Lanes = 4;
 

@@ -16,10 +16,10 @@ public sealed class World : IDisposable
 
     private readonly HashSet<SceneObject> _objects = [];
     private readonly List<TimeHold> _timeHolds = [];
-    private int _numbers;
+    private int _lastNumber;
 
     /// <summary>Time not yet spent by fixed steps, in steps.</summary>
-    private float _unspent;
+    private float _unspentSteps;
 
     public World(int seed = 0, DateTimeOffset? start = null)
     {
@@ -36,7 +36,7 @@ public sealed class World : IDisposable
     /// <summary>Game seconds since the start; stand still while <see cref="TimeScale"/> is 0.</summary>
     public double Time { get; private set; }
 
-    /// <summary>Seconds since the start, whatever the game's speed.</summary>
+    /// <summary>Seconds since the start, whatever the game's speed. Very long frames count less; <see cref="Clock"/> has the exact time.</summary>
     public double RealTime { get; private set; }
 
     /// <summary>Game seconds of this step: the fixed step within fixed steps, the frame's length elsewhere.</summary>
@@ -77,7 +77,7 @@ public sealed class World : IDisposable
     /// <summary>A new object, switched off until <see cref="SceneObject.IsActive"/> is set.</summary>
     public SceneObject Create(string name)
     {
-        var created = new SceneObject(this, name, ++_numbers);
+        var created = new SceneObject(this, name, ++_lastNumber);
         _objects.Add(created);
         return created;
     }
@@ -93,13 +93,13 @@ public sealed class World : IDisposable
         RealDeltaTime = Math.Min(seconds, MaxFrameTime);
         RealTime += RealDeltaTime;
         var speed = TimeScale;
-        var scaled = RealDeltaTime * speed;
+        var scaledSeconds = RealDeltaTime * speed;
         Frame++;
         Steps.RunStarts();
         // Slow motion needs shorter steps, or it would stutter.
-        RunFixedSteps(scaled, UsualFixedStep * Math.Clamp(speed, MinStepScale, 1));
-        DeltaTime = scaled;
-        Time += scaled;
+        RunFixedSteps(scaledSeconds, UsualFixedStep * Math.Clamp(speed, MinStepScale, 1));
+        DeltaTime = scaledSeconds;
+        Time += scaledSeconds;
         Steps.RunStarts();
         Steps.RunFrame();
         StepRoutines();
@@ -108,20 +108,20 @@ public sealed class World : IDisposable
 
     public void Dispose()
     {
-        foreach (var left in _objects.ToArray())
-            left.Destroy();
+        foreach (var sceneObject in _objects.ToArray())
+            sceneObject.Destroy();
     }
 
-    internal void Forget(SceneObject gone) => _objects.Remove(gone);
+    internal void Forget(SceneObject destroyed) => _objects.Remove(destroyed);
 
-    private void RunFixedSteps(float scaled, float length)
+    private void RunFixedSteps(float scaledSeconds, float stepLength)
     {
-        _unspent += scaled / length;
+        _unspentSteps += scaledSeconds / stepLength;
         // The tolerance keeps a frame of exactly one step from running none or two.
-        for (; scaled > 0 && _unspent >= 1 - 5e-4f; _unspent--)
+        for (; scaledSeconds > 0 && _unspentSteps >= 1 - 5e-4f; _unspentSteps--)
         {
-            DeltaTime = length;
-            FixedTime += length;
+            DeltaTime = stepLength;
+            FixedTime += stepLength;
             IsInFixedStep = true;
             Steps.RunFixed();
             Space.Step();
@@ -131,14 +131,14 @@ public sealed class World : IDisposable
 
     private void StepRoutines()
     {
-        var kept = 0;
+        var keptCount = 0;
         var count = RoutineOwners.Count;
         for (var i = 0; i < count; i++)
         {
             var owner = RoutineOwners[i];
             if (owner.StepRoutines())
-                RoutineOwners[kept++] = owner;
+                RoutineOwners[keptCount++] = owner;
         }
-        RoutineOwners.RemoveRange(kept, count - kept);
+        RoutineOwners.RemoveRange(keptCount, count - keptCount);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Mixer : IMixer
     private const float Knee = 0.6f;
     private const float MuteStep = 1 / (0.05f * Rate);
 
-    private readonly ConcurrentQueue<Cue> _asked = new();
+    private readonly ConcurrentQueue<Cue> _requestedCues = new();
     private readonly List<Voice> _voices = [];
     private readonly Dictionary<string, Samples> _effects = [];
     private readonly MusicPlayer _music = new();
@@ -28,9 +28,9 @@ public sealed class Mixer : IMixer
     {
         if (IsMuted)
             return;
-        if (_asked.Count >= MaxVoices)
-            _asked.TryDequeue(out _);
-        _asked.Enqueue(cue);
+        if (_requestedCues.Count >= MaxVoices)
+            _requestedCues.TryDequeue(out _);
+        _requestedCues.Enqueue(cue);
     }
 
     /// <summary>Fills the buffer with the next samples, left and right interleaved.</summary>
@@ -39,7 +39,7 @@ public sealed class Mixer : IMixer
         buffer.Clear();
         if (IsMuted && _level == 0)
             return;
-        while (_asked.TryDequeue(out var cue))
+        while (_requestedCues.TryDequeue(out var cue))
             _voices.Add(new Voice(cue, SamplesOf(cue.Name), cue.IsTuned ? _music.Pitch : 1));
         if (_voices.Count > MaxVoices)
             _voices.RemoveRange(0, _voices.Count - MaxVoices);
@@ -75,21 +75,21 @@ public sealed class Mixer : IMixer
     private sealed class Voice(Cue cue, Samples samples, float tuning)
     {
         private readonly double _step = samples.Step * cue.Pitch * tuning;
-        private double _place = -cue.Delay * Rate * samples.Step * cue.Pitch * tuning;
+        private double _position = -cue.Delay * Rate * samples.Step * cue.Pitch * tuning;
 
         public float MusicShare => cue.MusicShare;
 
         /// <summary>False when the sound has ended.</summary>
         public bool AddTo(Span<float> buffer)
         {
-            for (var i = 0; i + 1 < buffer.Length && _place < samples.Length; i += 2)
+            for (var i = 0; i + 1 < buffer.Length && _position < samples.Length; i += 2)
             {
-                var sample = samples.At(_place);
+                var sample = samples.At(_position);
                 buffer[i] += sample;
                 buffer[i + 1] += sample;
-                _place += _step;
+                _position += _step;
             }
-            return _place < samples.Length;
+            return _position < samples.Length;
         }
     }
 }

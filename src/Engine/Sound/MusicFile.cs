@@ -12,24 +12,24 @@ public sealed class MusicFile
     private const int HeaderLength = 2;
 
     /// <summary>Samples of both channels in 20 ms.</summary>
-    public const int Packet = Mixer.Rate / 50 * 2;
+    public const int PacketLength = Mixer.Rate / 50 * 2;
 
     /// <summary>Opus depends on earlier packets, so after a jump this many are decoded first.</summary>
-    private const int Before = 4;
+    private const int WarmUpPackets = 4;
 
     private readonly string _name;
     private readonly byte[] _file;
-    private readonly List<int> _packets = [];
+    private readonly List<int> _packetOffsets = [];
     private readonly IOpusDecoder _decoder = OpusCodecFactory.CreateDecoder(Mixer.Rate, 2);
-    private int _last = -1;
+    private int _lastPacket = -1;
     private bool _isBroken;
 
     private MusicFile(string name, byte[] file)
     {
         (_name, _file) = (name, file);
-        for (var at = HeaderLength; at + sizeof(ushort) < file.Length; at += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(at)))
-            _packets.Add(at);
-        if (_packets.Count == 0)
+        for (var offset = HeaderLength; offset + sizeof(ushort) < file.Length; offset += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(offset)))
+            _packetOffsets.Add(offset);
+        if (_packetOffsets.Count == 0)
             throw new InvalidDataException("the file contains no music");
     }
 
@@ -40,7 +40,7 @@ public sealed class MusicFile
     public bool BeginsAnew => _file[1] != 0;
 
     /// <summary>In packets.</summary>
-    public int Length => _packets.Count;
+    public int Length => _packetOffsets.Count;
 
     /// <summary>The music of that name; null where there is none.</summary>
     public static MusicFile? Open(string name, bool isOptional = false)
@@ -62,19 +62,19 @@ public sealed class MusicFile
     /// <summary>Decodes whole packets, starting with that one.</summary>
     public void Unpack(int packet, Span<short> samples)
     {
-        for (var before = _last + 1 == packet ? 0 : Before; before > 0; before--)
-            DecodePacket(packet + Length - before, samples[..Packet]);
-        for (; samples.Length > 0; samples = samples[Packet..])
-            DecodePacket(_last = packet++, samples[..Packet]);
+        for (var remaining = _lastPacket + 1 == packet ? 0 : WarmUpPackets; remaining > 0; remaining--)
+            DecodePacket(packet + Length - remaining, samples[..PacketLength]);
+        for (; samples.Length > 0; samples = samples[PacketLength..])
+            DecodePacket(_lastPacket = packet++, samples[..PacketLength]);
     }
 
     private void DecodePacket(int packet, Span<short> samples)
     {
-        var at = _packets[packet % Length];
+        var offset = _packetOffsets[packet % Length];
         try
         {
             if (!_isBroken)
-                _decoder.Decode(_file.AsSpan(at + sizeof(ushort), BinaryPrimitives.ReadUInt16LittleEndian(_file.AsSpan(at))), samples, samples.Length / 2);
+                _decoder.Decode(_file.AsSpan(offset + sizeof(ushort), BinaryPrimitives.ReadUInt16LittleEndian(_file.AsSpan(offset))), samples, samples.Length / 2);
         }
         catch (Exception exception) when (exception is OpusException or ArgumentException)
         {

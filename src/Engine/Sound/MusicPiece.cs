@@ -7,36 +7,36 @@ namespace Engine.Sound;
 internal sealed class MusicPiece
 {
     private const int PacketsAhead = 25;
-    private const int Ahead = MusicFile.Packet * PacketsAhead;
+    private const int BufferLength = MusicFile.PacketLength * PacketsAhead;
     private const float FadeSeconds = 1.2f;
     private const float FadeStep = 1 / (FadeSeconds * Mixer.Rate);
 
     /// <summary>Music makes room for a sound faster than it fades out.</summary>
     private const float ShareStep = 4 * FadeStep;
 
-    private const int PacketsPerFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.Packet);
+    private const int PacketsPerFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.PacketLength);
 
     private MusicFile? _tune;
     private MusicFile? _drums;
-    private (short[] Tune, short[] Drums) _now = (new short[Ahead], new short[Ahead]);
-    private (short[] Tune, short[] Drums) _next = (new short[Ahead], new short[Ahead]);
-    private Task _coming;
-    private int _first;
-    private int _at = Ahead;
+    private (short[] Tune, short[] Drums) _currentBuffers = (new short[BufferLength], new short[BufferLength]);
+    private (short[] Tune, short[] Drums) _nextBuffers = (new short[BufferLength], new short[BufferLength]);
+    private Task _decoding;
+    private int _firstPacket;
+    private int _position = BufferLength;
     private bool _hasBegun;
     private float _level;
-    private float _drive;
-    private float _share = 1;
+    private float _drumLevel;
+    private float _musicShare = 1;
 
-    /// <param name="place">Where to resume, in packets.</param>
-    public MusicPiece(string name, int place, bool isDriven)
+    /// <param name="startPacket">Where to resume, in packets.</param>
+    public MusicPiece(string name, int startPacket, bool isDriven)
     {
-        (Name, _first) = (name, place - PacketsAhead);
-        (_level, _drive) = (place == 0 ? 1 : 0, isDriven ? 1 : 0);
-        _coming = Task.Run(() =>
+        (Name, _firstPacket) = (name, startPacket - PacketsAhead);
+        (_level, _drumLevel) = (startPacket == 0 ? 1 : 0, isDriven ? 1 : 0);
+        _decoding = Task.Run(() =>
         {
             (_tune, _drums) = (MusicFile.Open(name), MusicFile.Open(name + "_Drive", isOptional: true));
-            Unpack(place, isDriven);
+            Unpack(startPacket, isDriven);
         });
     }
 
@@ -46,49 +46,49 @@ internal sealed class MusicPiece
     public MusicFile? Tune => _hasBegun ? _tune : null;
 
     /// <summary>The packets played since its beginning, across all rounds.</summary>
-    public int Place => _first + _at / MusicFile.Packet;
+    public int PlayedPackets => _firstPacket + _position / MusicFile.PacketLength;
 
     /// <summary>Whether a fade-out now would reach that many rounds.</summary>
-    public bool Ends(int rounds) => Tune is { } tune && Place + PacketsPerFade >= rounds * tune.Length;
+    public bool Ends(int rounds) => Tune is { } tune && PlayedPackets + PacketsPerFade >= rounds * tune.Length;
 
-    /// <param name="share">How much of it is heard.</param>
+    /// <param name="musicShare">How much of it is heard.</param>
     /// <returns>False when it has faded away.</returns>
-    public bool AddTo(Span<float> buffer, bool isWanted, bool isDriven, float share)
+    public bool AddTo(Span<float> buffer, bool isWanted, bool isDriven, float musicShare)
     {
-        if (!_hasBegun && !_coming.IsCompleted)
+        if (!_hasBegun && !_decoding.IsCompleted)
             return isWanted;
         // While fading, isDriven is the next piece's.
-        isDriven = isWanted ? isDriven : _drive > 0;
-        for (var i = 0; i + 1 < buffer.Length; i += 2, _at += 2)
+        isDriven = isWanted ? isDriven : _drumLevel > 0;
+        for (var i = 0; i + 1 < buffer.Length; i += 2, _position += 2)
         {
-            if (_at == Ahead)
+            if (_position == BufferLength)
                 SwapBuffers(isDriven);
             _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
-            _drive = Math.Clamp(_drive + (isDriven ? FadeStep : -FadeStep), 0, 1);
-            _share += Math.Clamp(share - _share, -ShareStep, ShareStep);
-            var volume = _level * _share / short.MaxValue;
-            buffer[i] += (_now.Tune[_at] + _now.Drums[_at] * _drive) * volume;
-            buffer[i + 1] += (_now.Tune[_at + 1] + _now.Drums[_at + 1] * _drive) * volume;
+            _drumLevel = Math.Clamp(_drumLevel + (isDriven ? FadeStep : -FadeStep), 0, 1);
+            _musicShare += Math.Clamp(musicShare - _musicShare, -ShareStep, ShareStep);
+            var volume = _level * _musicShare / short.MaxValue;
+            buffer[i] += (_currentBuffers.Tune[_position] + _currentBuffers.Drums[_position] * _drumLevel) * volume;
+            buffer[i + 1] += (_currentBuffers.Tune[_position + 1] + _currentBuffers.Drums[_position + 1] * _drumLevel) * volume;
         }
         return _level > 0;
     }
 
     private void SwapBuffers(bool isDriven)
     {
-        _coming.Wait();
+        _decoding.Wait();
         _hasBegun = true;
-        (_now, _next, _at, _first) = (_next, _now, 0, _first + PacketsAhead);
-        var (following, hasDrums) = (_first + PacketsAhead, isDriven || _drive > 0);
-        _coming = Task.Run(() => Unpack(following, hasDrums));
+        (_currentBuffers, _nextBuffers, _position, _firstPacket) = (_nextBuffers, _currentBuffers, 0, _firstPacket + PacketsAhead);
+        var (nextPacket, hasDrums) = (_firstPacket + PacketsAhead, isDriven || _drumLevel > 0);
+        _decoding = Task.Run(() => Unpack(nextPacket, hasDrums));
     }
 
     /// <summary>Inaudible drums aren't decoded.</summary>
     private void Unpack(int packet, bool hasDrums)
     {
-        _tune?.Unpack(packet, _next.Tune);
+        _tune?.Unpack(packet, _nextBuffers.Tune);
         if (hasDrums && _drums is not null)
-            _drums.Unpack(packet, _next.Drums);
+            _drums.Unpack(packet, _nextBuffers.Drums);
         else
-            Array.Clear(_next.Drums);
+            Array.Clear(_nextBuffers.Drums);
     }
 }

@@ -29,23 +29,23 @@ internal sealed class Samples(short[] values, int rate)
     }
 
     /// <summary>Interpolates between samples with a cubic curve through the nearest four.</summary>
-    public float At(double place)
+    public float At(double position)
     {
-        var index = (int)place;
-        var part = (float)(place - index);
-        var (before, here, next, after) = (Value(index - 1), Value(index), Value(index + 1), Value(index + 2));
+        var index = (int)position;
+        var fraction = (float)(position - index);
+        var (before, here, next, after) = (ValueAt(index - 1), ValueAt(index), ValueAt(index + 1), ValueAt(index + 2));
         var (slope, bend) = ((next - before) / 2, before - 2.5f * here + 2 * next - after / 2);
-        return (((((after - before) / 2 + 1.5f * (here - next)) * part + bend) * part + slope) * part + here) / short.MaxValue;
+        return (((((after - before) / 2 + 1.5f * (here - next)) * fraction + bend) * fraction + slope) * fraction + here) / short.MaxValue;
     }
 
-    private float Value(int index) => (uint)index < (uint)values.Length ? values[index] : 0;
+    private float ValueAt(int index) => (uint)index < (uint)values.Length ? values[index] : 0;
 
     private static Samples Read(ReadOnlySpan<byte> file)
     {
-        var form = WaveFormat.Read(file);
-        if (form.Channels != 1)
-            throw new InvalidDataException($"it has {form.Channels} channels instead of one");
-        var data = file[form.First..];
-        return new Samples(MemoryMarshal.Cast<byte, short>(data[..Math.Min(form.Length, data.Length)]).ToArray(), form.Rate);
+        var format = WaveFormat.Read(file);
+        if (format.Channels != 1)
+            throw new InvalidDataException($"it has {format.Channels} channels instead of one");
+        var data = file[format.First..];
+        return new Samples(MemoryMarshal.Cast<byte, short>(data[..Math.Min(format.Length, data.Length)]).ToArray(), format.Rate);
     }
 }

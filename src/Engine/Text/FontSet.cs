@@ -7,28 +7,28 @@ namespace Engine.Text;
 /// <summary>The fonts of one language. Finds a font for every character.</summary>
 public sealed class FontSet : IDisposable
 {
-    private readonly Face[] _heavy;
-    private readonly Face[] _bold;
+    private readonly Face[] _heavyFaces;
+    private readonly Face[] _boldFaces;
     private readonly Dictionary<(int Rune, bool IsHeavy), Glyph> _glyphs = [];
     private readonly Dictionary<(int Rune, bool IsHeavy), Face> _systemFaces = [];
-    private readonly HanForms _han;
+    private readonly HanForms _hanForms;
 
-    public FontSet(HanForms han = HanForms.Japanese) : this(han, FontFamilies.Latin, FontFamilies.Han(han))
+    public FontSet(HanForms hanForms = HanForms.Japanese) : this(hanForms, FontFamilies.Latin, FontFamilies.Han(hanForms))
     {
     }
 
     /// <summary>Takes the first available family of each kind, or whatever the system has.</summary>
-    public FontSet(HanForms han, string[] latin, string[] eastAsian)
+    public FontSet(HanForms hanForms, string[] latin, string[] eastAsian)
     {
-        _han = han;
-        _heavy = Load(SKFontStyleWeight.Black);
-        _bold = Load(SKFontStyleWeight.Bold);
+        _hanForms = hanForms;
+        _heavyFaces = Load(SKFontStyleWeight.Black);
+        _boldFaces = Load(SKFontStyleWeight.Bold);
 
         Face[] Load(SKFontStyleWeight weight)
         {
             var style = Style(weight);
-            SKTypeface?[] found = [FontFamilies.FirstOf(latin, style, 'ế'), FontFamilies.FirstOf(eastAsian, style, '直')];
-            SKTypeface[] typefaces = [.. found.OfType<SKTypeface>()];
+            SKTypeface?[] candidates = [FontFamilies.FirstOf(latin, style, 'ế'), FontFamilies.FirstOf(eastAsian, style, '直')];
+            SKTypeface[] typefaces = [.. candidates.OfType<SKTypeface>()];
             return Array.ConvertAll(typefaces.Length > 0 ? typefaces : [FontFamilies.Any(style)], typeface => new Face(typeface));
         }
     }
@@ -51,28 +51,28 @@ public sealed class FontSet : IDisposable
 
     public void Dispose()
     {
-        foreach (var face in _heavy.Concat(_bold).Concat(_systemFaces.Values))
+        foreach (var face in _heavyFaces.Concat(_boldFaces).Concat(_systemFaces.Values))
             face.Dispose();
     }
 
     private Glyph Search(int rune, bool isHeavy)
     {
-        var faces = isHeavy ? _heavy : _bold;
+        var faces = isHeavy ? _heavyFaces : _boldFaces;
         // The main font has the Japanese forms of Han characters, so other languages try it last.
-        var isForeignHan = _han != HanForms.Japanese && IsEastAsian(rune);
+        var isForeignHan = _hanForms != HanForms.Japanese && IsEastAsian(rune);
         for (var i = 0; i < faces.Length; i++)
         {
             if (faces[isForeignHan ? faces.Length - 1 - i : i].Find(rune) is { } glyph)
                 return glyph;
         }
-        if (!_systemFaces.TryGetValue((rune, isHeavy), out var found))
+        if (!_systemFaces.TryGetValue((rune, isHeavy), out var face))
         {
             var style = Style(isHeavy ? SKFontStyleWeight.Black : SKFontStyleWeight.Bold);
-            var typeface = SKFontManager.Default.MatchCharacter(null, style, [FontFamilies.Tag(_han)], rune);
-            found = typeface is null ? faces[0] : new Face(typeface);
-            _systemFaces[(rune, isHeavy)] = found;
+            var typeface = SKFontManager.Default.MatchCharacter(null, style, [FontFamilies.Tag(_hanForms)], rune);
+            face = typeface is null ? faces[0] : new Face(typeface);
+            _systemFaces[(rune, isHeavy)] = face;
         }
-        return found.Find(rune) ?? faces[0].Missing;
+        return face.Find(rune) ?? faces[0].Missing;
     }
 
     private static bool IsEastAsian(int rune) =>
@@ -87,7 +87,7 @@ public sealed class FontSet : IDisposable
     {
         private const float MeasuringSize = 1000;
 
-        private readonly Dictionary<float, SKFont> _sizes = [];
+        private readonly Dictionary<float, SKFont> _fontsBySize = [];
 
         public Glyph Missing => Measure(0);
 
@@ -95,7 +95,7 @@ public sealed class FontSet : IDisposable
 
         public SKFont At(float size)
         {
-            ref var font = ref CollectionsMarshal.GetValueRefOrAddDefault(_sizes, size, out _);
+            ref var font = ref CollectionsMarshal.GetValueRefOrAddDefault(_fontsBySize, size, out _);
             return font ??= new SKFont(typeface, size)
             {
                 Subpixel = true,
@@ -107,7 +107,7 @@ public sealed class FontSet : IDisposable
 
         public void Dispose()
         {
-            foreach (var font in _sizes.Values)
+            foreach (var font in _fontsBySize.Values)
                 font.Dispose();
             typeface.Dispose();
         }

@@ -26,7 +26,7 @@ public sealed class RichText
     internal IReadOnlyList<Span> Spans => _spans;
 
     /// <summary>How the text looks from here to the next span.</summary>
-    internal readonly record struct Span(int Start, SKColor? Colour, float Size, bool IsPercent, string? Link);
+    internal readonly record struct Span(int Start, SKColor? Color, float Size, bool IsPercent, string? Link);
 
     /// <summary>Replaces each unpaired surrogate, which no font or system could read.</summary>
     private static string Mend(string text) =>
@@ -35,81 +35,81 @@ public sealed class RichText
     private string Read(string source)
     {
         var plain = new StringBuilder(source.Length);
-        var open = new List<(string Name, Span Before)>();
-        var now = default(Span);
-        for (var at = 0; at < source.Length; at++)
+        var openMarks = new List<(string Name, Span Previous)>();
+        var current = default(Span);
+        for (var index = 0; index < source.Length; index++)
         {
-            var end = source[at] == '<' ? source.IndexOf('>', at) : -1;
-            if (end < 0 || !ReadMark(source.AsSpan(at + 1, end - at - 1), open, ref now, plain))
+            var end = source[index] == '<' ? source.IndexOf('>', index) : -1;
+            if (end < 0 || !ReadMark(source.AsSpan(index + 1, end - index - 1), openMarks, ref current, plain))
             {
-                plain.Append(source[at]);
+                plain.Append(source[index]);
                 continue;
             }
-            _spans.Add(now with { Start = plain.Length });
-            at = end;
+            _spans.Add(current with { Start = plain.Length });
+            index = end;
         }
         return plain.ToString();
     }
 
-    private static bool ReadMark(ReadOnlySpan<char> mark, List<(string Name, Span Before)> open, ref Span now, StringBuilder plain)
+    private static bool ReadMark(ReadOnlySpan<char> mark, List<(string Name, Span Previous)> openMarks, ref Span current, StringBuilder plain)
     {
         if (mark is "br" or "br/")
         {
             plain.Append('\n');
             return true;
         }
-        if (mark is ['/', .. var closed])
-            return Close(closed.ToString(), open, ref now);
+        if (mark is ['/', .. var closedName])
+            return Close(closedName.ToString(), openMarks, ref current);
         var equals = mark.IndexOf('=');
         if (equals < 0)
             return false;
         var name = mark[..equals].ToString();
         var value = mark[(equals + 1)..].Trim('"');
-        var before = now;
+        var previous = current;
         switch (name)
         {
-            case "color" when TryReadColour(value, out var colour):
-                now = now with { Colour = colour };
+            case "color" when TryReadColor(value, out var color):
+                current = current with { Color = color };
                 break;
             case "size" when float.TryParse(value.TrimEnd('%'), CultureInfo.InvariantCulture, out var size) && size > 0:
-                now = now with { Size = size, IsPercent = value.EndsWith("%") };
+                current = current with { Size = size, IsPercent = value.EndsWith("%") };
                 break;
             case "link":
-                now = now with { Link = value.ToString() };
+                current = current with { Link = value.ToString() };
                 break;
             default:
                 return false;
         }
-        open.Add((name, before));
+        openMarks.Add((name, previous));
         return true;
     }
 
-    private static bool Close(string name, List<(string Name, Span Before)> open, ref Span now)
+    private static bool Close(string name, List<(string Name, Span Previous)> openMarks, ref Span current)
     {
-        var at = open.FindLastIndex(mark => mark.Name == name);
-        if (at < 0)
+        var index = openMarks.FindLastIndex(mark => mark.Name == name);
+        if (index < 0)
             return false;
-        var before = open[at].Before;
-        now = name switch
+        var previous = openMarks[index].Previous;
+        current = name switch
         {
-            "color" => now with { Colour = before.Colour },
-            "size" => now with { Size = before.Size, IsPercent = before.IsPercent },
-            _ => now with { Link = before.Link },
+            "color" => current with { Color = previous.Color },
+            "size" => current with { Size = previous.Size, IsPercent = previous.IsPercent },
+            _ => current with { Link = previous.Link },
         };
-        open.RemoveAt(at);
+        openMarks.RemoveAt(index);
         return true;
     }
 
     /// <summary>#RRGGBB or #RRGGBBAA.</summary>
-    public static bool TryReadColour(ReadOnlySpan<char> text, out SKColor colour)
+    public static bool TryReadColor(ReadOnlySpan<char> text, out SKColor color)
     {
-        colour = default;
+        color = default;
         if (text is not ['#', .. { Length: 6 or 8 } digits]
             || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value))
             return false;
         if (digits.Length == 6)
             value = value << 8 | 0xFF;
-        colour = new SKColor((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
+        color = new SKColor((byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value);
         return true;
     }
 }

@@ -6,13 +6,13 @@ namespace Engine.Text;
 /// <summary>A text broken into lines, ready to be measured, touched and drawn.</summary>
 public sealed class TextLayout : IDisposable
 {
-    /// <summary>From the middle of a line to its baseline, as a fraction of the size. Centres capitals, whatever the font's own metrics.</summary>
+    /// <summary>From the middle of a line to its baseline, as a fraction of the size. Centers capitals, whatever the font's own metrics.</summary>
     internal const float HalfCapHeight = 0.365f;
 
     private readonly TextShape _shape;
     private readonly List<Line> _lines;
-    private readonly List<(SKTextBlob Glyphs, SKColor? Colour)> _fills = [];
-    private SKTextBlob? _all;
+    private readonly List<(SKTextBlob Glyphs, SKColor? Color)> _fills = [];
+    private SKTextBlob? _allGlyphs;
     private TextAlign _align;
     private float _width;
     private bool _isBuilt;
@@ -20,15 +20,15 @@ public sealed class TextLayout : IDisposable
     internal TextLayout(TextShape shape, List<Line> lines, float scale)
     {
         (_shape, _lines, Scale) = (shape, lines, scale);
-        var largest = lines.Max(line => line.Width);
+        var maxWidth = lines.Max(line => line.Width);
         var height = 0f;
         for (var i = 0; i < lines.Count; i++)
             height += HeightOf(i);
-        Size = new Vector2(largest, height);
+        Size = new Vector2(maxWidth, height);
         for (var i = 1; i < lines.Count; i++)
             SplitsWord |= lines[i].Start == lines[i - 1].End && IsLetter(lines[i].Start - 1) && IsLetter(lines[i].Start);
 
-        bool IsLetter(int at) => shape.Items[at].Kind == TextShape.Kind.Letter;
+        bool IsLetter(int index) => shape.Items[index].Kind == TextShape.Kind.Letter;
     }
 
     /// <summary>How far the text was shrunk, 1 for not at all.</summary>
@@ -50,36 +50,36 @@ public sealed class TextLayout : IDisposable
         Release();
     }
 
-    /// <summary>Stays the same while the glyphs and their places do.</summary>
-    internal uint Look => All?.UniqueId ?? 0;
+    /// <summary>Stays the same while the glyphs and their positions do.</summary>
+    internal uint GlyphsId => AllGlyphs?.UniqueId ?? 0;
 
     /// <summary>The area that the text may cover with its top left corner there.</summary>
-    internal SKRect BoundsAt(Vector2 place)
+    internal SKRect BoundsAt(Vector2 position)
     {
-        var reach = All?.Bounds ?? default;
-        reach.Offset(place.X, place.Y);
-        reach.Inflate(new SKSize(_shape.Style.Size * Scale * _shape.Style.Outline, _shape.Style.Size * Scale * _shape.Style.Outline));
-        return reach;
+        var bounds = AllGlyphs?.Bounds ?? default;
+        bounds.Offset(position.X, position.Y);
+        bounds.Inflate(new SKSize(_shape.Style.Size * Scale * _shape.Style.Outline, _shape.Style.Size * Scale * _shape.Style.Outline));
+        return bounds;
     }
 
-    /// <summary>Draws with the top left corner of its box at the place.</summary>
+    /// <summary>Draws with the top left corner of its box at the position.</summary>
     /// <param name="paint">Modified; can be reused later.</param>
-    public void Draw(SKCanvas canvas, SKPaint paint, Vector2 place, SKColor fill, SKColor outline, float opacity)
+    public void Draw(SKCanvas canvas, SKPaint paint, Vector2 position, SKColor fill, SKColor outline, float opacity)
     {
-        if (All is null)
+        if (AllGlyphs is null)
             return;
         if (_shape.Style.Outline > 0 && outline.Alpha > 0)
         {
             paint.Color = outline;
             paint.Style = SKPaintStyle.StrokeAndFill;
             paint.StrokeWidth = _shape.Style.Size * Scale * _shape.Style.Outline;
-            canvas.DrawText(_all, place.X, place.Y, paint);
+            canvas.DrawText(_allGlyphs, position.X, position.Y, paint);
         }
         paint.Style = SKPaintStyle.Fill;
-        foreach (var (glyphs, colour) in _fills)
+        foreach (var (glyphs, color) in _fills)
         {
-            paint.Color = colour is { } own ? own.WithAlpha((byte)(own.Alpha * opacity + 0.5f)) : fill;
-            canvas.DrawText(glyphs, place.X, place.Y, paint);
+            paint.Color = color is { } spanColor ? spanColor.WithAlpha((byte)(spanColor.Alpha * opacity + 0.5f)) : fill;
+            canvas.DrawText(glyphs, position.X, position.Y, paint);
         }
     }
 
@@ -102,12 +102,12 @@ public sealed class TextLayout : IDisposable
         {
             var line = _lines[i];
             var (x, bottom) = (LeftOf(line), top + HeightOf(i));
-            for (var at = line.Start; at < line.End;)
+            for (var index = line.Start; index < line.End;)
             {
-                var link = _shape.Items[at].Link;
+                var link = _shape.Items[index].Link;
                 var left = x;
-                for (; at < line.End && _shape.Items[at].Link == link; at++)
-                    x += _shape.Items[at].Width * Scale;
+                for (; index < line.End && _shape.Items[index].Link == link; index++)
+                    x += _shape.Items[index].Width * Scale;
                 if (link is not null)
                     yield return (link, new SKRect(left, top, x, bottom));
             }
@@ -116,17 +116,17 @@ public sealed class TextLayout : IDisposable
     }
 
     /// <summary>The top of the caret before that character of the plain text, and the height of its line.</summary>
-    public (Vector2 Place, float Height) CaretAt(int character)
+    public (Vector2 Position, float Height) CaretAt(int character)
     {
         var top = 0f;
         for (var i = 0; i < _lines.Count; i++)
         {
             var line = _lines[i];
             var x = LeftOf(line);
-            var at = line.Start;
-            for (; at < line.End && _shape.Items[at].At < character; at++)
-                x += _shape.Items[at].Width * Scale;
-            if (at < line.End || i == _lines.Count - 1)
+            var index = line.Start;
+            for (; index < line.End && _shape.Items[index].At < character; index++)
+                x += _shape.Items[index].Width * Scale;
+            if (index < line.End || i == _lines.Count - 1)
                 return (new Vector2(x, top), HeightOf(i));
             top += HeightOf(i);
         }
@@ -137,11 +137,11 @@ public sealed class TextLayout : IDisposable
     public int CharacterAt(float x)
     {
         var left = LeftOf(_lines[0]);
-        for (var at = _lines[0].Start; at < _lines[0].End; at++)
+        for (var index = _lines[0].Start; index < _lines[0].End; index++)
         {
-            var width = _shape.Items[at].Width * Scale;
+            var width = _shape.Items[index].Width * Scale;
             if (x < left + width / 2)
-                return _shape.Items[at].At;
+                return _shape.Items[index].At;
             left += width;
         }
         return _shape.Text.Plain.Length;
@@ -149,33 +149,33 @@ public sealed class TextLayout : IDisposable
 
     public void Dispose() => Release();
 
-    private SKTextBlob? All
+    private SKTextBlob? AllGlyphs
     {
         get
         {
             if (!_isBuilt)
                 Build();
-            return _all;
+            return _allGlyphs;
         }
     }
 
     private void Release()
     {
-        _all?.Dispose();
+        _allGlyphs?.Dispose();
         foreach (var (glyphs, _) in _fills)
             glyphs.Dispose();
         _fills.Clear();
-        (_all, _isBuilt) = (null, false);
+        (_allGlyphs, _isBuilt) = (null, false);
     }
 
     private void Build()
     {
         _isBuilt = true;
-        _all = Collect(_ => true);
-        foreach (var colour in _shape.Items.Select(item => item.Colour).Distinct())
+        _allGlyphs = Collect(_ => true);
+        foreach (var color in _shape.Items.Select(item => item.Color).Distinct())
         {
-            if (Collect(item => item.Colour == colour) is { } glyphs)
-                _fills.Add((glyphs, colour));
+            if (Collect(item => item.Color == color) is { } glyphs)
+                _fills.Add((glyphs, color));
         }
     }
 
@@ -183,23 +183,23 @@ public sealed class TextLayout : IDisposable
     {
         using var builder = new SKTextBlobBuilder();
         var glyphs = new List<ushort>();
-        var places = new List<SKPoint>();
+        var positions = new List<SKPoint>();
         var (face, size) = (default(FontSet.Face), 0f);
         var top = 0f;
         for (var i = 0; i < _lines.Count; i++)
         {
             var x = LeftOf(_lines[i]);
             var baseline = top + HeightOf(i) / 2 + HalfCapHeight * SizeOf(i);
-            for (var at = _lines[i].Start; at < _lines[i].End; at++)
+            for (var index = _lines[i].Start; index < _lines[i].End; index++)
             {
-                var item = _shape.Items[at];
+                var item = _shape.Items[index];
                 if (item.Kind != TextShape.Kind.Space && isWanted(item))
                 {
                     if (item.Glyph.Face != face || item.Size != size)
                         AddRun();
                     (face, size) = (item.Glyph.Face, item.Size);
                     glyphs.Add(item.Glyph.Id);
-                    places.Add(new SKPoint(x, baseline));
+                    positions.Add(new SKPoint(x, baseline));
                 }
                 x += item.Width * Scale;
             }
@@ -211,15 +211,15 @@ public sealed class TextLayout : IDisposable
         void AddRun()
         {
             if (glyphs.Count > 0)
-                builder.AddPositionedRun([.. glyphs], face!.At(size * Scale), [.. places]);
+                builder.AddPositionedRun([.. glyphs], face!.At(size * Scale), [.. positions]);
             glyphs.Clear();
-            places.Clear();
+            positions.Clear();
         }
     }
 
     private float LeftOf(Line line) => _align switch
     {
-        TextAlign.Centre => (_width - line.Width) / 2,
+        TextAlign.Center => (_width - line.Width) / 2,
         TextAlign.Right => _width - line.Width,
         _ => 0,
     };
@@ -229,8 +229,8 @@ public sealed class TextLayout : IDisposable
     private float SizeOf(int line)
     {
         var size = 0f;
-        for (var at = _lines[line].Start; at < _lines[line].End; at++)
-            size = Math.Max(size, _shape.Items[at].Size);
+        for (var index = _lines[line].Start; index < _lines[line].End; index++)
+            size = Math.Max(size, _shape.Items[index].Size);
         return (size > 0 ? size : _shape.Style.Size) * Scale;
     }
 

@@ -20,22 +20,22 @@ public sealed class TextShape
     {
         (Text, Style) = (text, style);
         _isJapanese = text.Plain.AsSpan().ContainsAnyInRange('ぁ', 'ゟ');
-        var span = -1;
-        var look = new RichText.Span(0, null, 0, false, null);
-        var at = 0;
+        var spanIndex = -1;
+        var format = new RichText.Span(0, null, 0, false, null);
+        var index = 0;
         foreach (var rune in text.Plain.EnumerateRunes())
         {
-            while (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= at)
-                look = text.Spans[++span];
-            var size = look.IsPercent ? style.Size * look.Size / 100 : look.Size > 0 ? look.Size : style.Size;
+            while (spanIndex + 1 < text.Spans.Count && text.Spans[spanIndex + 1].Start <= index)
+                format = text.Spans[++spanIndex];
+            var size = format.IsPercent ? style.Size * format.Size / 100 : format.Size > 0 ? format.Size : style.Size;
             if (rune.Value == '\n')
-                Items.Add(new Item(default, at, 0, size, Kind.NewLine, look.Colour, look.Link));
+                Items.Add(new Item(default, index, 0, size, Kind.NewLine, format.Color, format.Link));
             else if (rune.Value >= ' ' && !IsMark(rune))
             {
                 var glyph = fonts.Find(rune.Value, style.IsHeavy);
-                Items.Add(new Item(glyph, at, glyph.Width * size, size, KindOf(rune), look.Colour, look.Link));
+                Items.Add(new Item(glyph, index, glyph.Width * size, size, KindOf(rune), format.Color, format.Link));
             }
-            at += rune.Utf16SequenceLength;
+            index += rune.Utf16SequenceLength;
         }
     }
 
@@ -62,36 +62,36 @@ public sealed class TextShape
     private (int End, int Next, float Width) FindLineEnd(int start, float widest)
     {
         var width = 0f;
-        (int End, int Next, float Width) any = (-1, 0, 0), phrase = any;
-        for (var at = start; at < Items.Count; at++)
+        (int End, int Next, float Width) lastBreak = (-1, 0, 0), lastPhraseBreak = lastBreak;
+        for (var index = start; index < Items.Count; index++)
         {
-            var item = Items[at];
+            var item = Items[index];
             if (item.Kind == Kind.NewLine)
-                return (at, at + 1, width);
+                return (index, index + 1, width);
             if (item.Kind == Kind.Space)
-                any = phrase = (at, at + 1, width);
-            else if (at > start && MayBreakBefore(at))
+                lastBreak = lastPhraseBreak = (index, index + 1, width);
+            else if (index > start && MayBreakBefore(index))
             {
-                any = (at, at, width);
-                phrase = IsWithinPhrase(at) ? phrase : any;
+                lastBreak = (index, index, width);
+                lastPhraseBreak = IsWithinPhrase(index) ? lastPhraseBreak : lastBreak;
             }
             // The tolerance lets a text fit into the width that was measured for it.
-            if (item.Kind != Kind.Space && width + item.Width > widest + 0.01f && at > start)
-                return phrase.Width > widest * MinPhraseFill ? phrase : any.End > start ? any : (at, at, width);
+            if (item.Kind != Kind.Space && width + item.Width > widest + 0.01f && index > start)
+                return lastPhraseBreak.Width > widest * MinPhraseFill ? lastPhraseBreak : lastBreak.End > start ? lastBreak : (index, index, width);
             width += item.Width;
         }
         return (Items.Count, Items.Count, width);
     }
 
-    private bool MayBreakBefore(int at) =>
-        (Items[at].Kind == Kind.Ideograph || Items[at - 1].Kind == Kind.Ideograph)
-        && !NeverFirst.Contains(Text.Plain[Items[at].At])
-        && !NeverLast.Contains(Text.Plain[Items[at - 1].At]);
+    private bool MayBreakBefore(int index) =>
+        (Items[index].Kind == Kind.Ideograph || Items[index - 1].Kind == Kind.Ideograph)
+        && !NeverFirst.Contains(Text.Plain[Items[index].At])
+        && !NeverLast.Contains(Text.Plain[Items[index - 1].At]);
 
     /// <summary>Japanese phrases begin with Kanji, Katakana or a number and end in Hiragana. Chinese has none and may break everywhere.</summary>
-    private bool IsWithinPhrase(int at)
+    private bool IsWithinPhrase(int index)
     {
-        var (before, after) = (Text.Plain[Items[at - 1].At], Text.Plain[Items[at].At]);
+        var (before, after) = (Text.Plain[Items[index - 1].At], Text.Plain[Items[index].At]);
         return _isJapanese && char.IsLetterOrDigit(before) && (IsHiragana(after) || !IsHiragana(before));
     }
 
@@ -109,5 +109,5 @@ public sealed class TextShape
 
     internal enum Kind : byte { Letter, Ideograph, Space, NewLine }
 
-    internal readonly record struct Item(FontSet.Glyph Glyph, int At, float Width, float Size, Kind Kind, SKColor? Colour, string? Link);
+    internal readonly record struct Item(FontSet.Glyph Glyph, int At, float Width, float Size, Kind Kind, SKColor? Color, string? Link);
 }

@@ -17,14 +17,14 @@ public partial class Character
     private double _controlsChangeAt = double.PositiveInfinity;
 
     /// <summary>Unable to act because of crowd control.</summary>
-    public bool IsCCStopBehaviour { get; private set; }
+    public bool IsCCStopBehavior { get; private set; }
 
     /// <summary>Unable to move because of crowd control.</summary>
     public bool IsCCStopMove { get; private set; }
 
     private bool IsImmuneToControl => IsImmuneCC || Stats.GetStat(StatType.ImmuneCC) > 0 || (Type.IsMonster() && Battle is { IsBerserkMode: true });
 
-    public bool HasCC(SkillEffectName name) => CCState.TryGetValue(name, out var entry) && entry.IsActive;
+    public bool HasCC(SkillEffectName name) => CCState.TryGetValue(name, out var control) && control.IsActive;
 
     public static bool CheckIsHardCC(SkillEffectName name) => name
         is SkillEffectName.Debuff_Stun or SkillEffectName.Debuff_Freeze or SkillEffectName.Debuff_Knockback
@@ -51,30 +51,30 @@ public partial class Character
         if (duration <= 0)
             return false;
         _controlsChangeAt = 0;
-        var isKnown = CCState.TryGetValue(ccName, out var entry);
-        if (entry is null)
-            CCState[ccName] = entry = new CCEntry();
+        var isKnown = CCState.TryGetValue(ccName, out var control);
+        if (control is null)
+            CCState[ccName] = control = new CCEntry();
         if (isHard && caster is not null)
         {
-            foreach (var skill in caster.Answering<IControls>())
+            foreach (var skill in caster.SkillsOfType<IControls>())
                 skill.Controls(this);
         }
         if (isKnown && !forceApply)
         {
-            duration *= MathF.Pow(RepeatShare, Math.Max(0, entry.Count - 1));
+            duration *= MathF.Pow(RepeatShare, Math.Max(0, control.Count - 1));
             if (duration < MinControlDuration)
                 return false;
         }
-        if (duration <= entry.Duration)
+        if (duration <= control.Duration)
             return false;
-        entry.Duration = duration;
+        control.Duration = duration;
         if (!forceApply)
-            entry.Count++;
+            control.Count++;
         DebuffList.Add(new EffectSkill(caster ?? this, SkillName.None, SkillEffectType.Debuff, ccName, duration, 0, false));
-        ShowControl(ccName, entry, showFont);
+        ShowControl(ccName, control, showFont);
         if (isHard && caster is not null)
         {
-            foreach (var skill in caster.Answering<ILandsControl>())
+            foreach (var skill in caster.SkillsOfType<ILandsControl>())
                 skill.ControlLanded(this);
         }
         if (isHard && ccName != SkillEffectName.Debuff_Knockback && battle.Player == this)
@@ -83,7 +83,7 @@ public partial class Character
         return true;
     }
 
-    private void ShowControl(SkillEffectName name, CCEntry entry, bool showFont)
+    private void ShowControl(SkillEffectName name, CCEntry control, bool showFont)
     {
         switch (name)
         {
@@ -97,7 +97,7 @@ public partial class Character
                     Say(FloatingWord.Frozen);
                 break;
             case SkillEffectName.Debuff_Stun:
-                entry.FxObject = ShowSkillEffect("Fx_Stun", pos: AttachPoint.HPPos);
+                control.FxObject = ShowSkillEffect("Fx_Stun", attachPoint: AttachPoint.HPPos);
                 if (showFont)
                     Say(FloatingWord.Stunned);
                 break;
@@ -108,53 +108,53 @@ public partial class Character
     {
         if (World.Time < _controlsChangeAt)
             return;
-        var (changed, next) = (false, double.PositiveInfinity);
-        foreach (var (name, entry) in CCState)
+        var (hasEnded, nextChangeAt) = (false, double.PositiveInfinity);
+        foreach (var (name, control) in CCState)
         {
-            if (entry.IsActive)
+            if (control.IsActive)
             {
-                entry.Duration = Math.Max(0, entry.Duration - seconds);
-                if (entry.IsActive)
+                control.Duration = Math.Max(0, control.Duration - seconds);
+                if (control.IsActive)
                 {
-                    next = 0;
+                    nextChangeAt = 0;
                     continue;
                 }
-                changed = true;
+                hasEnded = true;
                 // Half a frame less, so that rounding can't decide in which frame it is forgotten.
-                Expire(name, entry, ControlMemory - seconds / 2);
+                Expire(name, control, ControlMemory - seconds / 2);
             }
-            else if (World.Time >= entry.ForgottenAt)
+            else if (World.Time >= control.ForgottenAt)
             {
                 _removeKeys.Add(name);
                 continue;
             }
-            next = Math.Min(next, entry.ForgottenAt);
+            nextChangeAt = Math.Min(nextChangeAt, control.ForgottenAt);
         }
-        _controlsChangeAt = next;
+        _controlsChangeAt = nextChangeAt;
         foreach (var name in _removeKeys)
             CCState.Remove(name);
         _removeKeys.Clear();
-        if (changed)
+        if (hasEnded)
             UpdateCCState();
     }
 
     /// <summary>Ends all controls now; they are remembered as usual.</summary>
     private void EndCrowdControl()
     {
-        foreach (var (name, entry) in CCState)
+        foreach (var (name, control) in CCState)
         {
-            if (!entry.IsActive)
+            if (!control.IsActive)
                 continue;
-            entry.Duration = 0;
-            Expire(name, entry, ControlMemory);
+            control.Duration = 0;
+            Expire(name, control, ControlMemory);
         }
         UpdateCCState();
     }
 
-    private void Expire(SkillEffectName name, CCEntry entry, float memory)
+    private void Expire(SkillEffectName name, CCEntry control, float rememberedSeconds)
     {
-        entry.ForgottenAt = World.Time + memory;
-        HideEffect(entry.FxObject);
+        control.ForgottenAt = World.Time + rememberedSeconds;
+        HideEffect(control.FxObject);
         if (name != SkillEffectName.Debuff_Freeze)
             return;
         SetMaterialState(ExistDebuff(SkillEffectName.Debuff_Chill) ? Material_State.Frost : Material_State.None, true);
@@ -163,15 +163,15 @@ public partial class Character
 
     private void UpdateCCState()
     {
-        IsCCStopBehaviour = HasCC(SkillEffectName.Debuff_Stun) || HasCC(SkillEffectName.Debuff_Freeze)
+        IsCCStopBehavior = HasCC(SkillEffectName.Debuff_Stun) || HasCC(SkillEffectName.Debuff_Freeze)
             || HasCC(SkillEffectName.Debuff_Knockback) || HasCC(SkillEffectName.Debuff_Airborne);
-        IsCCStopMove = IsCCStopBehaviour || HasCC(SkillEffectName.Debuff_Root);
+        IsCCStopMove = IsCCStopBehavior || HasCC(SkillEffectName.Debuff_Root);
     }
 
     private void ClearCrowdControl()
     {
-        foreach (var entry in CCState.Values)
-            HideEffect(entry.FxObject);
+        foreach (var control in CCState.Values)
+            HideEffect(control.FxObject);
         CCState.Clear();
         _controlsChangeAt = double.PositiveInfinity;
         UpdateCCState();

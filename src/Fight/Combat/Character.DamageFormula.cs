@@ -10,7 +10,7 @@ public partial class Character
     private const float MaxResist = 0.95f;
     private const int WholeNumbersBelow = 10000;
 
-    private static readonly (StatType Resist, StatType Down)[] Resists =
+    private static readonly (StatType Resist, StatType Reduction)[] Resists =
     [
         (StatType.Fire_AttributeResist, StatType.Fire_ResistDown),
         (StatType.Ice_AttributeResist, StatType.Ice_ResistDown),
@@ -40,14 +40,14 @@ public partial class Character
 
     public float GetAttributeResist(DamageInfo hit)
     {
-        if ((uint)hit.Attribute >= Elements)
+        if ((uint)hit.Attribute >= ElementCount)
             return hit.Attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), MaxResist) : 0;
-        var (resist, down) = Resists[(int)hit.Attribute];
-        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.Attacker.Stat(down), MaxResist);
+        var (resist, reduction) = Resists[(int)hit.Attribute];
+        return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.Attacker.Stat(reduction), MaxResist);
     }
 
     public bool CheckAttributeResistIsImmune(DamageInfo hit) =>
-        (uint)hit.Attribute < Elements && Stats.GetStat(Resists[(int)hit.Attribute].Resist) >= 1;
+        (uint)hit.Attribute < ElementCount && Stats.GetStat(Resists[(int)hit.Attribute].Resist) >= 1;
 
     private static float RepeatedShare(DamageInfo hit)
     {
@@ -72,7 +72,7 @@ public partial class Character
     {
         var attacker = hit.Attacker;
         var factor = CriticalFactor(hit) * TakenDamageFactor(hit);
-        foreach (var skill in attacker.Answering<IMultipliesDamage>())
+        foreach (var skill in attacker.SkillsOfType<IMultipliesDamage>())
             factor *= skill.FactorAgainst(this, hit);
         factor *= 1 + attacker.Stat(IsEliteMonster ? StatType.AddDamage_Boss : StatType.AddDamage_Normal);
         if (IsRooted)
@@ -105,18 +105,18 @@ public partial class Character
         var attacker = hit.Attacker;
         if (hit.CriticalTier < 1)
             return 1;
-        var raise = 1f;
-        foreach (var skill in attacker.Answering<IRaisesCriticals>())
-            raise += skill.RaiseCritical(hit);
-        var own = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
-        var factor = raise * (1 + own + attacker.Stat(StatType.CritDamage));
+        var bonusFactor = 1f;
+        foreach (var skill in attacker.SkillsOfType<IRaisesCriticals>())
+            bonusFactor += skill.RaiseCritical(hit);
+        var skillCritDamage = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
+        var factor = bonusFactor * (1 + skillCritDamage + attacker.Stat(StatType.CritDamage));
         return hit.CriticalTier == 2 ? factor * 1.5f : factor;
     }
 
     private float TakenDamageFactor(DamageInfo hit)
     {
         var factor = 1 + Stat(StatType.TakenDamage);
-        foreach (var skill in hit.Attacker.Answering<IRaisesDamage>())
+        foreach (var skill in hit.Attacker.SkillsOfType<IRaisesDamage>())
             factor += skill.RaiseAgainst(this, hit);
         return factor;
     }

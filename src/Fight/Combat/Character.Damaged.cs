@@ -13,36 +13,36 @@ public partial class Character
     public float FxHitCooltime;
 
     /// <summary>Entry point for every hit. True if it landed, even if a shield or block took it.</summary>
-    public virtual bool Damaged(DamageInfo damage)
+    public virtual bool Damaged(DamageInfo hit)
     {
-        if (Battle?.IsBattleStop() != false || !IsInit || IsDead || !IsAttackable(damage) || damage.Damage <= 0 || damage.Attacker == this)
+        if (Battle?.IsBattleStop() != false || !IsInit || IsDead || !IsAttackable(hit) || hit.Damage <= 0 || hit.Attacker == this)
             return false;
-        return ProcessDamage(CheckParrying() ? Parry(damage) : damage);
+        return ProcessDamage(CheckParrying() ? Parry(hit) : hit);
     }
 
     /// <summary>Whether no hit with the same id has landed here before.</summary>
-    public bool CheckIsFirstHitSkill(DamageInfo damage) =>
-        !_hitsOf.TryGetValue(damage.Attacker, out var hits) || !hits.Contains(damage.UniqueId);
+    public bool CheckIsFirstHitSkill(DamageInfo hit) =>
+        !_hitsByAttacker.TryGetValue(hit.Attacker, out var hits) || !hits.Contains(hit.UniqueId);
 
     /// <summary>Floats a short word up from the fighter.</summary>
     public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
 
     private void RememberHit(DamageInfo hit)
     {
-        if (!_hitsOf.TryGetValue(hit.Attacker, out var hits))
-            _hitsOf[hit.Attacker] = hits = new HitSkillHistory();
+        if (!_hitsByAttacker.TryGetValue(hit.Attacker, out var hits))
+            _hitsByAttacker[hit.Attacker] = hits = new HitSkillHistory();
         hits.Add(hit.UniqueId);
     }
 
     /// <summary>Also drops attackers that are gone, or a hero's list would grow with every battle.</summary>
     private void ForgetHits()
     {
-        foreach (var (attacker, hits) in _hitsOf)
+        foreach (var (attacker, hits) in _hitsByAttacker)
         {
             if (attacker.IsAlive())
                 hits.Clear();
             else
-                _hitsOf.Remove(attacker);
+                _hitsByAttacker.Remove(attacker);
         }
     }
 
@@ -58,19 +58,19 @@ public partial class Character
             hit.IsTrueDamage = true;
         }
         hit.WasFirstHit = CheckIsFirstHitSkill(hit);
-        var left = hit.Damage = CalculateFinalDamage(hit);
+        var remaining = hit.Damage = CalculateFinalDamage(hit);
         Report(hit);
-        var piercing = Math.Clamp(hit.Attacker.Stat(StatType.Shield_Penetration_Ratio), 0, 1);
+        var piercingShare = Math.Clamp(hit.Attacker.Stat(StatType.Shield_Penetration_Ratio), 0, 1);
         // Skills ignore hits that fully pierce shields.
-        if (piercing < 1)
+        if (piercingShare < 1)
         {
             if (hit.IsSkillEffectActivate)
-                LetSkillsAnswer(hit);
+                TriggerSkills(hit);
             if (IsDead)
                 return false;
-            left = left * piercing + SpendShields(left * (1 - piercing));
+            remaining = remaining * piercingShare + SpendShields(remaining * (1 - piercingShare));
         }
-        return left <= 0 || TakeHitPoints(left, hit);
+        return remaining <= 0 || TakeHitPoints(remaining, hit);
     }
 
     private void Report(DamageInfo hit)
@@ -109,14 +109,14 @@ public partial class Character
     /// <summary>False when a revival saves the fighter.</summary>
     private bool TakeHitPoints(BigNumber damage, DamageInfo hit)
     {
-        var wasWell = Stats.HealthShare >= LowHealth;
+        var wasAboveLowHealth = Stats.HealthShare >= LowHealth;
         Stats.CurrentHp -= damage;
         if (Stats.CurrentHp <= 0)
             return Survive(hit);
         if (Battle!.Player == this)
         {
             Battle.Screen?.SetDamagedVignette();
-            if (wasWell && Stats.HealthShare < LowHealth)
+            if (wasAboveLowHealth && Stats.HealthShare < LowHealth)
                 Battle.Sound?.PlaySound(SFXType.LowHealth);
         }
         if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
@@ -128,7 +128,7 @@ public partial class Character
 
     private bool Survive(DamageInfo hit)
     {
-        if (Answering<IDefiesDeath>() is [var defiant, ..])
+        if (SkillsOfType<IDefiesDeath>() is [var defiant, ..])
         {
             defiant.DefyDeath(hit);
             Stats.CurrentHp = 1;
@@ -153,7 +153,7 @@ public partial class Character
     /// A hero's attack triggers <see cref="TriggerAttackSkills"/> only on its first hit on a fighter;
     /// later ones count as repeated. Monsters and opponents trigger it with every hit.
     /// </summary>
-    private void LetSkillsAnswer(DamageInfo hit)
+    private void TriggerSkills(DamageInfo hit)
     {
         if (hit.Attacker.Type != CharacterType.Player || hit.WasFirstHit)
         {
@@ -168,18 +168,18 @@ public partial class Character
     /// <summary>Lets both sides' skills react to an attack's first hit on this fighter.</summary>
     public void TriggerAttackSkills(DamageInfo hit)
     {
-        foreach (var skill in hit.Attacker.Answering<ILandsAttack>())
+        foreach (var skill in hit.Attacker.SkillsOfType<ILandsAttack>())
             skill.AttackLanded(this, hit);
-        foreach (var skill in Answering<IAttacked>())
+        foreach (var skill in SkillsOfType<IAttacked>())
             skill.Attacked(hit);
     }
 
     /// <summary>The same for any hit.</summary>
     public void TriggerHitSkills(DamageInfo hit)
     {
-        foreach (var skill in hit.Attacker.Answering<ILandsHit>())
+        foreach (var skill in hit.Attacker.SkillsOfType<ILandsHit>())
             skill.HitLanded(this, hit);
-        foreach (var skill in Answering<IStruck>())
+        foreach (var skill in SkillsOfType<IStruck>())
             skill.Struck(hit);
     }
 
@@ -187,7 +187,7 @@ public partial class Character
     {
         Say(FloatingWord.Countered);
         WeaponSkill!.CounterAttack(hit.Attacker);
-        foreach (var skill in Answering<ICounters>())
+        foreach (var skill in SkillsOfType<ICounters>())
             skill.Countered(hit);
     }
 }

@@ -18,11 +18,11 @@ public partial class Character
         direction.Y = 0;
         if (direction.LengthSquared() < 0.0001f || !AddCCState(attacker, SkillEffectName.Debuff_Knockback, sec, isForceKnockback))
             return;
-        var (power, time) = Weaken(SkillEffectName.Debuff_Knockback, sec * PushPerSecond, isForceKnockback);
+        var (power, seconds) = Weaken(SkillEffectName.Debuff_Knockback, sec * PushPerSecond, isForceKnockback);
         if (Battle!.BattleContents == BattleContents.CoOp)
             return;
         _knockBack?.Stop();
-        _knockBack = StartRoutine(KnockBackRoutine(Vector3.Normalize(direction), power, time));
+        _knockBack = StartRoutine(KnockBackRoutine(Vector3.Normalize(direction), power, seconds));
     }
 
     /// <summary>Pushes away everyone within the detection range.</summary>
@@ -42,11 +42,11 @@ public partial class Character
         {
             if (!Enemies[i].Exists())
                 continue;
-            var way = Flat.OnGround(Enemies[i].Position - Position);
-            var share = Math.Min(way.Length() / NearPushRange, 1);
-            var falloff = share * share * (3 - 2 * share);
-            if (way.Length() > 0.001f)
-                Enemies[i].KnockBack(null, way, knockbackPower * (1 - falloff), isForceKnockback);
+            var offset = Flat.OnGround(Enemies[i].Position - Position);
+            var distanceShare = Math.Min(offset.Length() / NearPushRange, 1);
+            var falloff = distanceShare * distanceShare * (3 - 2 * distanceShare);
+            if (offset.Length() > 0.001f)
+                Enemies[i].KnockBack(null, offset, knockbackPower * (1 - falloff), isForceKnockback);
         }
     }
 
@@ -56,8 +56,8 @@ public partial class Character
         if (!CheckCCAvailable(isForceAirborne) || _airborne is { IsRunning: true }
             || !AddCCState(attacker, SkillEffectName.Debuff_Airborne, sec, isForceAirborne))
             return;
-        (power, var time) = Weaken(SkillEffectName.Debuff_Airborne, power, isForceAirborne);
-        _airborne = StartRoutine(AirborneRoutine(attacker, power, time));
+        (power, var seconds) = Weaken(SkillEffectName.Debuff_Airborne, power, isForceAirborne);
+        _airborne = StartRoutine(AirborneRoutine(attacker, power, seconds));
     }
 
     private void StopDisplacement()
@@ -67,17 +67,17 @@ public partial class Character
         (_knockBack, _airborne) = (null, null);
     }
 
-    private (float Power, float Time) Weaken(SkillEffectName name, float power, bool isForced)
+    private (float Power, float Seconds) Weaken(SkillEffectName name, float power, bool isForced)
     {
-        var entry = CCState[name];
-        var time = entry.Duration;
+        var control = CCState[name];
+        var seconds = control.Duration;
         if (!isForced)
         {
-            power *= MathF.Pow(RepeatShare, Math.Clamp(entry.Count - 1, 0, MaxRepeats));
+            power *= MathF.Pow(RepeatShare, Math.Clamp(control.Count - 1, 0, MaxRepeats));
             if (IsEliteMonster)
-                (power, time) = (power / 2, time / 2);
+                (power, seconds) = (power / 2, seconds / 2);
         }
-        return (Math.Max(power, MinPower), time);
+        return (Math.Max(power, MinPower), seconds);
     }
 
     private IEnumerator<Wait> KnockBackRoutine(Vector3 direction, float power, float seconds)
@@ -95,22 +95,22 @@ public partial class Character
 
     private IEnumerator<Wait> AirborneRoutine(Character? attacker, float power, float seconds)
     {
-        var half = seconds / 2;
+        var halfTime = seconds / 2;
         var height = power * LiftPerPower;
-        for (var elapsed = 0f; elapsed < half; elapsed += World.DeltaTime)
+        for (var elapsed = 0f; elapsed < halfTime; elapsed += World.DeltaTime)
         {
-            Lift(height * EaseOut(elapsed / half));
+            Lift(height * EaseOut(elapsed / halfTime));
             yield return Wait.Frame;
         }
-        for (var elapsed = 0f; elapsed < half; elapsed += World.DeltaTime)
+        for (var elapsed = 0f; elapsed < halfTime; elapsed += World.DeltaTime)
         {
-            Lift(height * (1 - MathF.Pow(Math.Clamp(elapsed / half, 0, 1), 3)));
+            Lift(height * (1 - MathF.Pow(Math.Clamp(elapsed / halfTime, 0, 1), 3)));
             yield return Wait.Frame;
         }
         Lift(0);
         if (!attacker.Exists())
             yield break;
-        foreach (var skill in attacker.Answering<IAirborneEnded>())
+        foreach (var skill in attacker.SkillsOfType<IAirborneEnded>())
             skill.AirborneEnded(this, power);
     }
 

@@ -10,7 +10,7 @@ public partial class Character
 
     // A crowd has hundreds of effects, most of them idle. So time is passed on to them only when one is due or a caller reads them.
     private float _pendingSeconds;
-    private float _restingSeconds;
+    private float _secondsUntilDue;
 
     public List<EffectSkill> BuffList => CatchUp(_buffs);
 
@@ -23,9 +23,9 @@ public partial class Character
 
     public bool ExistSkillEffect(SkillEffectName name) => Find(EffectList, name) is not null;
 
-    /// <param name="by">Only effects of this skill; None for any.</param>
-    public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name, SkillName by = SkillName.None) =>
-        Find(effectType == SkillEffectType.Buff ? BuffList : DebuffList, name, by);
+    /// <param name="sourceSkill">Only effects of this skill; None for any.</param>
+    public EffectSkill? FindEffectSkill(SkillEffectType effectType, SkillEffectName name, SkillName sourceSkill = SkillName.None) =>
+        Find(effectType == SkillEffectType.Buff ? BuffList : DebuffList, name, sourceSkill);
 
     /// <summary>Ends all effects; permanent ones only when forced.</summary>
     public void ResetSkillEffects(bool isForceRemove)
@@ -44,33 +44,33 @@ public partial class Character
         EndCrowdControl();
     }
 
-    private static EffectSkill? Find(List<EffectSkill> effects, SkillEffectName name, SkillName by = SkillName.None)
+    private static EffectSkill? Find(List<EffectSkill> effects, SkillEffectName name, SkillName sourceSkill = SkillName.None)
     {
         foreach (var effect in effects)
         {
-            if (effect.EffectName == name && (by is SkillName.None || effect.Skill == by))
+            if (effect.EffectName == name && (sourceSkill is SkillName.None || effect.Skill == sourceSkill))
                 return effect;
         }
         return null;
     }
 
     /// <summary>Callers may change the effects, so the next frame checks them again.</summary>
-    private List<EffectSkill> CatchUp(List<EffectSkill> asked)
+    private List<EffectSkill> CatchUp(List<EffectSkill> requested)
     {
-        _restingSeconds = 0;
+        _secondsUntilDue = 0;
         if (_pendingSeconds > 0)
         {
             Pass(_buffs, _pendingSeconds);
             Pass(_debuffs, _pendingSeconds);
             _pendingSeconds = 0;
         }
-        return asked;
+        return requested;
     }
 
     private void CheckSkillEffects(float seconds)
     {
         _pendingSeconds += seconds;
-        if (_pendingSeconds >= _restingSeconds)
+        if (_pendingSeconds >= _secondsUntilDue)
             StepEffects();
         UpdateCCDurations(seconds);
     }
@@ -78,14 +78,14 @@ public partial class Character
     private void StepEffects()
     {
         var seconds = _pendingSeconds;
-        (_pendingSeconds, _restingSeconds) = (0, float.PositiveInfinity);
+        (_pendingSeconds, _secondsUntilDue) = (0, float.PositiveInfinity);
         StepEffects(_buffs, seconds);
         StepEffects(_debuffs, seconds);
         // A step may have changed other effects.
         foreach (var effect in _buffs)
-            _restingSeconds = Math.Min(_restingSeconds, effect.RestingSeconds);
+            _secondsUntilDue = Math.Min(_secondsUntilDue, effect.SecondsUntilDue);
         foreach (var effect in _debuffs)
-            _restingSeconds = Math.Min(_restingSeconds, effect.RestingSeconds);
+            _secondsUntilDue = Math.Min(_secondsUntilDue, effect.SecondsUntilDue);
     }
 
     private static void Pass(List<EffectSkill> effects, float seconds)

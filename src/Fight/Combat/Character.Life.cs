@@ -25,7 +25,7 @@ public partial class Character
         var overflow = Stats.CurrentHp + heal - Stats.GetStat(StatType.Hp);
         Stats.CurrentHp += heal;
         battle.Screen?.ShowDamageText(heal.GetUnitString(0), HitPos.Position, 1, new SKColor(0, 255, 0));
-        foreach (var skill in Answering<IHealed>())
+        foreach (var skill in SkillsOfType<IHealed>())
             skill.Healed(overflow);
         if (!showFx)
             return;
@@ -51,7 +51,7 @@ public partial class Character
         IsDead = true;
         if (!CheckIsFixedObject() && attacker is not null && damageInfo is not null)
         {
-            foreach (var skill in attacker.Answering<IKills>())
+            foreach (var skill in attacker.SkillsOfType<IKills>())
                 skill.Killed(this, damageInfo);
         }
         ResetSkillEffects(true);
@@ -86,7 +86,7 @@ public partial class Character
     private void ShowReviveMark(bool isShown)
     {
         if (isShown)
-            _reviveMark = ShowSkillEffect("Revive_Mark", pos: AttachPoint.Body);
+            _reviveMark = ShowSkillEffect("Revive_Mark", attachPoint: AttachPoint.Body);
         else
             HideEffect(_reviveMark);
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Combat;
 // A fighter's visuals. Effects come from the pool; unregistered ones are skipped.
 public partial class Character
 {
-    /// <summary>Scales the shield to the body, whose centre is <see cref="HitPos"/>.</summary>
+    /// <summary>Scales the shield to the body, whose center is <see cref="HitPos"/>.</summary>
     private const float ShieldPerHeight = 0.75f;
 
     private readonly Dictionary<(AttachPoint, string), SceneObject> _followingEffects = [];
@@ -23,15 +23,15 @@ public partial class Character
 
     /// <summary>Shows an effect at the fighter, or following it; the same following effect shows only once.</summary>
     public SceneObject? ShowSkillEffect(
-        string assetName, bool isFollowing = true, AttachPoint pos = AttachPoint.Root, bool isFixedSize = false, float manualScale = 1,
+        string assetName, bool isFollowing = true, AttachPoint attachPoint = AttachPoint.Root, bool isFixedSize = false, float manualScale = 1,
         bool isVfxPool = false)
     {
-        var anchor = pos switch { AttachPoint.HPPos => HpPos, AttachPoint.Body => HitPos, _ => Object };
+        var anchor = attachPoint switch { AttachPoint.HPPos => HpPos, AttachPoint.Body => HitPos, _ => Object };
         if (anchor is null)
             return null;
-        if (isFollowing && _followingEffects.TryGetValue((pos, assetName), out var shown)
-            && shown.Exists() && shown.IsActive && shown.Parent == anchor)
-            return shown;
+        if (isFollowing && _followingEffects.TryGetValue((attachPoint, assetName), out var existing)
+            && existing.Exists() && existing.IsActive && existing.Parent == anchor)
+            return existing;
         var effect = isVfxPool
             ? ObjectPoolManager.Instance.GetVfxObject(assetName)
             : ObjectPoolManager.Instance.GetObject(assetName);
@@ -40,7 +40,7 @@ public partial class Character
         if (isFollowing)
         {
             Attach(effect, anchor, manualScale * (isFixedSize ? 1 : MathF.Abs(Object.LocalScale.X)));
-            _followingEffects[(pos, assetName)] = effect;
+            _followingEffects[(attachPoint, assetName)] = effect;
         }
         else
         {
@@ -78,12 +78,12 @@ public partial class Character
     internal void ShowShieldEffect(bool isShown)
     {
         if (isShown)
-            _fxShield = ShowSkillEffect("Shield", pos: AttachPoint.Body, manualScale: HitPos.LocalPosition.Y * ShieldPerHeight);
+            _fxShield = ShowSkillEffect("Shield", attachPoint: AttachPoint.Body, manualScale: HitPos.LocalPosition.Y * ShieldPerHeight);
         else
             HideEffect(_fxShield);
     }
 
-    /// <summary>Idle, at normal speed and colour.</summary>
+    /// <summary>Idle, at normal speed and color.</summary>
     private void ResetBody()
     {
         (Animator.Speed, Animator.IsUnscaled, Animator.Opacity) = (1, false, 1);
@@ -93,7 +93,7 @@ public partial class Character
 
     private static void Attach(SceneObject effect, SceneObject anchor, float scale)
     {
-        effect.SetParent(anchor, keepWorldPlace: false);
+        effect.SetParent(anchor, keepWorldPosition: false);
         (effect.LocalPosition, effect.LocalYaw) = (Vector3.Zero, 0);
         var anchorScale = MathF.Abs(anchor.Scale.X);
         effect.LocalScale = new Vector3(scale / (anchorScale < 0.0001f ? 1 : anchorScale));

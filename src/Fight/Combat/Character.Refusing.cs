@@ -6,27 +6,27 @@ public partial class Character
     private const float ParriedShare = 0.25f;
 
     /// <summary>Checks everything that can stop the hit. Rolls dice, so two calls may differ.</summary>
-    public bool IsAttackable(DamageInfo damage)
+    public bool IsAttackable(DamageInfo hit)
     {
         if (IsDead)
             return false;
-        foreach (var skill in Answering<IThreatened>())
+        foreach (var skill in SkillsOfType<IThreatened>())
             skill.Threatened();
-        if (FindImmunity(damage) is { } immunity)
+        if (FindImmunity(hit) is { } immunity)
             return Refuse(immunity);
-        foreach (var skill in Answering<IAbsorbsHits>())
+        foreach (var skill in SkillsOfType<IAbsorbsHits>())
         {
-            if (skill.Absorb(damage))
+            if (skill.Absorb(hit))
                 return Refuse(FloatingWord.Absorbed);
         }
         if (CheckEvade() || IsAllEvade)
         {
-            foreach (var skill in Answering<IEvades>())
-                skill.Evaded(damage.Attacker);
+            foreach (var skill in SkillsOfType<IEvades>())
+                skill.Evaded(hit.Attacker);
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Evaded);
         }
-        if (!IsWellAimed(damage))
+        if (!IsWellAimed(hit))
         {
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Missed);
@@ -39,9 +39,9 @@ public partial class Character
     public bool CheckParrying() => Roll(StatType.Parrying);
 
     /// <summary>Only the blinded miss.</summary>
-    private static bool IsWellAimed(DamageInfo damage) =>
-        damage.Attacker.GetSkillController(damage.SkillName)?.CheckAttackAccuracy()
-        ?? (damage.Attacker.Stats.GetStat(StatType.Accuracy) is var accuracy && (accuracy >= 0 || Gambler.Gamble(1 + accuracy)));
+    private static bool IsWellAimed(DamageInfo hit) =>
+        hit.Attacker.GetSkillController(hit.SkillName)?.CheckAttackAccuracy()
+        ?? (hit.Attacker.Stats.GetStat(StatType.Accuracy) is var accuracy && (accuracy >= 0 || Gambler.Gamble(1 + accuracy)));
 
     private bool Roll(StatType chance) =>
         World.Random.Chance(Math.Min(chance.GetMaxStatValue(), Stats.GetStat(chance).ToFloat()));
@@ -52,28 +52,28 @@ public partial class Character
         return false;
     }
 
-    private FloatingWord? FindImmunity(DamageInfo damage)
+    private FloatingWord? FindImmunity(DamageInfo hit)
     {
         if (IsInvincible)
             return FloatingWord.Invincible;
-        if (damage.IsWeaponAttack && Stats.GetStat(StatType.ImmunePhysics) > 0)
+        if (hit.IsWeaponAttack && Stats.GetStat(StatType.ImmunePhysics) > 0)
             return FloatingWord.PhysicalImmunity;
-        if (damage.Attribute == SkillAttribute.None)
+        if (hit.Attribute == SkillAttribute.None)
             return null;
         if (Stats.GetStat(StatType.ImmuneElementals) > 0)
             return FloatingWord.ElementalImmunity;
-        return CheckAttributeResistIsImmune(damage)
-            ? FloatingWord.ElementalImmunity with { Color = ElementColours.Of(damage.Attribute).Main }
+        return CheckAttributeResistIsImmune(hit)
+            ? FloatingWord.ElementalImmunity with { Color = ElementColors.Of(hit.Attribute).Main }
             : null;
     }
 
     /// <summary>Returns a weaker copy of the hit, because the original may still hit others at full strength.</summary>
-    private DamageInfo Parry(DamageInfo damage)
+    private DamageInfo Parry(DamageInfo hit)
     {
-        var parried = damage.Clone();
+        var parried = hit.Clone();
         parried.Damage *= ParriedShare;
         Say(FloatingWord.Parried);
-        foreach (var skill in Answering<IParries>())
+        foreach (var skill in SkillsOfType<IParries>())
             skill.Parried();
         return parried;
     }

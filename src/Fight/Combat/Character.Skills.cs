@@ -3,7 +3,7 @@ namespace Quorvane.Combat;
 // The skills that a fighter owns, and what limits how often they fire.
 public partial class Character
 {
-    private const int Elements = 6;
+    private const int ElementCount = 6;
 
     private static readonly SkillName[] StatusSkills =
     [
@@ -27,7 +27,7 @@ public partial class Character
     /// <summary>By text key; see <see cref="SkillData.Name"/>.</summary>
     public readonly Dictionary<string, SkillController> OwnSkills = [];
 
-    public readonly SkillAnswers SkillAnswers;
+    public readonly SkillArrayCache SkillsByType;
 
     /// <summary>How many normal and weapon skills of each element it owns.</summary>
     public readonly Dictionary<SkillAttribute, int> OwnAttributes = [];
@@ -38,13 +38,13 @@ public partial class Character
     /// <summary>The charge of the ultimate skill, in seconds of its cooldown.</summary>
     public float UltimateGauge;
 
-    private readonly double[] _capstoneNextContrib = new double[Elements];
+    private readonly double[] _capstoneNextContrib = new double[ElementCount];
 
     /// <summary>The fighter's skills that answer an event, in the order they were learnt.</summary>
-    public ReadOnlySpan<T> Answering<T>() where T : class => SkillAnswers.Of<T>();
+    public ReadOnlySpan<T> SkillsOfType<T>() where T : class => SkillsByType.Of<T>();
 
     /// <summary>The fighter's skill of that class, if he has learnt it.</summary>
-    public T? Owned<T>() where T : SkillController => SkillAnswers.Of<T>() is [var skill, ..] ? skill : null;
+    public T? Owned<T>() where T : SkillController => SkillsByType.Of<T>() is [var skill, ..] ? skill : null;
 
     public SkillController? GetSkillController(SkillName skill) => OwnSkills.GetValueOrDefault(SkillNameCache.Get(skill));
 
@@ -72,13 +72,13 @@ public partial class Character
         if (Battle is not { } battle || !battle.AllowSkillStacking() || battle.Player != this)
             return;
         (this as Player)?.SetRange();
-        NoteForQuest(skill.SkillKey);
+        CountForQuest(skill.SkillKey);
     }
 
     /// <summary>Grants the status skill of an element once.</summary>
     public void AddAttributePassive(SkillAttribute attribute)
     {
-        if ((uint)attribute >= Elements || OwnSkills.ContainsKey(SkillNameCache.Get(StatusSkills[(int)attribute])))
+        if ((uint)attribute >= ElementCount || OwnSkills.ContainsKey(SkillNameCache.Get(StatusSkills[(int)attribute])))
             return;
         if (SkillManager?.GetSkill(StatusSkills[(int)attribute]) is not { } status)
         {
@@ -106,7 +106,7 @@ public partial class Character
     /// <summary>Lets the fighter's skills react to a cleared wave.</summary>
     public void ActivateWaveUpEffects()
     {
-        foreach (var skill in Answering<IWaveCleared>())
+        foreach (var skill in SkillsOfType<IWaveCleared>())
             skill.WaveCleared();
         if (this is not Player hero)
             return;
@@ -118,12 +118,12 @@ public partial class Character
     /// <summary>Whether hits on this fighter may shorten the cooldown of an element's capstone now.</summary>
     public bool TryConsumeCapstoneIcd(SkillAttribute attribute, float icd)
     {
-        if (icd <= 0 || (uint)attribute >= Elements)
+        if (icd <= 0 || (uint)attribute >= ElementCount)
             return true;
-        ref var free = ref _capstoneNextContrib[(int)attribute];
-        if (World.Time < free)
+        ref var readyAt = ref _capstoneNextContrib[(int)attribute];
+        if (World.Time < readyAt)
             return false;
-        free = World.Time + icd;
+        readyAt = World.Time + icd;
         return true;
     }
 
@@ -136,7 +136,7 @@ public partial class Character
             return;
         Stats.RemoveSkillStat(skill.SkillData.SkillKey);
         Stats.SkillLevels.Remove(name);
-        SkillAnswers.Clear();
+        SkillsByType.Clear();
         skill.Object.Destroy();
     }
 
@@ -146,7 +146,7 @@ public partial class Character
             skill.Object.Destroy();
         OwnSkills.Clear();
         OwnAttributes.Clear();
-        SkillAnswers.Clear();
+        SkillsByType.Clear();
         (UltimateController, WeaponSkill) = (null, null);
         Revivals.Clear();
         ShowReviveMark(false);
@@ -169,19 +169,19 @@ public partial class Character
             return;
         }
         var spirit = (this as Player)?.GetElementalTransform(skill.SkillAttribute);
-        var holder = World.Create(skill.Name);
-        holder.SetParent(spirit ?? Object, keepWorldPlace: false);
+        var skillObject = World.Create(skill.Name);
+        skillObject.SetParent(spirit ?? Object, keepWorldPosition: false);
         if (spirit is null)
-            holder.LocalPosition = Vector3.UnitY;
-        holder.Add(controller);
+            skillObject.LocalPosition = Vector3.UnitY;
+        skillObject.Add(controller);
         OwnSkills[skill.Name] = controller;
-        SkillAnswers.Clear();
+        SkillsByType.Clear();
         if (skill.SkillCategory == SkillCategory.Weapon)
             WeaponSkill = controller as WeaponSkillController;
         if (skill.SkillCategory == SkillCategory.Ultimate)
             UltimateController = controller as UltimateSkill;
         controller.InitSkillData(this, skill, level);
-        holder.IsActive = true;
+        skillObject.IsActive = true;
         if (skill.SkillCategory is SkillCategory.Weapon or SkillCategory.Normal)
             CountElement(skill);
     }
@@ -194,11 +194,11 @@ public partial class Character
         OwnAttributes[element] = OwnAttributes.GetValueOrDefault(element) + 1;
     }
 
-    private void NoteForQuest(SkillName skill)
+    private void CountForQuest(SkillName skill)
     {
         if (MasterQuests.TryGetValue(skill, out var quest))
-            Battle!.NoteLearnt(quest);
+            Battle!.AddLearntQuest(quest);
         else if (skill is >= SkillName.Fire_Ice and <= SkillName.Light_Dark)
-            Battle!.NoteLearnt(QuestType.Fire_Ice_Master + (skill - SkillName.Fire_Ice));
+            Battle!.AddLearntQuest(QuestType.Fire_Ice_Master + (skill - SkillName.Fire_Ice));
     }
 }

@@ -17,7 +17,7 @@ public partial class Character : Component
     /// <summary>The body. Without a window it is plain data that nothing draws.</summary>
     public PuppetView Animator = null!;
 
-    /// <summary>What colours the body.</summary>
+    /// <summary>What colors the body.</summary>
     public CharacterMaterialSetting BaseModelMat = null!;
 
     /// <summary>Where hit effects and numbers appear.</summary>
@@ -26,7 +26,7 @@ public partial class Character : Component
     /// <summary>Holds the hit-point bar; without it there is none.</summary>
     public SceneObject? HpPos;
 
-    public Body? Rb;
+    public Body? Body;
     public BoxCollider? BoxCollider;
     public Vector3 CurrentMoveDirection;
 
@@ -47,12 +47,12 @@ public partial class Character : Component
     public readonly List<Character> Enemies = [];
 
     /// <summary>Ids of the hits taken, by attacker: each attacker numbers its own.</summary>
-    private readonly Dictionary<Character, HitSkillHistory> _hitsOf = [];
+    private readonly Dictionary<Character, HitSkillHistory> _hitsByAttacker = [];
 
     /// <summary>Never reset between lives: targets may still remember ids from an earlier one.</summary>
     private int _createdSkillCount;
 
-    public Character() => (Stats, SkillAnswers) = (new CharacterStat(this), new SkillAnswers(OwnSkills));
+    public Character() => (Stats, SkillsByType) = (new CharacterStat(this), new SkillArrayCache(OwnSkills));
 
     public CharacterStat Stats { get; }
 
@@ -64,6 +64,7 @@ public partial class Character : Component
 
     public Vector3 Position => Object.Position;
 
+    /// <summary>Also true for bosses and the arsenal's chest.</summary>
     public bool IsEliteMonster => Type
         is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite or CharacterType.Monster_Boss or CharacterType.Elite_Object;
 
@@ -88,7 +89,7 @@ public partial class Character : Component
     {
         Type = type;
         Key = key;
-        FindParts();
+        FindComponents();
         _elementalHitVisuals.Clear();
         ResetState();
         Stats.InitStat(type, key);
@@ -117,15 +118,15 @@ public partial class Character : Component
     public virtual void Attack() { }
 
     /// <summary>The fighter and an opponent have run into each other.</summary>
-    public virtual void Touch(Character other)
+    public virtual void Touch(Character opponent)
     {
-        foreach (var skill in Answering<ITouched>())
-            skill.Touched(other);
+        foreach (var skill in SkillsOfType<ITouched>())
+            skill.Touched(opponent);
     }
 
     public float GetAttackRange() => WeaponSkill.Exists() ? WeaponSkill.GetSkillRange() : Stats.GetStat(StatType.SkillRange).ToFloat();
 
-    protected override void Wake() => FindParts();
+    protected override void Wake() => FindComponents();
 
     protected override void FrameStep()
     {
@@ -149,11 +150,11 @@ public partial class Character : Component
         }
     }
 
-    protected override void Destroyed() => _hitsOf.Clear();
+    protected override void Destroyed() => _hitsByAttacker.Clear();
 
-    private void FindParts()
+    private void FindComponents()
     {
-        Rb ??= Get<Body>();
+        Body ??= Get<Body>();
         BoxCollider ??= Get<BoxCollider>();
         Graphic ??= Object.Find("Graphic") ?? Object.AddChild("Graphic");
         Animator ??= Graphic.Get<PuppetView>() ?? Graphic.Add<PuppetView>();

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-/// <summary>Colours a fighter's body by its debuffs.</summary>
+/// <summary>Colors a fighter's body by its debuffs.</summary>
 public sealed class CharacterMaterialSetting(PuppetView body)
 {
     private const float RimWidth = 6;
 
-    private static readonly Look[] Looks =
+    private static readonly Look[] ColorsByState =
     [
         new(SKColors.White, default, default),
         new(SKColors.White, new SKColor(255, 99, 0, 90), new SKColor(255, 199, 0)),
@@ -26,9 +26,9 @@ public sealed class CharacterMaterialSetting(PuppetView body)
         if (newState == State || (State == Material_State.Freeze && !forceChange))
             return;
         State = newState;
-        var look = Looks[(int)State];
-        (body.Tint, body.Flash) = (look.Main, look.Overlay);
-        (body.Outline, body.OutlineWidth) = (look.Rim, look.Rim.Alpha > 0 ? RimWidth : 0);
+        var colors = ColorsByState[(int)State];
+        (body.Tint, body.Flash) = (colors.Main, colors.Overlay);
+        (body.Outline, body.OutlineWidth) = (colors.Rim, colors.Rim.Alpha > 0 ? RimWidth : 0);
     }
 
     private readonly record struct Look(SKColor Main, SKColor Overlay, SKColor Rim);

@@ -14,8 +14,8 @@ public sealed partial class CharacterStat
         var value = isMultiplier ? CalculateMultiplier(type) : ApplySpecialRules(type, CalculateValue(type, multiplier));
         value = ApplyFloor(type, value);
         Stat[type] = value;
-        foreach (var touched in StatInfluence.TouchedBy(type))
-            CalculateStat(touched);
+        foreach (var dependent in StatInfluence.DependentsOf(type))
+            CalculateStat(dependent);
         UpdateAnimatorStat(type, value);
         return value;
     }
@@ -84,8 +84,8 @@ public sealed partial class CharacterStat
         if (type == StatType.MoveSpeed)
         {
             MoveSpeed = value.ToFloat();
-            var origin = BaseStats[type].ToFloat();
-            owner.Animator.MoveSpeed = MoveSpeed == 0 || origin == 0 ? 1 : MoveSpeed / origin;
+            var baseSpeed = BaseStats[type].ToFloat();
+            owner.Animator.MoveSpeed = MoveSpeed == 0 || baseSpeed == 0 ? 1 : MoveSpeed / baseSpeed;
         }
         else if (type == StatType.Weapon_AttackSpeed)
         {

@@ -40,7 +40,7 @@ public sealed partial class CharacterStat
         amount *= 1 + Stat[StatType.Shield_IncreaseAmount];
         if (_shields == NoShields)
             _shields = [];
-        var shield = _shields.Find(own => own.Skill == skill);
+        var shield = _shields.Find(existing => existing.Skill == skill);
         if (shield is null)
             _shields.Add(shield = new ShieldData(skill));
         if (isAddShieldAmount)
@@ -48,10 +48,10 @@ public sealed partial class CharacterStat
         else
             shield.Set(duration, amount, maxAmount);
         // Unlike List.Sort, this is stable.
-        _shields = [.. _shields.OrderBy(static own => own.Duration)];
+        _shields = [.. _shields.OrderBy(static existing => existing.Duration)];
         CalcTotalShield();
-        foreach (var answering in owner.Answering<IShielded>())
-            answering.Shielded(amount);
+        foreach (var listener in owner.SkillsOfType<IShielded>())
+            listener.Shielded(amount);
         owner.ShowShieldEffect(true);
     }
 
@@ -61,7 +61,7 @@ public sealed partial class CharacterStat
         CalcTotalShield();
         if (_shields.Count > 0)
             return;
-        foreach (var skill in owner.Answering<IShieldLost>())
+        foreach (var skill in owner.SkillsOfType<IShieldLost>())
             skill.ShieldLost();
         ToggleShieldEffect();
     }

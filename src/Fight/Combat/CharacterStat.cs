@@ -71,8 +71,8 @@ public sealed partial class CharacterStat(Character owner)
         BaseStats.Clear();
         if (type is not (CharacterType.Object or CharacterType.ProjectileObject) && owner.Battle is { } battle)
         {
-            foreach (var (own, value) in battle.GetBaseStats(type, key))
-                BaseStats[own] = value;
+            foreach (var (stat, value) in battle.GetBaseStats(type, key))
+                BaseStats[stat] = value;
         }
         for (int i = 0, count = BaseStats.Count; i < count; i++)
             CalculateStat(BaseStats.KeyAt(i));
@@ -93,7 +93,7 @@ public sealed partial class CharacterStat(Character owner)
 
     public BigNumber GetBaseStat(StatType type) => BaseStats[type];
 
-    public BigNumber GetSkillStat(SkillName skill, StatType type) => SkillStats.TryGetValue(skill, out var own) ? own[type] : 0;
+    public BigNumber GetSkillStat(SkillName skill, StatType type) => SkillStats.TryGetValue(skill, out var skillStats) ? skillStats[type] : 0;
 
     public float GetMasterySkillStat(SkillName skill, StatType type)
     {
@@ -108,23 +108,23 @@ public sealed partial class CharacterStat(Character owner)
     /// <summary>What one skill contributes to a stat.</summary>
     public void SetSkillStat(SkillName skill, StatType type, BigNumber value)
     {
-        if (!SkillStats.TryGetValue(skill, out var own))
-            SkillStats[skill] = own = new StatMap();
-        else if (own.Contains(type) && own[type] == value)
+        if (!SkillStats.TryGetValue(skill, out var skillStats))
+            SkillStats[skill] = skillStats = new StatMap();
+        else if (skillStats.Contains(type) && skillStats[type] == value)
             return;
-        own[type] = value;
+        skillStats[type] = value;
         SetTotalSkillStats(type);
         CalculateStat(type);
     }
 
     public void RemoveSkillStat(SkillName skill)
     {
-        if (!SkillStats.Remove(skill, out var own))
+        if (!SkillStats.Remove(skill, out var skillStats))
             return;
-        for (var i = 0; i < own.Count; i++)
+        for (var i = 0; i < skillStats.Count; i++)
         {
-            SetTotalSkillStats(own.KeyAt(i));
-            CalculateStat(own.KeyAt(i));
+            SetTotalSkillStats(skillStats.KeyAt(i));
+            CalculateStat(skillStats.KeyAt(i));
         }
     }
 
@@ -149,7 +149,7 @@ public sealed partial class CharacterStat(Character owner)
     /// <summary>Adds to the changes that one skill already has.</summary>
     public void SetMasterySkillStat(SkillName skill, IEnumerable<SkillModifierStat> stats)
     {
-        var modifier = MasterySkillStats.Find(own => own.Skill == skill);
+        var modifier = MasterySkillStats.Find(existing => existing.Skill == skill);
         if (modifier is null)
             MasterySkillStats.Add(modifier = new SkillModifier(skill));
         foreach (var (type, value) in stats)
@@ -159,18 +159,18 @@ public sealed partial class CharacterStat(Character owner)
     /// <summary>Adds to a stat in a skill's formulas.</summary>
     public void SetModifierStat(SkillName skill, StatType type, float value)
     {
-        if (!ModifierStats.TryGetValue(skill, out var own))
-            ModifierStats[skill] = own = [];
-        own[type] = own.GetValueOrDefault(type) + value;
+        if (!ModifierStats.TryGetValue(skill, out var modifiers))
+            ModifierStats[skill] = modifiers = [];
+        modifiers[type] = modifiers.GetValueOrDefault(type) + value;
     }
 
     private void SetTotalSkillStats(StatType type)
     {
         BigNumber total = 0;
-        foreach (var own in SkillStats.Values)
+        foreach (var skillStats in SkillStats.Values)
         {
             // Slows don't add up; only the strongest counts.
-            total = type == StatType.Slow ? BigNumber.Max(total, own[type]) : total + own[type];
+            total = type == StatType.Slow ? BigNumber.Max(total, skillStats[type]) : total + skillStats[type];
         }
         TotalSkillStats[type] = total;
     }

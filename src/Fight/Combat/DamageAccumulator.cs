@@ -10,19 +10,19 @@ public sealed class DamageAccumulator
     private static readonly SKColor DamageToHeroes = new(0xFFFF7A6B);
 
     private readonly Dictionary<Source, Batch> _batches = new(64);
-    private readonly List<Source> _leaving = new(64);
+    private readonly List<Source> _removedKeys = new(64);
     private readonly DamageTextQueue _texts = new();
     private float _flushTimer;
 
     public static DamageAccumulator Instance => Session.State<DamageAccumulator>();
 
-    public void AccumulateDisplay(DamageInfo damage, Character target)
+    public void AccumulateDisplay(DamageInfo hit, Character target)
     {
-        if (damage.Damage <= 0)
+        if (hit.Damage <= 0)
             return;
-        var source = new Source(damage.Attacker, target, damage.Attribute);
-        var batch = _batches.GetValueOrDefault(source);
-        _batches[source] = new Batch(batch.Damage + damage.Damage, Math.Max(batch.CriticalTier, damage.CriticalTier));
+        var key = new Source(hit.Attacker, target, hit.Attribute);
+        var batch = _batches.GetValueOrDefault(key);
+        _batches[key] = new Batch(batch.Damage + hit.Damage, Math.Max(batch.CriticalTier, hit.CriticalTier));
     }
 
     /// <summary>Once a frame while a battle is on the screen.</summary>
@@ -32,8 +32,8 @@ public sealed class DamageAccumulator
         if (_batches.Count == 0 || (_flushTimer += seconds) < FlushInterval)
             return;
         _flushTimer %= FlushInterval;
-        foreach (var (source, batch) in _batches)
-            Show(source, batch);
+        foreach (var (key, batch) in _batches)
+            Show(key, batch);
         _batches.Clear();
     }
 
@@ -53,26 +53,26 @@ public sealed class DamageAccumulator
     {
         if (_batches.Count == 0)
             return;
-        foreach (var source in _batches.Keys)
+        foreach (var key in _batches.Keys)
         {
-            if (source.Target == target)
-                _leaving.Add(source);
+            if (key.Target == target)
+                _removedKeys.Add(key);
         }
-        foreach (var source in _leaving)
+        foreach (var key in _removedKeys)
         {
-            _batches.Remove(source, out var batch);
+            _batches.Remove(key, out var batch);
             if (show)
-                Show(source, batch);
+                Show(key, batch);
         }
-        _leaving.Clear();
+        _removedKeys.Clear();
     }
 
-    private void Show(Source source, Batch batch)
+    private void Show(Source key, Batch batch)
     {
-        var color = source.Attacker.Type == CharacterType.Player ? ElementColours.Of(source.Attribute).Damage : DamageToHeroes;
+        var color = key.Attacker.Type == CharacterType.Player ? ElementColors.Of(key.Attribute).Damage : DamageToHeroes;
         // Keeps boss faces visible.
-        var place = source.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head : source.Target.HitPos;
-        _texts.Enqueue(place.Position, batch.Damage, batch.CriticalTier, color);
+        var anchor = key.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head : key.Target.HitPos;
+        _texts.Enqueue(anchor.Position, batch.Damage, batch.CriticalTier, color);
     }
 
     private readonly record struct Source(Character Attacker, Character Target, SkillAttribute Attribute);

@@ -8,44 +8,44 @@ public sealed class DamageTextQueue
     private const int MaxQueued = 256;
     private const int MaxPerFrame = 20;
 
-    private static readonly SKColor CriticalMark = SKColors.White;
-    private static readonly SKColor SuperCriticalMark = new(255, 60, 200);
+    private static readonly SKColor CriticalMarkColor = SKColors.White;
+    private static readonly SKColor SuperCriticalMarkColor = new(255, 60, 200);
 
     private readonly Item[] _items = new Item[MaxQueued];
     private int _head;
 
     public int Count { get; private set; }
 
-    public void Enqueue(Vector3 place, BigNumber damage, int criticalTier, SKColor color)
+    public void Enqueue(Vector3 position, BigNumber damage, int criticalTier, SKColor color)
     {
         if (Count == MaxQueued)
         {
             _head = (_head + 1) % MaxQueued;
             Count--;
         }
-        _items[(_head + Count++) % MaxQueued] = new Item(place, damage, criticalTier, color, DamageTextRandom.Range(0, 4));
+        _items[(_head + Count++) % MaxQueued] = new Item(position, damage, criticalTier, color, DamageTextRandom.Range(0, 4));
     }
 
     /// <summary>Once a frame.</summary>
     public void Tick(IBattleScreen screen)
     {
-        var (shown, kept) = (0, 0);
+        var (shownCount, keptCount) = (0, 0);
         for (var i = 0; i < Count; i++)
         {
             var item = _items[(_head + i) % MaxQueued];
             if (item.Delay > 0)
                 item = item with { Delay = item.Delay - 1 };
-            else if (shown < MaxPerFrame)
+            else if (shownCount < MaxPerFrame)
             {
-                shown++;
+                shownCount++;
                 Show(item, screen);
                 continue;
             }
-            _items[(_head + kept++) % MaxQueued] = item;
+            _items[(_head + keptCount++) % MaxQueued] = item;
         }
-        for (var i = kept; i < Count; i++)
+        for (var i = keptCount; i < Count; i++)
             _items[(_head + i) % MaxQueued] = default;
-        Count = kept;
+        Count = keptCount;
     }
 
     public void Clear()
@@ -59,8 +59,8 @@ public sealed class DamageTextQueue
         var (size, mark) = item.CriticalTier switch
         {
             <= 0 => (1f, default(SKColor?)),
-            1 => (1.3f, CriticalMark),
-            _ => (2f, SuperCriticalMark),
+            1 => (1.3f, CriticalMarkColor),
+            _ => (2f, SuperCriticalMarkColor),
         };
         screen.ShowDamageText(item.Damage.GetUnitString(0), item.Place, size, item.Color, mark);
     }

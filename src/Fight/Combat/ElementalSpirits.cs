@@ -30,7 +30,7 @@ internal static class PooledEffect
     {
         if (ObjectPoolManager.Instance.GetObject(name) is not { } effect)
             return;
-        effect.SetParent(parent, keepWorldPlace: false);
+        effect.SetParent(parent, keepWorldPosition: false);
         (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);
         effect.IsActive = true;
     }

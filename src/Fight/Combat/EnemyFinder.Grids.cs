@@ -14,24 +14,24 @@ public sealed partial class EnemyFinder
     private readonly CellGrid _grid = new();
     private readonly CellGrid _projectileGrid = new();
 
-    /// <summary>In grid order, so that neighbours are adjacent.</summary>
-    private readonly List<Character> _placed = new(256);
+    /// <summary>In grid order, so that neighbors are adjacent.</summary>
+    private readonly List<Character> _gridFighters = new(256);
 
-    private readonly LivePlaces _places = new();
-    private List<Character>? _projectileSource;
-    private double _projectileTime = double.NaN;
+    private readonly LivePositions _gridPositions = new();
+    private List<Character>? _projectileGridSource;
+    private double _projectileGridTime = double.NaN;
 
     /// <summary>Records where the fighters are; the battle calls it every few frames.</summary>
     public void UpdateGrid(List<Character>? enemyList)
     {
-        _placed.Clear();
-        _places.Clear();
-        Place(_grid, enemyList ?? []);
-        foreach (var number in _grid.Order)
+        _gridFighters.Clear();
+        _gridPositions.Clear();
+        Fill(_grid, enemyList ?? []);
+        foreach (var index in _grid.Order)
         {
-            var fighter = enemyList![number];
-            _placed.Add(fighter);
-            _places.Add(fighter.Object);
+            var fighter = enemyList![index];
+            _gridFighters.Add(fighter);
+            _gridPositions.Add(fighter.Object);
         }
         CacheRadii();
     }
@@ -40,18 +40,18 @@ public sealed partial class EnemyFinder
     public void GetNearbyEnemiesNonAlloc(Vector3 position, float range, List<Character> nearby)
     {
         nearby.Clear();
-        foreach (var (from, to) in _grid.Around(position, range + MoveMargin))
+        foreach (var (start, end) in _grid.Around(position, range + MoveMargin))
         {
-            for (var first = from; first < to; first += CellGrid.BatchSize)
+            for (var batchStart = start; batchStart < end; batchStart += CellGrid.BatchSize)
             {
-                var near = _grid.Touched(first, to, position, range + MoveMargin);
-                if (near == 0)
+                var nearMask = _grid.Touched(batchStart, end, position, range + MoveMargin);
+                if (nearMask == 0)
                     continue;
-                var (x, z) = _places.OffsetsTo(position, first);
-                near &= Vector256.LessThanOrEqual(x * x + z * z, Vector256.Create(range * range)).ExtractMostSignificantBits();
-                for (; near != 0; near &= near - 1)
+                var (x, z) = _gridPositions.OffsetsTo(position, batchStart);
+                nearMask &= Vector256.LessThanOrEqual(x * x + z * z, Vector256.Create(range * range)).ExtractMostSignificantBits();
+                for (; nearMask != 0; nearMask &= nearMask - 1)
                 {
-                    if (_placed[first + BitOperations.TrailingZeroCount(near)] is { IsDead: false } fighter)
+                    if (_gridFighters[batchStart + BitOperations.TrailingZeroCount(nearMask)] is { IsDead: false } fighter)
                         nearby.Add(fighter);
                 }
             }
@@ -65,14 +65,14 @@ public sealed partial class EnemyFinder
         // Outside fixed steps everyone moves, so the grid would be out of date by the next call.
         if (enemyList is null || enemyList.Count < GridMinEnemies || !world.IsInFixedStep)
             return FindClosestProjectileEnemyLinear(enemyList, finderPosition, range, excludeTarget);
-        if (_projectileSource != enemyList || _projectileTime != world.FixedTime || _projectileGrid.Count != enemyList.Count)
+        if (_projectileGridSource != enemyList || _projectileGridTime != world.FixedTime || _projectileGrid.Count != enemyList.Count)
         {
-            Place(_projectileGrid, enemyList);
-            (_projectileSource, _projectileTime) = (enemyList, world.FixedTime);
+            Fill(_projectileGrid, enemyList);
+            (_projectileGridSource, _projectileGridTime) = (enemyList, world.FixedTime);
         }
         var search = new Search(finderPosition, range, useXZ: false);
-        foreach (var number in _projectileGrid.Near(finderPosition, range))
-            Consider(enemyList[number], number, excludeTarget, ref search);
+        foreach (var index in _projectileGrid.Near(finderPosition, range))
+            Consider(enemyList[index], index, excludeTarget, ref search);
         return PreferWeakestObelisk(search.Best, finderPosition, excludeTarget, null);
     }
 
@@ -80,16 +80,16 @@ public sealed partial class EnemyFinder
         List<Character>? enemyList, Vector3 finderPosition, float range, Character? excludeTarget = null) =>
         FindClosestOneEnemy(enemyList, finderPosition, range, excludeTarget);
 
-    private static void Place(CellGrid grid, List<Character> fighters)
+    private static void Fill(CellGrid grid, List<Character> fighters)
     {
         grid.Clear();
         foreach (var fighter in fighters)
             grid.Add(fighter.Position);
     }
 
-    private static void Consider(Character enemy, int order, Character? excludeTarget, ref Search search)
+    private static void Consider(Character enemy, int index, Character? excludeTarget, ref Search search)
     {
-        if (search.IsBetter(enemy, order, out var distance) && IsTarget(enemy, excludeTarget, null))
-            search.Take(enemy, order, distance);
+        if (search.IsBetter(enemy, index, out var distance) && IsTarget(enemy, excludeTarget, null))
+            search.SetBest(enemy, index, distance);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class EnemyFinder
         List<Character>? excludeTargets = null, bool useXZ = false)
     {
         _result.Clear();
-        _distances.Clear();
+        _sortKeys.Clear();
         if (enemyList is null || count <= 0)
             return _result;
         var (elitesFirst, obelisksAreNormal) = (ElitesFirst, ObelisksAreNormal);
@@ -23,9 +23,9 @@ public sealed partial class EnemyFinder
             var distance = DistanceSquared(enemy, finderPosition, useXZ);
             if (distance > range * range)
                 continue;
-            var order = distance + GetTargetPriority(enemy.Type, elitesFirst, obelisksAreNormal) * KindStep;
-            if ((_result.Count < count || order < _distances[^1]) && IsTarget(enemy, excludeTarget, excludeTargets))
-                Insert(enemy, order, count);
+            var sortKey = distance + GetTargetPriority(enemy.Type, elitesFirst, obelisksAreNormal) * KindStep;
+            if ((_result.Count < count || sortKey < _sortKeys[^1]) && IsTarget(enemy, excludeTarget, excludeTargets))
+                Insert(enemy, sortKey, count);
         }
         return _result;
     }
@@ -63,10 +63,10 @@ public sealed partial class EnemyFinder
         {
             if (!enemy.IsRunning || enemy.Stats.CurrentHp <= 0 || !IsTarget(enemy, excludeTarget, excludeTargets))
                 continue;
-            var place = _result.Count;
-            while (place > 0 && enemy.Stats.CurrentHp > _result[place - 1].Stats.CurrentHp)
-                place--;
-            InsertAt(place, enemy, count);
+            var index = _result.Count;
+            while (index > 0 && enemy.Stats.CurrentHp > _result[index - 1].Stats.CurrentHp)
+                index--;
+            InsertAt(index, enemy, count);
         }
         return _result;
     }
@@ -83,42 +83,42 @@ public sealed partial class EnemyFinder
         {
             if (!IsTarget(enemy, excludeTarget, excludeTargets))
                 continue;
-            var place = _result.Count;
-            while (place > 0 && IsWeaker(enemy, _result[place - 1], obelisksAreNormal))
-                place--;
-            InsertAt(place, enemy, count);
+            var index = _result.Count;
+            while (index > 0 && IsWeaker(enemy, _result[index - 1], obelisksAreNormal))
+                index--;
+            InsertAt(index, enemy, count);
         }
         return _result;
     }
 
-    private static float DistanceSquared(Character enemy, Vector3 from, bool useXZ) =>
-        useXZ ? Flat.DistanceSquared(enemy.Position, from) : Vector3.DistanceSquared(enemy.Position, from);
+    private static float DistanceSquared(Character enemy, Vector3 position, bool useXZ) =>
+        useXZ ? Flat.DistanceSquared(enemy.Position, position) : Vector3.DistanceSquared(enemy.Position, position);
 
-    private static bool IsWeaker(Character one, Character other, bool obelisksAreNormal)
+    private static bool IsWeaker(Character enemy, Character other, bool obelisksAreNormal)
     {
-        var (isObelisk, isOtherObelisk) = (one.Type == CharacterType.Obelisk, other.Type == CharacterType.Obelisk);
+        var (isObelisk, isOtherObelisk) = (enemy.Type == CharacterType.Obelisk, other.Type == CharacterType.Obelisk);
         if (isObelisk != isOtherObelisk && !obelisksAreNormal)
             return isOtherObelisk;
-        var order = one.Stats.GetStat(StatType.Hp).CompareTo(other.Stats.GetStat(StatType.Hp));
-        return order < 0 || (order == 0 && one.Stats.CurrentHp < other.Stats.CurrentHp);
+        var hpOrder = enemy.Stats.GetStat(StatType.Hp).CompareTo(other.Stats.GetStat(StatType.Hp));
+        return hpOrder < 0 || (hpOrder == 0 && enemy.Stats.CurrentHp < other.Stats.CurrentHp);
     }
 
-    private void Insert(Character enemy, double order, int count)
+    private void Insert(Character enemy, double sortKey, int count)
     {
-        var place = _result.Count;
-        while (place > 0 && order < _distances[place - 1])
-            place--;
-        InsertAt(place, enemy, count);
-        _distances.Insert(place, order);
-        if (_distances.Count > count)
-            _distances.RemoveAt(count);
+        var index = _result.Count;
+        while (index > 0 && sortKey < _sortKeys[index - 1])
+            index--;
+        InsertAt(index, enemy, count);
+        _sortKeys.Insert(index, sortKey);
+        if (_sortKeys.Count > count)
+            _sortKeys.RemoveAt(count);
     }
 
-    private void InsertAt(int place, Character enemy, int count)
+    private void InsertAt(int index, Character enemy, int count)
     {
-        if (place >= count)
+        if (index >= count)
             return;
-        _result.Insert(place, enemy);
+        _result.Insert(index, enemy);
         if (_result.Count > count)
             _result.RemoveAt(count);
     }
@@ -135,11 +135,11 @@ public sealed partial class EnemyFinder
             (_candidates[end], _candidates[i]) = (_candidates[i], _candidates[end]);
             end++;
         }
-        for (var next = start; next < end && _result.Count < count; next++)
+        for (var nextIndex = start; nextIndex < end && _result.Count < count; nextIndex++)
         {
-            var drawn = Session.Current.World.Random.Range(next, end);
-            (_candidates[next], _candidates[drawn]) = (_candidates[drawn], _candidates[next]);
-            _result.Add(_candidates[next]);
+            var drawnIndex = Session.Current.World.Random.Range(nextIndex, end);
+            (_candidates[nextIndex], _candidates[drawnIndex]) = (_candidates[drawnIndex], _candidates[nextIndex]);
+            _result.Add(_candidates[nextIndex]);
         }
         return end;
     }

@@ -9,7 +9,7 @@ public sealed partial class EnemyFinder
     private const int ObeliskPriority = 100;
 
     private readonly List<Character> _result = new(32);
-    private readonly List<double> _distances = new(32);
+    private readonly List<double> _sortKeys = new(32);
 
     private static bool ElitesFirst => BattleContext.Current?.IsElitePrimaryTarget == true;
 
@@ -42,7 +42,7 @@ public sealed partial class EnemyFinder
             var enemy = enemyList[i];
             if (search.IsBetter(enemy, i, out var distance) && !(excludeObjectType && enemy.Type == CharacterType.Object)
                 && IsTarget(enemy, excludeTarget, excludeTargets))
-                search.Take(enemy, i, distance);
+                search.SetBest(enemy, i, distance);
         }
         return PreferWeakestObelisk(search.Best, finderPosition, excludeTarget, excludeTargets);
     }
@@ -53,48 +53,48 @@ public sealed partial class EnemyFinder
         && (seesStealth || !enemy.ExistBuff(SkillEffectName.Buff_Stealth));
 
     private static Character? PreferWeakestObelisk(
-        Character? found, Vector3 finderPosition, Character? excludeTarget, List<Character>? excludeTargets)
+        Character? closest, Vector3 finderPosition, Character? excludeTarget, List<Character>? excludeTargets)
     {
-        if (found?.Type != CharacterType.Obelisk || ObelisksAreNormal || BattleContext.Current is not IStageBattle stage)
-            return found;
+        if (closest?.Type != CharacterType.Obelisk || ObelisksAreNormal || BattleContext.Current is not IStageBattle stage)
+            return closest;
         Character? weakest = null;
         foreach (var obelisk in stage.ObeliskList)
         {
             if (!IsTarget(obelisk, excludeTarget, excludeTargets, seesStealth: true))
                 continue;
-            var order = weakest is null ? -1 : obelisk.Stats.CurrentHp.CompareTo(weakest.Stats.CurrentHp);
-            if (order < 0 || (order == 0 && Vector3.DistanceSquared(obelisk.Position, finderPosition)
+            var hpOrder = weakest is null ? -1 : obelisk.Stats.CurrentHp.CompareTo(weakest.Stats.CurrentHp);
+            if (hpOrder < 0 || (hpOrder == 0 && Vector3.DistanceSquared(obelisk.Position, finderPosition)
                 < Vector3.DistanceSquared(weakest!.Position, finderPosition)))
                 weakest = obelisk;
         }
-        return weakest ?? found;
+        return weakest ?? closest;
     }
 
     /// <summary>Keeps the best fighter seen so far; among equals, the first in the list.</summary>
-    private struct Search(Vector3 from, float range, bool useXZ)
+    private struct Search(Vector3 origin, float range, bool useXZ)
     {
         private readonly bool _elitesFirst = ElitesFirst;
         private readonly bool _obelisksAreNormal = ObelisksAreNormal;
         private int _priority = int.MaxValue;
-        private int _order;
+        private int _index;
         private float _distance = range * range;
 
         public Character? Best { get; private set; }
 
-        public readonly bool IsBetter(Character enemy, int order, out float distance)
+        public readonly bool IsBetter(Character enemy, int index, out float distance)
         {
             distance = useXZ
-                ? Flat.DistanceSquared(enemy.Position, from)
-                : Vector3.DistanceSquared(enemy.Position, from);
+                ? Flat.DistanceSquared(enemy.Position, origin)
+                : Vector3.DistanceSquared(enemy.Position, origin);
             if (distance > range * range)
                 return false;
             var priority = PriorityOf(enemy);
             return priority < _priority
-                || (priority == _priority && (distance < _distance || (distance == _distance && order < _order)));
+                || (priority == _priority && (distance < _distance || (distance == _distance && index < _index)));
         }
 
-        public void Take(Character enemy, int order, float distance) =>
-            (Best, _priority, _order, _distance) = (enemy, PriorityOf(enemy), order, distance);
+        public void SetBest(Character enemy, int index, float distance) =>
+            (Best, _priority, _index, _distance) = (enemy, PriorityOf(enemy), index, distance);
 
         private readonly int PriorityOf(Character enemy) => GetTargetPriority(enemy.Type, _elitesFirst, _obelisksAreNormal);
     }

@@ -61,15 +61,15 @@ public static class FighterEffects
     {
         foreach (var cloud in clouds)
         {
-            var place = cloud.IsFlat ? Vector3.Zero : new Vector3(0, height, 0);
-            effect.Add(new ParticleView { Style = cloud, IsUnscaled = isUnscaled, Offset = place, Order = cloud.IsFlat ? 0 : 1 });
+            var offset = cloud.IsFlat ? Vector3.Zero : new Vector3(0, height, 0);
+            effect.Add(new ParticleView { Style = cloud, IsUnscaled = isUnscaled, Offset = offset, Order = cloud.IsFlat ? 0 : 1 });
         }
         effect.Add(new EffectController { Time = seconds });
     }
 
-    private static void Show(SceneObject effect, string sprite, Vector3 place)
+    private static void Show(SceneObject effect, string sprite, Vector3 offset)
     {
-        effect.Add(new SpriteView { Sprite = sprite, Order = 1, Offset = place });
+        effect.Add(new SpriteView { Sprite = sprite, Order = 1, Offset = offset });
         effect.Add<EffectController>();
     }
 }

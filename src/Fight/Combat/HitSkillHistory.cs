@@ -14,13 +14,13 @@ public sealed class HitSkillHistory
     public bool Add(int id)
     {
         // For a missing id, the search returns the complement of its insertion index.
-        var place = id > _newest ? Count : ~Find(id);
-        if (place < 0)
+        var index = id > _newest ? Count : ~Find(id);
+        if (index < 0)
             return false;
         if (Count == _ids.Length)
             Array.Resize(ref _ids, Math.Max(8, Count * 2));
-        Array.Copy(_ids, place, _ids, place + 1, Count - place);
-        _ids[place] = id;
+        Array.Copy(_ids, index, _ids, index + 1, Count - index);
+        _ids[index] = id;
         _newest = _ids[Count++];
         return true;
     }

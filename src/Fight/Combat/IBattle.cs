@@ -24,7 +24,7 @@ public partial interface IBattle
 
     bool IsBattleStart { get; }
 
-    /// <summary>A panel covers the battle until the player closes or answers it, or the game is minimised.</summary>
+    /// <summary>A panel covers the battle until the player closes or answers it, or the game is minimized.</summary>
     bool IsBattlePause { get; }
 
     bool IsBattleEnd { get; }
@@ -93,7 +93,7 @@ public partial interface IBattle
     void UpdateQuest(QuestType type, int progress);
 
     /// <summary>The hero has learnt what a quest asks for. It counts once the battle is won or paid for.</summary>
-    void NoteLearnt(QuestType quest);
+    void AddLearntQuest(QuestType quest);
 
     /// <summary>Offers skill cards to pick from once no other choice is open; the routine ends when they are shown.</summary>
     IEnumerator<Wait> OfferSkillCards(int cardCount);

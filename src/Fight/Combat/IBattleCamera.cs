@@ -16,5 +16,5 @@ public interface IBattleCamera
     void SetLookTarget(Character lookTarget, float weight);
 
     /// <summary>Viewport position of a place; both coordinates are 0 to 1 while it is in view.</summary>
-    Vector2 ToView(Vector3 place);
+    Vector2 ToView(Vector3 position);
 }

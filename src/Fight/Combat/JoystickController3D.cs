@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 /// </summary>
 public sealed class JoystickController3D(Camera camera)
 {
-    private const float Radius = 130;
+    private const float JoystickRadius = 130;
     private const float RayRadius = 0.5f;
 
     /// <summary>Cosine of half the angle between two of the eight key directions.</summary>
@@ -15,7 +15,7 @@ public sealed class JoystickController3D(Camera camera)
     /// <summary>Where the joystick is drawn; null while there is nothing to steer.</summary>
     public Vector2? Center { get; private set; }
 
-    /// <summary>The handle's offset from the centre, at most the radius.</summary>
+    /// <summary>The handle's offset from the center, at most the radius.</summary>
     public Vector2 Handle { get; private set; }
 
     private bool _isDragging;
@@ -79,7 +79,7 @@ public sealed class JoystickController3D(Camera camera)
         if (!Battle!.MoveMode)
             AimAt(hero, FindTarget(camera.RayAt(point)));
         var offset = point - _start;
-        Handle = offset.Length() > Radius ? Vector2.Normalize(offset) * Radius : offset;
+        Handle = offset.Length() > JoystickRadius ? Vector2.Normalize(offset) * JoystickRadius : offset;
         // Up on the screen is away from the camera.
         hero.JoystickDragDir = Handle.LengthSquared() < 1 ? Vector3.Zero : Vector3.Normalize(new Vector3(Handle.X, 0, -Handle.Y));
     }
@@ -95,14 +95,14 @@ public sealed class JoystickController3D(Camera camera)
     private static Character? FindTarget(Ray ray)
     {
         Character? nearest = null;
-        var least = float.MaxValue;
+        var nearestDistance = float.MaxValue;
         foreach (var enemy in Battle!.Enemies)
         {
             if (!IsTarget(enemy))
                 continue;
-            var along = Along(ray, enemy.HitPos.Position, RayRadius + enemy.BodyWidth / 2);
-            if (along < least)
-                (nearest, least) = (enemy, along);
+            var distance = DistanceAlong(ray, enemy.HitPos.Position, RayRadius + enemy.BodyWidth / 2);
+            if (distance < nearestDistance)
+                (nearest, nearestDistance) = (enemy, distance);
         }
         return nearest;
     }
@@ -123,9 +123,9 @@ public sealed class JoystickController3D(Camera camera)
 
     /// <summary>Whether the enemy is in reach and on that side.</summary>
     private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
-        Flat.OnGround(enemy.Position - hero.Position) is var way && way.Length() <= hero.GetReach(enemy) && Vector3.Dot(way, direction) >= KeyAngle * way.Length();
+        Flat.OnGround(enemy.Position - hero.Position) is var offset && offset.Length() <= hero.GetReach(enemy) && Vector3.Dot(offset, direction) >= KeyAngle * offset.Length();
 
     /// <summary>Distance along the ray to a body; float.MaxValue if the ray misses it.</summary>
-    private static float Along(Ray ray, Vector3 middle, float radius) =>
-        ray.DistanceTo(middle) <= radius ? Vector3.Dot(middle - ray.From, ray.Direction) : float.MaxValue;
+    private static float DistanceAlong(Ray ray, Vector3 center, float radius) =>
+        ray.DistanceTo(center) <= radius ? Vector3.Dot(center - ray.From, ray.Direction) : float.MaxValue;
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>What colours a fighter's body.</summary>
+/// <summary>What colors a fighter's body.</summary>
 public enum Material_State
 {
     None = 0,

@@ -7,14 +7,14 @@ public sealed partial class Player
 {
     private const float MinMarkSize = 0.5f;
 
-    private static readonly SKColor AimColour = new(0xFF, 0xC8, 0x00);
+    private static readonly SKColor AimColor = new(0xFF, 0xC8, 0x00);
 
     private readonly LineView _aimLine = new()
     {
-        Order = -1, StartWidth = 0.15f, EndWidth = 0.45f, StartColor = AimColour.WithAlpha(0), EndColor = AimColour.WithAlpha(230), Enabled = false,
+        Order = -1, StartWidth = 0.15f, EndWidth = 0.45f, StartColor = AimColor.WithAlpha(0), EndColor = AimColor.WithAlpha(230), Enabled = false,
     };
 
-    private readonly SpriteView _aimMark = new() { Sprite = "ring", Order = -1, IsFlat = true, Tint = AimColour, Enabled = false };
+    private readonly SpriteView _aimMark = new() { Sprite = "ring", Order = -1, IsFlat = true, Tint = AimColor, Enabled = false };
 
     /// <summary>Whether the player has ever aimed in a direction or at a target.</summary>
     public bool HasAimed { get; private set; }
@@ -43,13 +43,13 @@ public sealed partial class Player
         SetSide(direction);
     }
 
-    private void ShowAim(Vector3? place)
+    private void ShowAim(Vector3? aimPosition)
     {
-        _aimLine.Enabled = _aimMark.Enabled = place is not null;
-        if (place is not { } goal)
+        _aimLine.Enabled = _aimMark.Enabled = aimPosition is not null;
+        if (aimPosition is not { } position)
             return;
-        _aimLine.SetPoints(Position, goal);
-        _aimMark.Object.Position = goal;
+        _aimLine.SetPoints(Position, position);
+        _aimMark.Object.Position = position;
         _aimMark.Size = Math.Max(MinMarkSize, 0.8f * (AimedTarget?.BodyWidth ?? 0));
     }
 }

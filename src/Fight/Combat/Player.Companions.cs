@@ -9,9 +9,9 @@ public sealed partial class Player
 
     public RelicObject? RelicObject { get; private set; }
 
-    private SceneObject ElementalParent => field ??= AddPlace("Elementals", new Vector3(0, 1, 0));
+    private SceneObject ElementalParent => field ??= AddAnchor("Elementals", new Vector3(0, 1, 0));
 
-    private SceneObject RelicParent => field ??= AddPlace("Relic", new Vector3(1.4f, 3.6f, 0));
+    private SceneObject RelicParent => field ??= AddAnchor("Relic", new Vector3(1.4f, 3.6f, 0));
 
     /// <summary>Creates an element's spirit, once.</summary>
     public void CreateElemental(SkillAttribute slotType)
@@ -27,7 +27,7 @@ public sealed partial class Player
     }
 
     /// <summary>The spirit's object, the parent of its element's skills.</summary>
-    public SceneObject? GetElementalTransform(SkillAttribute att) => Elementals.Find(spirit => spirit.SkillAttribute == att)?.Object;
+    public SceneObject? GetElementalTransform(SkillAttribute element) => Elementals.Find(spirit => spirit.SkillAttribute == element)?.Object;
 
     public void CreateRelicObject(SkillName relicKey)
     {
@@ -38,11 +38,11 @@ public sealed partial class Player
         RelicObject = relic.Add<RelicObject>();
     }
 
-    private SceneObject AddPlace(string name, Vector3 position)
+    private SceneObject AddAnchor(string name, Vector3 position)
     {
-        var place = Object.AddChild(name);
-        place.LocalPosition = position;
-        return place;
+        var anchor = Object.AddChild(name);
+        anchor.LocalPosition = position;
+        return anchor;
     }
 
     private void ResetElementals()

@@ -3,7 +3,7 @@ namespace Quorvane.Combat;
 // Experience and levels within a battle.
 public sealed partial class Player
 {
-    private const float SlowDown = 0.5f;
+    private const float SlowDownTime = 0.5f;
     private const float LuckyCardChance = 0.001f;
     private const int DefaultCardCount = 3;
 
@@ -54,7 +54,7 @@ public sealed partial class Player
         while (PlayerState.Level < GetMaxLevel())
         {
             if (World.TimeScale > 0 && !IsDead)
-                CountSome(Battle);
+                CountHalfOfQueue(Battle);
             yield return Wait.Frame;
         }
         PlayerState.CurrentExp = 1;
@@ -62,18 +62,18 @@ public sealed partial class Player
     }
 
     /// <summary>Counts half the queue, so that a large gain is spread over frames. Stops at a level-up.</summary>
-    private void CountSome(IBattle battle)
+    private void CountHalfOfQueue(IBattle battle)
     {
-        var need = GetNeedExp();
-        var count = (ExpQueue.Count + 1) / 2;
+        var neededExp = GetNeedExp();
+        var maxCount = (ExpQueue.Count + 1) / 2;
         var counted = 0;
-        while (counted < count && !battle.IsBattleEnd && !battle.IsBattlePause && !StartLevelUpAnimation)
+        while (counted < maxCount && !battle.IsBattleEnd && !battle.IsBattlePause && !StartLevelUpAnimation)
         {
             PlayerState.CurrentExp += ExpQueue[counted++];
             battle.Screen?.FlashExperience();
-            if (PlayerState.CurrentExp < need)
+            if (PlayerState.CurrentExp < neededExp)
                 continue;
-            PlayerState.CurrentExp -= need;
+            PlayerState.CurrentExp -= neededExp;
             LevelUp();
             battle.Screen?.SetPlayerStatus();
         }
@@ -86,16 +86,16 @@ public sealed partial class Player
         ShowSkillEffect("fx_Levelup");
         if (!battle.IsFirstChapter || battle is not IStageBattle { IsRushWave: true })
             KnockbackNearEnemies(0.6f, true);
-        var (from, passed) = (World.TimeScale, 0f);
+        var (startScale, elapsed) = (World.TimeScale, 0f);
         // A dying hero must fall at full speed.
-        using var hold = World.HoldTime(() => IsDead ? 1 : from * Math.Max(0, 1 - passed / SlowDown));
-        while (passed < SlowDown || IsDead)
+        using var hold = World.HoldTime(() => IsDead ? 1 : startScale * Math.Max(0, 1 - elapsed / SlowDownTime));
+        while (elapsed < SlowDownTime || IsDead)
         {
             yield return Wait.Frame;
             if (battle.IsBattleEnd)
                 yield break;
             if (!battle.IsBattlePause)
-                passed += World.RealDeltaTime;
+                elapsed += World.RealDeltaTime;
         }
         if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);

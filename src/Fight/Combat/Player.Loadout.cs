@@ -9,7 +9,7 @@ public sealed partial class Player
     public void SetLoadout(HeroLoadout loadout)
     {
         Animator.Character = loadout.Character.ToString();
-        TakeWeapon(loadout);
+        EquipWeapon(loadout);
         _masterySkills.Clear();
         AddMasterySkills(loadout);
         // Gear improves skills that masteries teach.
@@ -30,8 +30,8 @@ public sealed partial class Player
     /// <summary>Applies mastery skills and modifiers, replacing those of an earlier call.</summary>
     public void AddMasterySkills(HeroLoadout loadout)
     {
-        foreach (var old in _masterySkills)
-            RemoveSkill(old);
+        foreach (var skill in _masterySkills)
+            RemoveSkill(skill);
         _masterySkills.Clear();
         foreach (var skill in loadout.MasterySkills)
         {
@@ -48,7 +48,7 @@ public sealed partial class Player
             PlayerState.MasteryPoints[element] = points;
     }
 
-    private void TakeWeapon(HeroLoadout loadout)
+    private void EquipWeapon(HeroLoadout loadout)
     {
         PlayerState.WeaponKey = loadout.WeaponKey;
         PlayerState.WeaponTier = loadout.WeaponTier;
@@ -59,14 +59,14 @@ public sealed partial class Player
 
     private void AddSkills(IReadOnlyList<LoadoutSkill> skills)
     {
-        foreach (var given in skills)
+        foreach (var loadoutSkill in skills)
         {
-            if (SkillManager?.GetSkill(given.Skill) is not { } definition)
+            if (SkillManager?.GetSkill(loadoutSkill.Skill) is not { } definition)
                 continue;
-            if (given.Tier is { } tier)
+            if (loadoutSkill.Tier is { } tier)
                 definition.Tier = (int)tier;
-            definition.Cooltime *= given.CooltimeShare;
-            AddSkill(definition, given.Level);
+            definition.Cooltime *= loadoutSkill.CooltimeShare;
+            AddSkill(definition, loadoutSkill.Level);
         }
     }
 

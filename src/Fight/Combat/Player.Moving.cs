@@ -8,7 +8,7 @@ public sealed partial class Player
     /// <summary>Seconds that an enemy is pushed after touching the hero.</summary>
     public const float TouchPush = 1;
 
-    private const float PvpPace = 1.3f;
+    private const float PvpSpeedFactor = 1.3f;
 
     public override void Move()
     {
@@ -33,7 +33,7 @@ public sealed partial class Player
             return;
         if (other.Object.GetInParents<Character>() is not { IsDead: false, IsInit: true } enemy || enemy == this)
             return;
-        foreach (var skill in Answering<IBlocksContact>())
+        foreach (var skill in SkillsOfType<IBlocksContact>())
         {
             if (skill.TryBlockContact(enemy))
                 return;
@@ -66,19 +66,19 @@ public sealed partial class Player
             return;
         }
         IsMoving = true;
-        var pace = battle.BattleContents == BattleContents.PVP ? Stats.MoveSpeed * PvpPace : Stats.MoveSpeed;
-        var place = Position + direction * (pace * World.DeltaTime);
-        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(place) : KeepInField(place, battle.MoveLimitRange);
+        var speed = battle.BattleContents == BattleContents.PVP ? Stats.MoveSpeed * PvpSpeedFactor : Stats.MoveSpeed;
+        var position = Position + direction * (speed * World.DeltaTime);
+        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(position) : KeepInField(position, battle.MoveLimitRange);
         CurrentMoveDirection = direction;
         SetSide(direction);
         if (Animator.Motion == Motion.Idle)
             Animator.Play(Motion.Walk);
     }
 
-    private Vector3 KeepInField(Vector3 place, float diameter)
+    private Vector3 KeepInField(Vector3 position, float diameter)
     {
         var edge = (diameter - BodyWidth) / 2;
-        var distance = Flat.OnGround(place).Length();
-        return distance <= edge ? place : new Vector3(place.X * edge / distance, place.Y, place.Z * edge / distance);
+        var distance = Flat.OnGround(position).Length();
+        return distance <= edge ? position : new Vector3(position.X * edge / distance, position.Y, position.Z * edge / distance);
     }
 }

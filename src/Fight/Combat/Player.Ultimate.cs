@@ -2,12 +2,12 @@ namespace Quorvane.Combat;
 
 public sealed partial class Player
 {
-    private const float UltimateWait = 0.7f;
-    private const float SwingBefore = 0.1f;
+    private const float RaiseWeaponTime = 0.7f;
+    private const float SwingLeadTime = 0.1f;
 
     public bool IsPlayingUltimate { get; private set; }
 
-    public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } && !IsPlayingUltimate && !IsCCStopBehaviour && GetUltimateGauge() >= 1;
+    public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } && !IsPlayingUltimate && !IsCCStopBehavior && GetUltimateGauge() >= 1;
 
     /// <summary>Fires the ultimate skill if it is charged. Except in PvP, time stops while the hero raises his weapon.</summary>
     public void UseUltimateSkill()
@@ -46,11 +46,11 @@ public sealed partial class Player
         ShowSkillEffect("Fx_UltimateActivate");
         battle.Camera?.ToggleCloseUp(true, this);
         battle.Sound?.PlaySound(SFXType.useultimate);
-        for (var left = UltimateWait; left > 0 || battle.IsBattlePause;)
+        for (var remaining = RaiseWeaponTime; remaining > 0 || battle.IsBattlePause;)
         {
             if (!battle.IsBattlePause)
-                left -= World.RealDeltaTime;
-            if (left < SwingBefore && Animator.Motion != Motion.Cast)
+                remaining -= World.RealDeltaTime;
+            if (remaining < SwingLeadTime && Animator.Motion != Motion.Cast)
                 Animator.Play(Motion.Cast);
             yield return Wait.Frame;
         }
@@ -60,7 +60,7 @@ public sealed partial class Player
     private void FireUltimate()
     {
         UltimateController?.Unleash();
-        foreach (var skill in Answering<IUltimateUsed>())
+        foreach (var skill in SkillsOfType<IUltimateUsed>())
             skill.UltimateUsed();
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 public sealed partial class Player : Character
 {
     private const float PvpGaugeFactor = 3;
-    private const float SpiritTurn = 30;
+    private const float SpiritTurnSpeed = 30;
     private const int CrowdForUltimate = 20;
 
     /// <summary>Share of hit points below which auto-play holds nothing back.</summary>
@@ -29,8 +29,8 @@ public sealed partial class Player : Character
 
     private readonly Dictionary<SkillName, float> _equipStoneStatValues = [];
     private readonly Dictionary<SkillName, int> _equipStoneTiers = [];
-    private Routine? _counting;
-    private Routine? _cleaning;
+    private Routine? _experienceRoutine;
+    private Routine? _cleanupRoutine;
 
     public bool IsMoving { get; private set; }
 
@@ -65,10 +65,10 @@ public sealed partial class Player : Character
     /// <summary>Starts the hero's routines; called again after a revival.</summary>
     public void SetCoroutines()
     {
-        _counting?.Stop();
-        _cleaning?.Stop();
-        _counting = StartRoutine(CountExperience());
-        _cleaning = StartRoutine(ForgetDeadEnemies());
+        _experienceRoutine?.Stop();
+        _cleanupRoutine?.Stop();
+        _experienceRoutine = StartRoutine(CountExperience());
+        _cleanupRoutine = StartRoutine(ForgetDeadEnemies());
         StartHpRegen();
     }
 
@@ -110,11 +110,11 @@ public sealed partial class Player : Character
             SetSide(targetPos - Position);
     }
 
-    public override bool Damaged(DamageInfo damage)
+    public override bool Damaged(DamageInfo hit)
     {
-        if (damage.Attacker != this)
+        if (hit.Attacker != this)
             Battle?.Sound?.PlaySound(SFXType.Damaged, true);
-        return base.Damaged(damage);
+        return base.Damaged(hit);
     }
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
@@ -173,7 +173,7 @@ public sealed partial class Player : Character
         var seconds = World.DeltaTime;
         AddUltimateGauge(battle.BattleContents == BattleContents.PVP ? PvpGaugeFactor * seconds : seconds, true);
         if (Elementals.Count > 0)
-            ElementalParent.LocalYaw += SpiritTurn * seconds;
+            ElementalParent.LocalYaw += SpiritTurnSpeed * seconds;
         Aim(battle);
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         // Turning away between two targets would look like a twitch.

@@ -15,14 +15,14 @@ public static class StatInfluence
     private static readonly StatType[][] Added = ForEach(stat =>
         [.. Additions.Where(pair => pair.Target == stat).Select(pair => pair.Source)]);
 
-    private static readonly StatType[][] Touched = ForEach(stat =>
+    private static readonly StatType[][] Dependents = ForEach(stat =>
         [.. Additions.Where(pair => pair.Source == stat).Select(pair => pair.Target), .. MultipliedBy(stat)]);
 
     /// <summary>Stats whose sources are added to this one's.</summary>
     public static StatType[] AddedTo(StatType stat) => Added[(int)stat];
 
     /// <summary>Which stats change with this one.</summary>
-    public static StatType[] TouchedBy(StatType stat) => Touched[(int)stat];
+    public static StatType[] DependentsOf(StatType stat) => Dependents[(int)stat];
 
     private static StatType[] MultipliedBy(StatType stat) =>
         stat.ConvertMultEnumToBase() is var multiplied && multiplied != stat ? [multiplied] : [];

@@ -5,7 +5,7 @@ public sealed class StatMap
 {
     private static readonly int Stats = (int)Enum.GetValues<StatType>().Max() + 1;
 
-    private readonly byte[] _places = new byte[Stats];
+    private readonly byte[] _slots = new byte[Stats];
     private StatType[] _keys = new StatType[8];
     private BigNumber[] _values = new BigNumber[8];
 
@@ -14,27 +14,27 @@ public sealed class StatMap
     /// <summary>0 for a stat that was never written.</summary>
     public BigNumber this[StatType stat]
     {
-        get => (uint)stat < (uint)Stats && _places[(int)stat] is var place and > 0 ? _values[place - 1] : default;
+        get => (uint)stat < (uint)Stats && _slots[(int)stat] is var slot and > 0 ? _values[slot - 1] : default;
         set
         {
-            ref var place = ref _places[(int)stat];
-            if (place == 0)
-                place = Append(stat);
-            _values[place - 1] = value;
+            ref var slot = ref _slots[(int)stat];
+            if (slot == 0)
+                slot = Append(stat);
+            _values[slot - 1] = value;
         }
     }
 
     public IEnumerable<KeyValuePair<StatType, BigNumber>> Entries =>
-        Enumerable.Range(0, Count).Select(place => KeyValuePair.Create(_keys[place], _values[place]));
+        Enumerable.Range(0, Count).Select(index => KeyValuePair.Create(_keys[index], _values[index]));
 
     public StatType KeyAt(int index) => _keys[index];
 
-    public bool Contains(StatType stat) => (uint)stat < (uint)Stats && _places[(int)stat] > 0;
+    public bool Contains(StatType stat) => (uint)stat < (uint)Stats && _slots[(int)stat] > 0;
 
     public void Clear()
     {
         for (var i = 0; i < Count; i++)
-            _places[(int)_keys[i]] = 0;
+            _slots[(int)_keys[i]] = 0;
         Array.Clear(_values, 0, Count);
         Count = 0;
     }

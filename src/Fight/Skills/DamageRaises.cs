@@ -28,10 +28,10 @@ public abstract class DamageRaise(Func<Character, float> weightOf) : SkillContro
 }
 
 /// <summary>Strengthens its owner's hits on targets above or below a share of their hit points.</summary>
-public abstract class DamageFactor(float limit, Func<BigNumber, BigNumber, bool> isAffected) : SkillController, IMultipliesDamage
+public abstract class DamageFactor(float healthShare, Func<BigNumber, BigNumber, bool> isAffected) : SkillController, IMultipliesDamage
 {
-    public override ShownValue[] ShownValues => [ValueOf(StatType.Damage_Mult), ShownValue.Share(limit)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.Damage_Mult), ShownValue.Share(healthShare)];
 
     public float FactorAgainst(Character target, DamageInfo hit) =>
-        isAffected(target.Stats.CurrentHp, target.Stats.GetStat(StatType.Hp) * limit) ? 1 + GetSkillStat(StatType.Damage_Mult, true) : 1;
+        isAffected(target.Stats.CurrentHp, target.Stats.GetStat(StatType.Hp) * healthShare) ? 1 + GetSkillStat(StatType.Damage_Mult, true) : 1;
 }

@@ -47,35 +47,34 @@ public sealed class EffectSkill(
     public bool IsLoopCount;
 
     /// <summary>Seconds the routine waits after its last step.</summary>
-    private float _wait;
+    private float _stepDelay;
 
-    /// <summary>Seconds since the routine's last step.</summary>
-    public float Waited { get; private set; }
+    public float SecondsSinceStep { get; private set; }
 
     /// <summary>Seconds until the effect is next due, unless it is changed first.</summary>
-    public float RestingSeconds => Duration > 0
-        ? Routine is null ? Duration : Math.Min(Duration, _wait - Waited)
+    public float SecondsUntilDue => Duration > 0
+        ? Routine is null ? Duration : Math.Min(Duration, _stepDelay - SecondsSinceStep)
         : IsOver ? 0 : float.PositiveInfinity;
 
     /// <summary>True once its time is up, unless stacks or permanence keep it active.</summary>
     public bool IsOver => Duration <= 0 && (IsBasedOnCount ? Count < 1 : !IsPermanent);
 
     /// <summary>Yielded by a routine to sleep for some seconds, or until the effect ends.</summary>
-    public Wait For(float seconds)
+    public Wait WaitFor(float seconds)
     {
-        _wait = seconds;
+        _stepDelay = seconds;
         return Wait.Frame;
     }
 
     /// <summary>Yielded by a routine to sleep until the effect ends.</summary>
-    public Wait UntilEnd() => For(float.PositiveInfinity);
+    public Wait WaitUntilEnd() => WaitFor(float.PositiveInfinity);
 
     public void Pass(float seconds)
     {
         if (Duration <= 0)
             return;
         Duration -= seconds;
-        Waited += seconds;
+        SecondsSinceStep += seconds;
     }
 
     public void ToggleGraphics(bool on)
@@ -93,7 +92,7 @@ public sealed class EffectSkill(
         ToggleGraphics(true);
     }
 
-    public void SetCount(int c) => Count = c;
+    public void SetCount(int count) => Count = count;
 
     public void AddCount(int stackCount)
     {
@@ -112,12 +111,12 @@ public sealed class EffectSkill(
     /// <summary>Runs the routine's next step if it is due or time is up.</summary>
     public void StepRoutine()
     {
-        if (Routine is null || Waited < _wait && Duration > 0)
+        if (Routine is null || SecondsSinceStep < _stepDelay && Duration > 0)
             return;
-        _wait = 0;
+        _stepDelay = 0;
         if (!Routine.MoveNext())
             Routine = null;
-        Waited = 0;
+        SecondsSinceStep = 0;
     }
 
     public void DisposeEffect()

@@ -26,23 +26,23 @@ public abstract partial class SkillController
         var count = GetSkillCount() - RenewChanneledObjects();
         if (count < 1)
             yield break;
-        var start = cast.ShootPos ?? Object.Position;
+        var startPos = cast.ShootPos ?? Object.Position;
         // The chosen target may have died since.
-        var wanted = cast.MainTarget.IsAlive() ? cast.MainTarget : null;
+        var chosenTarget = cast.MainTarget.IsAlive() ? cast.MainTarget : null;
         var targets = new List<Character>();
-        if (wanted is not null)
-            targets.Add(wanted);
-        FindTargets(targets, start, wanted, cast.TargetFind, count, GetSkillRange());
-        if (!GoesAhead(cast, targets.Count))
+        if (chosenTarget is not null)
+            targets.Add(chosenTarget);
+        FindTargets(targets, startPos, chosenTarget, cast.TargetFind, count, GetSkillRange());
+        if (!CanGoAhead(cast, targets.Count))
             yield break;
 
         UseCount++;
         if (!cast.IsNoCooltime)
             StartCooldown();
-        // Repeats are part of this cast, so they are cancelled with it.
+        // Repeats are part of this cast, so they are canceled with it.
         var repeats = TakeDoubleAttacks();
-        var mainTarget = wanted ?? (targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)]);
-        var volley = Prepare(cast, start, count, mainTarget);
+        var mainTarget = chosenTarget ?? (targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)]);
+        var volley = Prepare(cast, startPos, count, mainTarget);
         yield return Wait.Through(Fire(volley, mainTarget, targets));
 
         for (; repeats > 0 && !CheckOwnerInability(Owner); repeats--)
@@ -50,7 +50,7 @@ public abstract partial class SkillController
             yield return Wait.Seconds(DoubleAttackPause);
             UseSkill(cast with
             {
-                ShootPos = start,
+                ShootPos = startPos,
                 MainTarget = mainTarget,
                 FireRate = volley.FireRate,
                 AttackType = SkillAttackType.Normal,
@@ -82,8 +82,8 @@ public abstract partial class SkillController
         return renewed;
     }
 
-    private bool GoesAhead(in SkillCast cast, int targets) =>
-        targets > 0 || cast.TargetFind == TargetFindType.None || cast.IsNoCooltime || cast.ForceUse
+    private bool CanGoAhead(in SkillCast cast, int targetCount) =>
+        targetCount > 0 || cast.TargetFind == TargetFindType.None || cast.IsNoCooltime || cast.ForceUse
         || SkillData.Cooltime <= 0 && RemainTriggerCount < 1
         || cast.TargetFind != TargetFindType.BaseOnCenter && IsAiming();
 
@@ -94,7 +94,7 @@ public abstract partial class SkillController
             RemainChannelingTime = SkillChannelingTimeOrigin = GetSkillDuration();
     }
 
-    private SkillVolley Prepare(in SkillCast cast, Vector3 start, int count, Character? mainTarget)
+    private SkillVolley Prepare(in SkillCast cast, Vector3 startPos, int count, Character? mainTarget)
     {
         var uniqueId = Owner.GetSkillUniqueId();
         var damage = FinaliseDamage();
@@ -102,7 +102,7 @@ public abstract partial class SkillController
             (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
         var cooldown = SkillData.GetSkillCooltime(Level, Owner);
         var volleys = SkillData.GetSkillAttackCount(Level, Owner);
-        return new SkillVolley(cast, start, damage, uniqueId)
+        return new SkillVolley(cast, startPos, damage, uniqueId)
         {
             AimPoint = mainTarget?.Object.Position ?? LatestTargetPos,
             Count = count,
@@ -115,12 +115,12 @@ public abstract partial class SkillController
     /// <summary>Lets the owner's skills modify an attack, and returns its final damage.</summary>
     public BigNumber FinaliseDamage()
     {
-        foreach (var skill in Owner.Answering<IStartsAttack>())
+        foreach (var skill in Owner.SkillsOfType<IStartsAttack>())
             skill.AttackStarts(SkillData);
         var damage = GetAttackDamage();
-        foreach (var skill in Owner.Answering<IStrengthensAttack>())
+        foreach (var skill in Owner.SkillsOfType<IStrengthensAttack>())
             damage = skill.Strengthen(damage, SkillData);
-        foreach (var skill in Owner.Answering<IEndsAttack>())
+        foreach (var skill in Owner.SkillsOfType<IEndsAttack>())
             skill.AttackEnds(SkillData);
         return damage;
     }

@@ -73,12 +73,12 @@ public abstract partial class SkillController
         if (RemainCooltime <= 0 || World.Time < _nextContributionAt)
             return;
         var speed = Math.Min(1.5f, 1 + Owner.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat());
-        var share = Math.Min(0.1f, speed * reduceCooldownValue);
-        if (share <= 0 || !target.TryConsumeCapstoneIcd(SkillData.SkillAttribute, target.IsEliteMonster ? EliteContributionPause : icd))
+        var reduction = Math.Min(0.1f, speed * reduceCooldownValue);
+        if (reduction <= 0 || !target.TryConsumeCapstoneIcd(SkillData.SkillAttribute, target.IsEliteMonster ? EliteContributionPause : icd))
             return;
-        RemainCooltime *= 1 - share;
+        RemainCooltime *= 1 - reduction;
         var maxPerSecond = SkillData.SkillAttribute is SkillAttribute.Ice or SkillAttribute.Dark ? 0.8f : 1;
-        _nextContributionAt = World.Time + share / maxPerSecond;
+        _nextContributionAt = World.Time + reduction / maxPerSecond;
     }
 
     private void CountDown(float seconds)

@@ -19,7 +19,7 @@ public abstract partial class SkillController
     /// </summary>
     public virtual ShownValue[] ShownValues =>
     [
-        .. SkillData.Stats.Select(line => ValueOf(line.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration()),
+        .. SkillData.Stats.Select(skillStat => ValueOf(skillStat.StatType)), ShownValue.Seconds(EffectSeconds), ShownValue.Seconds(GetCooldownDuration()),
         new(GetSkillCount()),
     ];
 
@@ -27,9 +27,9 @@ public abstract partial class SkillController
     public virtual CastSummary? CastSummary => null;
 
     /// <summary>Whether a projectile stat improves it: count, piercing or ricochets. Lobbed ones come down on their target, so they can't pierce.</summary>
-    public virtual bool IsChangedBy(StatType shots) => SkillData.HasTag(SkillTag.Projectile)
-        || SkillData.HasTag(SkillTag.Parabola) && shots != StatType.Projectile_PierceCount
-        || SkillData.HasTag(SkillTag.Orbit) && shots == StatType.Projectile_SkillCount_Flat;
+    public virtual bool IsChangedBy(StatType projectileStat) => SkillData.HasTag(SkillTag.Projectile)
+        || SkillData.HasTag(SkillTag.Parabola) && projectileStat != StatType.Projectile_PierceCount
+        || SkillData.HasTag(SkillTag.Orbit) && projectileStat == StatType.Projectile_SkillCount_Flat;
 
     /// <summary>Default for skills that cast by themselves.</summary>
     protected CastSummary DefaultCastSummary => new(
@@ -41,9 +41,9 @@ public abstract partial class SkillController
     /// Average seconds between casts of a skill that waits for its cooldown, then for some weapon attacks.
     /// The first of these comes half an attack interval after the cooldown on average.
     /// </summary>
-    /// <param name="more">Attacks needed beyond the skill's trigger count.</param>
-    protected float SecondsForAttacks(int more = 0) =>
-        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) + more - 0.5f) / Weapon.AttacksPerSecond;
+    /// <param name="extraAttacks">Attacks needed beyond the skill's trigger count.</param>
+    protected float SecondsForAttacks(int extraAttacks = 0) =>
+        GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) + extraAttacks - 0.5f) / Weapon.AttacksPerSecond;
 
     /// <summary>The weapon in hand, or the one that the skill is meant for.</summary>
     protected WeaponSkillController Weapon => Owner?.WeaponSkill
@@ -57,16 +57,16 @@ public abstract partial class SkillController
         : SkillData.GetEffectDuration(Level, Owner);
 
     /// <summary>Turns the skill into a sample for descriptions: it never fights, and its numbers come from the reader's stats, if any.</summary>
-    internal SkillController ToSample(SkillManager skills, SkillData skill, int level, Character? reader)
+    internal SkillController ToSample(SkillManager manager, SkillData skill, int level, Character? reader)
     {
-        (_skills, SkillData, Level, Owner) = (skills, skill, level, reader!);
-        ParentSkill = skills.GetSkillRef(skill.ParentSkill);
+        (_skills, SkillData, Level, Owner) = (manager, skill, level, reader!);
+        ParentSkill = manager.GetSkillRef(skill.ParentSkill);
         return this;
     }
 
     /// <summary>Its share of another skill's damage, as a share of attack like all damage.</summary>
-    protected ShownValue ShareOf(SkillName other, float factor = 1) =>
-        ShownValue.Share(RowOf(other).GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
+    protected ShownValue ShareOf(SkillName skill, float factor = 1) =>
+        ShownValue.Share(RowOf(skill).GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
 
     protected ShownValue ValueOf(StatType stat) => stat switch
     {
@@ -83,22 +83,22 @@ public abstract partial class SkillController
     protected (int Without, int With) CountParentObjects(StatType stat)
     {
         var value = GetSkillStat(stat, true);
-        var (more, moreShare) = stat == StatType.Projectile_SkillCount_Mult ? (0, value) : ((int)value, 0);
+        var (extraCount, extraShare) = stat == StatType.Projectile_SkillCount_Mult ? (0, value) : ((int)value, 0);
         var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
         return Owner?.OwnSkills.ContainsKey(SkillData.Name) == true
-            ? (parent.GetSkillCount(0, Owner, -more, -moreShare), parent.GetSkillCount(0, Owner))
-            : (parent.GetSkillCount(0, Owner), parent.GetSkillCount(0, Owner, more, moreShare));
+            ? (parent.GetSkillCount(0, Owner, -extraCount, -extraShare), parent.GetSkillCount(0, Owner))
+            : (parent.GetSkillCount(0, Owner), parent.GetSkillCount(0, Owner, extraCount, extraShare));
     }
 
     /// <summary>Damage over time may tick more often than its row says, and is described per second.</summary>
     protected float Frequency => FrequencyOf(SkillData);
 
     /// <summary>The same for a skill whose ticks this one joins.</summary>
-    protected float FrequencyOf(SkillName other) => FrequencyOf(RowOf(other));
+    protected float FrequencyOf(SkillName skill) => FrequencyOf(RowOf(skill));
 
     private float FrequencyOf(SkillData row) => row.HasTag(SkillTag.DOT) ? row.GetBaseDamageInterval() / row.GetSkillDamageInterval(Level, Owner) : 1;
 
-    private SkillData RowOf(SkillName other) => Owner?.GetSkillController(other)?.SkillData ?? SkillManager.GetSkillRef(other)!;
+    private SkillData RowOf(SkillName skill) => Owner?.GetSkillController(skill)?.SkillData ?? SkillManager.GetSkillRef(skill)!;
 
     /// <summary>Whether its weapon is now a chainsaw and shoots nothing.</summary>
     private bool IsForSaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.Owned<ChainSawWeapon>() is not null;

@@ -11,21 +11,21 @@ public abstract partial class SkillController
         if (shot.Target.Exists())
             LatestTargetPos = shot.Target.Object.Position;
         LatestAttackDir = shot.Angle;
-        if (GetMyObjectPoolItem(shot.ProjectileName) is not { } created)
+        if (GetMyObjectPoolItem(shot.ProjectileName) is not { } skillObject)
             return null;
-        (created.Position, created.Yaw, created.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
-        SetUp(created, shot);
+        (skillObject.Position, skillObject.Yaw, skillObject.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
+        SetUp(skillObject, shot);
         if (shot.IsActive)
-            created.IsActive = true;
-        return created;
+            skillObject.IsActive = true;
+        return skillObject;
     }
 
     /// <summary>An object that stays attached; its skill sets it up and activates it for every use.</summary>
     public SceneObject? CreateOwnedSpinningSkillObject(string projectileName, SceneObject parent)
     {
-        var created = SkillObjectTemplates.Instance.Create(World, projectileName);
-        created?.SetParent(parent, keepWorldPlace: false);
-        return created;
+        var skillObject = SkillObjectTemplates.Instance.Create(World, projectileName);
+        skillObject?.SetParent(parent, keepWorldPosition: false);
+        return skillObject;
     }
 
     public void SetupOwnedSpinningSkillObject(SceneObject projectile, SkillShot shot)
@@ -58,21 +58,21 @@ public abstract partial class SkillController
     {
         if (!_skillObjects.TryGetValue(assetName, out var pool))
             _skillObjects[assetName] = pool = new SkillObjectPool();
-        if (pool.TakeFree() is { } free)
-            return free;
-        var created = SkillObjectTemplates.Instance.Create(World, assetName);
-        if (created is not null)
-            pool.Add(created);
-        return created;
+        if (pool.TakeFree() is { } reusable)
+            return reusable;
+        var skillObject = SkillObjectTemplates.Instance.Create(World, assetName);
+        if (skillObject is not null)
+            pool.Add(skillObject);
+        return skillObject;
     }
 
-    private void SetUp(SceneObject created, in SkillShot shot)
+    private void SetUp(SceneObject skillObject, in SkillShot shot)
     {
-        var skill = created.Get<Skill>()!;
-        var packet = new DamageInfo(
+        var skill = skillObject.Get<Skill>()!;
+        var hit = new DamageInfo(
             Owner, SkillData.SkillKey, SkillData.SkillAttribute, shot.Damage, skill.IsNotCritical ? 0 : CalcCritical(), shot.UniqueId,
             shot.IsSkillEffectActivate, shot.StartPos, SkillData.IsWeaponLine, shot.AttackType);
-        skill.SetSkill(Owner, packet, shot.Target, SkillData, shot.UniqueId);
+        skill.SetSkill(Owner, hit, shot.Target, SkillData, shot.UniqueId);
         skill.SetEmissionSource(shot.ArrowSource);
     }
 }

@@ -13,7 +13,7 @@ public abstract partial class SkillController
                 CreateSkillObject(volley.Shot(volley.Start));
                 return NoSteps();
             case TargetFindType.Single_Straight or TargetFindType.Single_Spread or TargetFindType.Single_Radial:
-                return FireFromMuzzles(volley, mainTarget, Muzzles(volley));
+                return FireFromMuzzles(volley, mainTarget, GetMuzzles(volley));
             case TargetFindType.Single_Rapid or TargetFindType.Single_Rapid_Nonetarget:
                 StartRoutine(RapidFire(volley, mainTarget, volley.Volleys * volley.Count));
                 return NoSteps();
@@ -31,26 +31,26 @@ public abstract partial class SkillController
         yield break;
     }
 
-    private (Vector3 Place, float Angle)[] Muzzles(SkillVolley volley)
+    private (Vector3 Position, float Angle)[] GetMuzzles(SkillVolley volley)
     {
         var angle = SkillManager.CalculateBaseAngle(volley.Start, volley.AimPoint, IsAimAvailable());
         if (volley.Cast.TargetFind == TargetFindType.Single_Straight)
-            return Array.ConvertAll(BuildPositions(volley.Start, angle, volley.Count, SkillData.Size[0]), place => (place, angle));
-        var step = volley.Cast.TargetFind == TargetFindType.Single_Radial ? 360f / volley.Count
+            return Array.ConvertAll(BuildPositions(volley.Start, angle, volley.Count, SkillData.Size[0]), position => (position, angle));
+        var angleStep = volley.Cast.TargetFind == TargetFindType.Single_Radial ? 360f / volley.Count
             : volley.Cast.AngleOffset == 0 ? DefaultFanStep : volley.Cast.AngleOffset;
-        return Array.ConvertAll(SkillManager.CalculateProjectileAngles(volley.Count, angle, step), own => (volley.Start, own));
+        return Array.ConvertAll(SkillManager.CalculateProjectileAngles(volley.Count, angle, angleStep), muzzleAngle => (volley.Start, muzzleAngle));
     }
 
-    private IEnumerator<Wait> FireFromMuzzles(SkillVolley volley, Character? mainTarget, (Vector3 Place, float Angle)[] muzzles)
+    private IEnumerator<Wait> FireFromMuzzles(SkillVolley volley, Character? mainTarget, (Vector3 Position, float Angle)[] muzzles)
     {
         for (var i = 0; i < volley.Volleys; i++)
         {
             mainTarget = GetMainTarget(mainTarget);
-            foreach (var (place, angle) in muzzles)
+            foreach (var (position, angle) in muzzles)
             {
                 if (CheckOwnerInability(Owner))
                     yield break;
-                CreateSkillObject(volley.Shot(place, mainTarget, angle));
+                CreateSkillObject(volley.Shot(position, mainTarget, angle));
                 if (volley.FireRate > 0)
                     yield return Wait.Seconds(volley.FireRate);
             }
@@ -74,7 +74,7 @@ public abstract partial class SkillController
         }
     }
 
-    private static float RealAngle(float angle, float otherwise) => angle == SkillManager.NoAngle ? otherwise : angle;
+    private static float RealAngle(float angle, float fallback) => angle == SkillManager.NoAngle ? fallback : angle;
 
     /// <summary>One object per target, starting with the one that the player aims at.</summary>
     private IEnumerator<Wait> FireAtEach(SkillVolley volley, List<Character> targets)
@@ -92,8 +92,8 @@ public abstract partial class SkillController
                 if (CheckOwnerInability(Owner))
                     yield break;
                 var target = j < targets.Count ? targets[j] : null;
-                var start = SkillData.Speed <= 0 ? Object.Position : volley.Start;
-                CreateSkillObject(volley.Shot(start, target, AngleTo(target, start, j == 0 && IsAimAvailable())));
+                var startPos = SkillData.Speed <= 0 ? Object.Position : volley.Start;
+                CreateSkillObject(volley.Shot(startPos, target, AngleTo(target, startPos, j == 0 && IsAimAvailable())));
                 if (volley.FireRate > 0)
                     yield return Wait.Seconds(volley.FireRate);
             }
@@ -101,11 +101,11 @@ public abstract partial class SkillController
         }
     }
 
-    private float AngleTo(Character? target, Vector3 start, bool isAimAvailable)
+    private float AngleTo(Character? target, Vector3 startPos, bool isAimAvailable)
     {
         if (target.Exists())
-            return SkillManager.CalculateBaseAngle(start, target.Object.Position, isAimAvailable);
-        return isAimAvailable && IsPlayerAiming ? SkillManager.GetJoystickTouchPosAngle(start) : World.Random.Range(0f, 360f);
+            return SkillManager.CalculateBaseAngle(startPos, target.Object.Position, isAimAvailable);
+        return isAimAvailable && IsPlayerAiming ? SkillManager.GetJoystickTouchPosAngle(startPos) : World.Random.Range(0f, 360f);
     }
 
     /// <summary>Objects that appear where the targets stand, or anywhere around.</summary>
@@ -119,11 +119,11 @@ public abstract partial class SkillController
             {
                 if (CheckOwnerInability(Owner))
                     yield break;
-                var aimed = j == 0 ? AimedPlace() : null;
-                var target = (aimed is { } there ? FindAt(there) : null) ?? (j < targets.Count ? targets[j] : AimedTarget);
-                var place = aimed
+                var aimPosition = j == 0 ? GetAimPosition() : null;
+                var target = (aimPosition is { } point ? FindEnemyAt(point) : null) ?? (j < targets.Count ? targets[j] : AimedTarget);
+                var position = aimPosition
                     ?? (target.Exists() ? target.Object.Position : GetRandomRangePositionMinRadius(minRadius, GetSkillRange()));
-                CreateSkillObject(volley.Shot(keepsDistance ? ApplyMinRadius(place, minRadius) : place, target));
+                CreateSkillObject(volley.Shot(keepsDistance ? ApplyMinRadius(position, minRadius) : position, target));
                 if (volley.FireRate > 0)
                     yield return Wait.Seconds(volley.FireRate);
             }
@@ -132,17 +132,17 @@ public abstract partial class SkillController
     }
 
     /// <summary>Where the player aims, clamped to the skill's range.</summary>
-    private Vector3? AimedPlace()
+    private Vector3? GetAimPosition()
     {
         if (!IsPlayerAiming)
             return null;
-        var aimed = AimedTarget?.Object.Position ?? ((Player)Owner).JoystickTouchPos;
-        return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimed, GetSkillRange());
+        var aimPosition = AimedTarget?.Object.Position ?? ((Player)Owner).JoystickTouchPos;
+        return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimPosition, GetSkillRange());
     }
 
     /// <summary>The enemy that the player means by a place: the chosen target if it is near there, else the nearest one.</summary>
-    private Character? FindAt(Vector3 place) =>
-        AimedTarget is { } chosen && Flat.Distance(chosen.Position, place) < EnemyFinder.SnapRadius
+    private Character? FindEnemyAt(Vector3 position) =>
+        AimedTarget is { } chosen && Flat.Distance(chosen.Position, position) < EnemyFinder.SnapRadius
             ? chosen
-            : Battle?.EnemyFinder.ResolveAimTarget(Owner.Opponents, Owner.Position, place, GetSkillRange(), EnemyFinder.SnapRadius);
+            : Battle?.EnemyFinder.ResolveAimTarget(Owner.Opponents, Owner.Position, position, GetSkillRange(), EnemyFinder.SnapRadius);
 }

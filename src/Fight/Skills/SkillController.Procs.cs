@@ -13,8 +13,8 @@ public abstract partial class SkillController
             target.Position, false);
 
     /// <summary>Spawns one object at once, with the skill's own damage unless told otherwise.</summary>
-    protected SceneObject? Spawn(string assetName, Vector3 place, Character? target = null, BigNumber? damage = null, float angle = 0) =>
-        CreateSkillObject(new SkillShot(assetName, place, damage ?? GetSkillDamage())
+    protected SceneObject? Spawn(string assetName, Vector3 position, Character? target = null, BigNumber? damage = null, float angle = 0) =>
+        CreateSkillObject(new SkillShot(assetName, position, damage ?? GetSkillDamage())
         {
             Target = target,
             Angle = angle,
@@ -46,9 +46,9 @@ public abstract partial class SkillController
 
     /// <summary>Applies an effect for the skill's duration, along with one of its stats, once or per stack. Null if the effect is refused.</summary>
     protected EffectSkill? GrantTimed(
-        SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0, string image = "")
+        SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0, string effectImageName = "")
     {
-        if (SetEffectSkill(effectType, effectName, bearer, addStack, effectImageName: image) is not { } effect)
+        if (SetEffectSkill(effectType, effectName, bearer, addStack, effectImageName: effectImageName) is not { } effect)
             return null;
         ApplySkillStat(bearer, stat, addStack > 0 ? effect.Count : 1);
         EndStatsWith(effect, bearer);
@@ -59,7 +59,7 @@ public abstract partial class SkillController
         GrantTimed(SkillEffectType.Buff, buff, Owner, stat, addStack);
 
     /// <summary>Gives the owner all of the skill's stats for its duration.</summary>
-    protected void GrantAll(SkillEffectName buff)
+    protected void GrantAllStats(SkillEffectName buff)
     {
         if (SetEffectSkill(SkillEffectType.Buff, buff, Owner) is not { } effect)
             return;
@@ -68,12 +68,12 @@ public abstract partial class SkillController
     }
 
     /// <summary>Removes the skill's stats from the bearer when the effect ends.</summary>
-    protected void EndStatsWith(EffectSkill effect, Character bearer) => effect.Routine ??= TakeBackAtEnd(effect, bearer);
+    protected void EndStatsWith(EffectSkill effect, Character bearer) => effect.Routine ??= RemoveStatsAtEnd(effect, bearer);
 
-    private IEnumerator<Wait> TakeBackAtEnd(EffectSkill effect, Character bearer)
+    private IEnumerator<Wait> RemoveStatsAtEnd(EffectSkill effect, Character bearer)
     {
         while (effect.Duration > 0)
-            yield return effect.UntilEnd();
+            yield return effect.WaitUntilEnd();
         RemoveSkillStat(bearer);
     }
 }

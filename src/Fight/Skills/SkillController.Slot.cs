@@ -9,7 +9,7 @@ public abstract partial class SkillController
         && SkillData.SkillCategory is not (SkillCategory.Ultimate or SkillCategory.Weapon or SkillCategory.EquipStone or SkillCategory.Buff)
         && (SkillData.Cooltime > 0 || SkillData.SkillCategory != SkillCategory.Augment && SkillData.GetSkillTriggerCount(Level, Owner) > 0);
 
-    /// <summary>The highest tier among the skill and its children; colours the slot.</summary>
+    /// <summary>The highest tier among the skill and its children; colors the slot.</summary>
     public int SlotTier { get; private set; }
 
     /// <summary>How many cards the owner has of this skill and its children.</summary>

@@ -30,8 +30,8 @@ public abstract partial class SkillController
 
     public void ApplySkillStatAll(Character target, float mult = 1, bool forceApply = false)
     {
-        foreach (var line in SkillData.Stats)
-            ApplySkillStat(target, line.StatType, mult, forceApply);
+        foreach (var skillStat in SkillData.Stats)
+            ApplySkillStat(target, skillStat.StatType, mult, forceApply);
     }
 
     public void RemoveSkillStat(Character target) => SkillManager.RemoveSkillStat(SkillData.SkillKey, target);
@@ -90,7 +90,7 @@ public abstract partial class SkillController
 
     protected void AddModifiersTo(SkillName skill)
     {
-        foreach (var line in SkillData.Stats)
-            Owner.Stats.SetModifierStat(skill, line.StatType, GetSkillStat(line.StatType, true));
+        foreach (var skillStat in SkillData.Stats)
+            Owner.Stats.SetModifierStat(skill, skillStat.StatType, GetSkillStat(skillStat.StatType, true));
     }
 }

@@ -23,7 +23,7 @@ public abstract partial class SkillController
 
     /// <summary>Appends the pattern's targets, without duplicates or fighters in stealth.</summary>
     public void FindTargets(
-        List<Character> list, Vector3 startPos, Character? mainTarget, TargetFindType targetFind, int projectileCount, float range)
+        List<Character> targets, Vector3 startPos, Character? mainTarget, TargetFindType targetFind, int projectileCount, float range)
     {
         if (Battle is not { } battle)
             return;
@@ -33,23 +33,23 @@ public abstract partial class SkillController
         {
             case TargetFindType.BaseOnCenter or TargetFindType.Single_Straight or TargetFindType.Single_Spread
                 or TargetFindType.Single_Radial or TargetFindType.Single_Rapid:
-                Append(list, mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range));
+                Append(targets, mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range));
                 break;
             case TargetFindType.Multi:
-                Append(list, mainTarget);
-                AppendAll(list, finder.FindClosestEnemies(opponents, startPos, range, Without(mainTarget), mainTarget));
+                Append(targets, mainTarget);
+                AppendAll(targets, finder.FindClosestEnemies(opponents, startPos, range, CountWithout(mainTarget), mainTarget));
                 break;
             case TargetFindType.Random or TargetFindType.Random_MinRadius:
-                var first = mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range);
-                Append(list, first);
-                AppendAll(list, finder.FindRandomEnemies(opponents, startPos, range, Without(first), first));
+                var firstTarget = mainTarget ?? finder.FindClosestOneEnemy(opponents, startPos, range);
+                Append(targets, firstTarget);
+                AppendAll(targets, finder.FindRandomEnemies(opponents, startPos, range, CountWithout(firstTarget), firstTarget));
                 break;
             case TargetFindType.FindWeakness:
-                AppendAll(list, finder.FindEnemiesLowMaxHpThenLowCurHp(opponents, projectileCount, mainTarget));
+                AppendAll(targets, finder.FindEnemiesLowMaxHpThenLowCurHp(opponents, projectileCount, mainTarget));
                 break;
         }
 
-        int Without(Character? taken) => projectileCount - (taken is null ? 0 : 1);
+        int CountWithout(Character? chosen) => projectileCount - (chosen is null ? 0 : 1);
     }
 
     /// <summary>A uniformly random point in the disc around the skill.</summary>
@@ -63,14 +63,14 @@ public abstract partial class SkillController
     }
 
     /// <summary>Enforces a minimum distance from the owner.</summary>
-    public Vector3 ApplyMinRadius(Vector3 pos, float minRadius)
+    public Vector3 ApplyMinRadius(Vector3 position, float minRadius)
     {
-        var middle = Owner.Object.Position;
-        var way = Flat.OnGround(pos - middle);
-        var distance = way.Length();
+        var center = Owner.Object.Position;
+        var offset = Flat.OnGround(position - center);
+        var distance = offset.Length();
         if (distance >= minRadius)
-            return pos;
-        return middle + (distance < 0.01f ? Flat.Direction(LatestAttackDir) : way / distance) * minRadius;
+            return position;
+        return center + (distance < 0.01f ? Flat.Direction(LatestAttackDir) : offset / distance) * minRadius;
     }
 
     /// <summary>Points side by side across a direction.</summary>
@@ -83,15 +83,15 @@ public abstract partial class SkillController
         return points;
     }
 
-    private static void AppendAll(List<Character> list, List<Character> found)
+    private static void AppendAll(List<Character> targets, List<Character> candidates)
     {
-        foreach (var fighter in found)
-            Append(list, fighter);
+        foreach (var fighter in candidates)
+            Append(targets, fighter);
     }
 
-    private static void Append(List<Character> list, Character? found)
+    private static void Append(List<Character> targets, Character? target)
     {
-        if (found.Exists() && !list.Contains(found) && !found.ExistBuff(SkillEffectName.Buff_Stealth))
-            list.Add(found);
+        if (target.Exists() && !targets.Contains(target) && !target.ExistBuff(SkillEffectName.Buff_Stealth))
+            targets.Add(target);
     }
 }

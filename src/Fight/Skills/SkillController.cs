@@ -48,16 +48,16 @@ public abstract partial class SkillController : Component
     public void LevelUpSkill(int amount)
     {
         var levels = Owner.Stats.SkillLevels;
-        var isOwned = levels.TryGetValue(SkillData.Name, out var known);
-        var owned = Math.Clamp(known + amount, 1, Math.Max(1, SkillData.MaxLevel));
-        LineLevel += owned - known;
+        var isOwned = levels.TryGetValue(SkillData.Name, out var oldLevel);
+        var newLevel = Math.Clamp(oldLevel + amount, 1, Math.Max(1, SkillData.MaxLevel));
+        LineLevel += newLevel - oldLevel;
         if (GetParentSkillController() is { } parent)
-            parent.LineLevel += owned - known;
-        levels[SkillData.Name] = owned;
-        Level = owned - 1;
+            parent.LineLevel += newLevel - oldLevel;
+        levels[SkillData.Name] = newLevel;
+        Level = newLevel - 1;
         if (!isOwned)
         {
-            foreach (var skill in Owner.Answering<ILearns>())
+            foreach (var skill in Owner.SkillsOfType<ILearns>())
                 skill.SkillLearnt();
         }
         UpdateSkillStat();
@@ -72,9 +72,9 @@ public abstract partial class SkillController : Component
     /// <summary>Another skill of the same owner, if he has learnt it.</summary>
     protected T? Owned<T>() where T : SkillController => Owner?.Owned<T>();
 
-    /// <summary>Dead, or held by a crowd control that stops all behaviour.</summary>
+    /// <summary>Dead, or held by a crowd control that stops all behavior.</summary>
     public static bool CheckOwnerInability(Character? skillOwner) =>
-        skillOwner is null || skillOwner.IsDead || skillOwner.IsCCStopBehaviour;
+        skillOwner is null || skillOwner.IsDead || skillOwner.IsCCStopBehavior;
 
     protected override void FrameStep()
     {

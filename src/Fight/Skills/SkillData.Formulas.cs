@@ -9,19 +9,19 @@ public sealed partial class SkillData
     {
         if (Stats.Length == 0)
             return 0;
-        var line = GetSkillStat(stat);
-        var own = line is null ? 0 : EquipmentMultiplier(owner) * line.BaseStat + line.IncreaseAt(level);
-        return own + ((owner?.Stats?.GetMasterySkillStat(SkillKey, stat) ?? 0) + GetModifierStat(stat, owner));
+        var skillStat = GetSkillStat(stat);
+        var levelStat = skillStat is null ? 0 : EquipmentMultiplier(owner) * skillStat.BaseStat + skillStat.IncreaseAt(level);
+        return levelStat + ((owner?.Stats?.GetMasterySkillStat(SkillKey, stat) ?? 0) + GetModifierStat(stat, owner));
     }
 
     public float GetTotalStat(StatType stat, int level, Character? owner) =>
         OwnerStat(stat, owner) + GetOnlySkillLevelStat(stat, level, owner);
 
-    public float GetSkillBaseStat(SkillDataStats? line, float baseStatMultiplier) => (line?.BaseStat ?? 0) * baseStatMultiplier;
+    public float GetSkillBaseStat(SkillDataStats? skillStat, float baseStatMultiplier) => (skillStat?.BaseStat ?? 0) * baseStatMultiplier;
 
     /// <summary>What other skills have added to this one for the rest of the battle.</summary>
     public float GetModifierStat(StatType stat, Character? owner) =>
-        owner?.Stats?.ModifierStats is { } all && all.TryGetValue(SkillKey, out var own) && own.TryGetValue(stat, out var value)
+        owner?.Stats?.ModifierStats is { } modifiersBySkill && modifiersBySkill.TryGetValue(SkillKey, out var modifiers) && modifiers.TryGetValue(stat, out var value)
             ? value
             : 0;
 
@@ -82,16 +82,16 @@ public sealed partial class SkillData
 
     public Vector3 GetSkillSize(float size, int level, Character? owner)
     {
-        var kind = SkillCategory == SkillCategory.Weapon ? StatType.WeaponSkillSize : StatType.SkillSize;
-        return Vector3.One * (size * (GetTotalStat(kind, level, owner) + GetTotalStat(StatType.AllSkillSize, level, owner) + 1));
+        var sizeStat = SkillCategory == SkillCategory.Weapon ? StatType.WeaponSkillSize : StatType.SkillSize;
+        return Vector3.One * (size * (GetTotalStat(sizeStat, level, owner) + GetTotalStat(StatType.AllSkillSize, level, owner) + 1));
     }
 
     /// <summary>Objects of one volley.</summary>
-    /// <param name="more">What an upgrade adds; negative to leave it out.</param>
-    public int GetSkillCount(int level, Character? owner, int more = 0, float moreShare = 0)
+    /// <param name="extraCount">What an upgrade adds; negative to leave it out.</param>
+    public int GetSkillCount(int level, Character? owner, int extraCount = 0, float extraShare = 0)
     {
-        var count = BaseSkillCount + more + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
-        var multiplier = moreShare + GetTotalStat(StatType.SkillCount_Mult, level, owner);
+        var count = BaseSkillCount + extraCount + (int)GetTotalStat(StatType.SkillCount_Flat, level, owner);
+        var multiplier = extraShare + GetTotalStat(StatType.SkillCount_Mult, level, owner);
         if (ElementStats.Of(SkillAttribute) is { } element)
             count += (int)OwnerStat(element.Count, owner);
         if (HasTag(SkillTag.Projectile) || HasTag(SkillTag.Parabola) || HasTag(SkillTag.Orbit))
@@ -112,8 +112,8 @@ public sealed partial class SkillData
 
     public float GetSkillTriggerChance(int level, Character? owner)
     {
-        var weapon = SkillKey.IsWeaponSkill() ? GetTotalStat(StatType.Weapon_TriggerChance_Mult, level, owner) : 0;
-        return GetTotalStat(StatType.TriggerChance, level, owner) * (weapon + GetTotalStat(StatType.TriggerChance_Mult, level, owner) + 1);
+        var weaponBonus = SkillKey.IsWeaponSkill() ? GetTotalStat(StatType.Weapon_TriggerChance_Mult, level, owner) : 0;
+        return GetTotalStat(StatType.TriggerChance, level, owner) * (weaponBonus + GetTotalStat(StatType.TriggerChance_Mult, level, owner) + 1);
     }
 
     public int GetSkillTriggerCount(int level, Character? owner) =>
@@ -164,14 +164,14 @@ public sealed partial class SkillData
     {
         if (SkillCategory == SkillCategory.Weapon)
         {
-            var weapon = WeaponStats.Of(SkillKey) is { } stats ? GetTotalStat(stats.Speed, level, owner) : 0;
-            return weapon + GetTotalStat(StatType.Weapon_AttackSpeed, level, owner);
+            var weaponSpeed = WeaponStats.Of(SkillKey) is { } stats ? GetTotalStat(stats.Speed, level, owner) : 0;
+            return weaponSpeed + GetTotalStat(StatType.Weapon_AttackSpeed, level, owner);
         }
-        var element = ElementStats.Of(SkillAttribute) is { } own ? GetTotalStat(own.Speed, level, owner) : 0;
-        var speed = element + GetTotalStat(StatType.Skill_AttackSpeed, level, owner);
+        var elementSpeed = ElementStats.Of(SkillAttribute) is { } elementStats ? GetTotalStat(elementStats.Speed, level, owner) : 0;
+        var speed = elementSpeed + GetTotalStat(StatType.Skill_AttackSpeed, level, owner);
         if (owner is null)
             return speed;
-        foreach (var skill in owner.Answering<ICooltimeReducer>())
+        foreach (var skill in owner.SkillsOfType<ICooltimeReducer>())
             speed += skill.GetCooltimeReduce(SkillAttribute);
         return speed;
     }

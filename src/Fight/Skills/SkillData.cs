@@ -96,7 +96,7 @@ public sealed partial class SkillData
     {
         var copy = (SkillData)MemberwiseClone();
         copy.SkillTags = [.. SkillTags];
-        copy.Stats = Array.ConvertAll(Stats, static line => line.Clone());
+        copy.Stats = Array.ConvertAll(Stats, static skillStat => skillStat.Clone());
         copy.Size = [.. Size];
         copy.Prerequisite = [.. Prerequisite];
         copy.ChildSkills = ChildSkills is null ? null : [.. ChildSkills];

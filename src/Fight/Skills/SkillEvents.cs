@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-// Events that a fighter's skills can answer. Each one reaches the skills that implement its interface, in the order they were learnt; see Character.Answering.
+// Events that a fighter's skills can answer. Each one reaches the skills that implement its interface, in the order they were learnt; see Character.SkillsOfType.
 
 /// <summary>Its owner begins an attack or a cast.</summary>
 public interface IStartsAttack
@@ -23,30 +23,30 @@ public interface IEndsAttack
 /// <summary>An attack by its owner has hit a fighter for the first time.</summary>
 public interface ILandsAttack
 {
-    void AttackLanded(Character target, DamageInfo damage);
+    void AttackLanded(Character target, DamageInfo hit);
 }
 
 /// <summary>Any hit by its owner has landed.</summary>
 public interface ILandsHit
 {
-    void HitLanded(Character target, DamageInfo damage);
+    void HitLanded(Character target, DamageInfo hit);
 }
 
 public interface IKills
 {
-    void Killed(Character target, DamageInfo damage);
+    void Killed(Character target, DamageInfo hit);
 }
 
 /// <summary>An attack has hit its owner for the first time.</summary>
 public interface IAttacked
 {
-    void Attacked(DamageInfo damage);
+    void Attacked(DamageInfo hit);
 }
 
 /// <summary>Any hit has landed on its owner.</summary>
 public interface IStruck
 {
-    void Struck(DamageInfo damage);
+    void Struck(DamageInfo hit);
 }
 
 public interface IEvades
@@ -57,7 +57,7 @@ public interface IEvades
 /// <summary>Its owner's weapon has struck back.</summary>
 public interface ICounters
 {
-    void Countered(DamageInfo damage);
+    void Countered(DamageInfo hit);
 }
 
 /// <summary>Its owner has gained or renewed a shield.</summary>
@@ -97,7 +97,7 @@ public interface IThreatened
 /// <summary>Can absorb whole hits.</summary>
 public interface IAbsorbsHits
 {
-    bool Absorb(DamageInfo damage);
+    bool Absorb(DamageInfo hit);
 }
 
 public interface IParries
@@ -108,7 +108,7 @@ public interface IParries
 /// <summary>Keeps its owner alive with his last hit point.</summary>
 public interface IDefiesDeath
 {
-    void DefyDeath(DamageInfo deadly);
+    void DefyDeath(DamageInfo hit);
 }
 
 public interface IHealed
@@ -138,7 +138,7 @@ public interface IAirborneEnded
 /// <summary>Its owner and an opponent have run into each other.</summary>
 public interface ITouched
 {
-    void Touched(Character other);
+    void Touched(Character opponent);
 }
 
 /// <summary>Has a debuff that can spread from one fighter to another.</summary>

@@ -9,11 +9,11 @@ public sealed partial class SkillManager
     private const float AimRange = 2;
 
     /// <summary>Towards the target, or where the player aims when that is allowed.</summary>
-    public static float CalculateBaseAngle(Vector3 start, Vector3 target, bool isAimAvailable = false)
+    public static float CalculateBaseAngle(Vector3 startPos, Vector3 targetPos, bool isAimAvailable = false)
     {
         if (isAimAvailable && BattleContext.Current?.Player is { } hero && (hero.IsPressedJoystick || hero.AimedTarget.Exists()))
-            return GetJoystickTouchPosAngle(start);
-        return Flat.YawOf(target - start);
+            return GetJoystickTouchPosAngle(startPos);
+        return Flat.YawOf(targetPos - startPos);
     }
 
     public static float GetJoystickTouchPosAngle(Vector3 origin)
@@ -24,16 +24,16 @@ public sealed partial class SkillManager
             return Flat.YawOf(aimed.Object.Position - origin);
         if (battle.EnemyFinder.ResolveAimTarget(battle.Enemies, origin, hero.JoystickTouchPos, AimRange, EnemyFinder.SnapRadius) is not null)
             return battle.EnemyFinder.ResolveAimAngle(battle.Enemies, origin, hero.JoystickTouchPos, AimRange);
-        var way = hero.JoystickTouchPos - origin;
-        return way.LengthSquared() < 1e-10f ? NoAngle : Flat.YawOf(way);
+        var offset = hero.JoystickTouchPos - origin;
+        return offset.LengthSquared() < 1e-10f ? NoAngle : Flat.YawOf(offset);
     }
 
     /// <summary>A fan around a direction; even counts lean to the negative side.</summary>
-    public static float[] CalculateProjectileAngles(int count, float baseAngle, float angle)
+    public static float[] CalculateProjectileAngles(int count, float baseAngle, float angleStep)
     {
         var angles = new float[Math.Max(0, count)];
         for (var i = 0; i < angles.Length; i++)
-            angles[i] = baseAngle + (i - count / 2) * angle;
+            angles[i] = baseAngle + (i - count / 2) * angleStep;
         return angles;
     }
 }

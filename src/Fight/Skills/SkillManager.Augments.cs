@@ -15,16 +15,16 @@ public sealed partial class SkillManager
         SkillCardPickContext context, int chapter, int count, int tier = -1, IReadOnlyCollection<SkillName>? excludeSkills = null,
         int? seed = null)
     {
-        var random = seed is { } given ? new RandomSource(given) : Session.Current.World.Random;
+        var random = seed is { } seedValue ? new RandomSource(seedValue) : Session.Current.World.Random;
         var pool = _augmentSkills.FindAll(skill => skill.AppearChapter <= chapter
             && !context.SkillLevels.ContainsKey(skill.Name) && excludeSkills?.Contains(skill.SkillKey) != true
-            && skill.Prerequisite.All(needed => context.LevelOf(needed.Key) >= needed.Level)
+            && skill.Prerequisite.All(prerequisite => context.LevelOf(prerequisite.Key) >= prerequisite.Level)
             && (tier < 0 ? (uint)skill.Tier < AugmentChance.Length && AugmentChance[skill.Tier] > 0 : skill.Tier == tier));
         var offer = new List<SkillName>();
         while (offer.Count < count && pool.Count > 0)
         {
-            var drawn = tier < 0 ? Gambler.GetRandomIndex(AugmentChance, random) : tier;
-            var choices = pool.FindAll(skill => skill.Tier == drawn);
+            var drawnTier = tier < 0 ? Gambler.GetRandomIndex(AugmentChance, random) : tier;
+            var choices = pool.FindAll(skill => skill.Tier == drawnTier);
             if (choices.Count == 0)
                 continue;
             var chosen = choices[random.Range(0, choices.Count)];

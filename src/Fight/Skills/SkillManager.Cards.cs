@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public sealed partial class SkillManager
 {
     /// <summary>Weights of tiers 2 to 7: the level from which each one grows, and its gain per level and per lucky point.</summary>
-    private static readonly (int From, float PerLevel, float PerLuck)[] TierWeights =
+    private static readonly (int FromLevel, float PerLevel, float PerLuck)[] TierWeights =
     [
         (0, 2, 0.5f), (0, 1, 0.25f), (3, 0.5f, 0.125f), (5, 0.25f, 0.0625f), (8, 0.125f, 0.03175f), (10, 0.0625f, 0.015875f),
     ];
@@ -28,7 +28,7 @@ public sealed partial class SkillManager
             IsChallengeMode = BattleContext.Current?.IsChallengeMode == true,
         };
         foreach (var skill in OwnSkills(owner))
-            context.Own(skill.SkillData);
+            context.AddOwned(skill.SkillData);
         if (owner is Player hero)
         {
             context.EquippedWeaponType = hero.PlayerState.EquipWeaponType;
@@ -44,8 +44,8 @@ public sealed partial class SkillManager
         weights[0] = 100;
         for (var i = 0; i < TierWeights.Length; i++)
         {
-            var (from, perLevel, perLuck) = TierWeights[i];
-            weights[i + 1] = Math.Max(0, (level - from) * perLevel) + perLuck * luckyPoint;
+            var (fromLevel, perLevel, perLuck) = TierWeights[i];
+            weights[i + 1] = Math.Max(0, (level - fromLevel) * perLevel) + perLuck * luckyPoint;
         }
         return Gambler.GetRandomIndex(weights) + 1;
     }

@@ -46,11 +46,11 @@ public sealed partial class SkillManager
             target.AddCCState(effect.Owner, effect.EffectName, duration, false, true);
             return effect;
         }
-        if (target.FindEffectSkill(effect.EffectType, effect.EffectName, effect.Skill) is { } present)
+        if (target.FindEffectSkill(effect.EffectType, effect.EffectName, effect.Skill) is { } existing)
         {
-            present.UpdateDuration(duration);
-            present.AddCount(addEffectCount);
-            return present;
+            existing.UpdateDuration(duration);
+            existing.AddCount(addEffectCount);
+            return existing;
         }
         effect.Duration = duration;
         if (effectGraphicName != "")

@@ -10,9 +10,9 @@ public sealed partial class SkillManager
     {
         var context = startContext?.Clone() ?? new SkillCardPickContext();
         context.EquippedWeaponType = run.EquippedWeaponType;
-        var taken = new List<SkillData>();
+        var acquiredSkills = new List<SkillData>();
         if (run.TargetLevel <= 0)
-            return taken;
+            return acquiredSkills;
         for (var level = 1; level <= run.TargetLevel; level++)
             Take(PickAutoNormalSkillFromCurrentCards(GetSkillCards(context, Cards(level))));
         foreach (var (level, tier) in SkillBooks)
@@ -28,7 +28,7 @@ public sealed partial class SkillManager
             augments.Add(augment);
             Take(GetSkill(augment));
         }
-        return taken;
+        return acquiredSkills;
 
         SkillCardRequest Cards(int level) => new(level, run.BattleType, run.Chapter, run.CardCount) { IgnoreLevel = run.IgnoreLevel };
 
@@ -36,7 +36,7 @@ public sealed partial class SkillManager
         {
             if (card is null)
                 return;
-            taken.Add(card);
+            acquiredSkills.Add(card);
             context.Take(card);
         }
     }
@@ -45,15 +45,15 @@ public sealed partial class SkillManager
     public Dictionary<SkillName, int> SimulateSkillAcquireResultBulk(int totalCount, SkillRun run)
     {
         var counts = new Dictionary<SkillName, int>();
-        var sample = Math.Min(totalCount, totalCount < 200 ? 8 : Math.Min(16, totalCount / 25));
-        for (var i = 0; i < sample; i++)
+        var sampleCount = Math.Min(totalCount, totalCount < 200 ? 8 : Math.Min(16, totalCount / 25));
+        for (var i = 0; i < sampleCount; i++)
         {
             foreach (var skill in SimulateSkillAcquireResult(run))
                 counts[skill.SkillKey] = counts.GetValueOrDefault(skill.SkillKey) + 1;
         }
-        if (sample >= totalCount)
+        if (sampleCount >= totalCount)
             return counts;
-        var runsPerSample = (float)totalCount / sample;
+        var runsPerSample = (float)totalCount / sampleCount;
         foreach (var skill in counts.Keys.ToArray())
         {
             var expected = runsPerSample * counts[skill];

@@ -52,15 +52,15 @@ public sealed partial class SkillManager : IManager
         parent != SkillName.None && (parent.IsWeaponSkill() || GetSkillRef(parent)?.SkillCategory == SkillCategory.Weapon);
 
     /// <summary>High-tier skills that need it.</summary>
-    public List<SkillName> GetHigherSkillNames(SkillName child) =>
+    public List<SkillName> GetHigherSkillNames(SkillName requiredSkill) =>
         [.. _definitions.Values
             .Where(skill => skill.ParentSkill == SkillName.None && skill.Tier > MaxParentTier)
-            .Where(skill => skill.Prerequisite.Any(needed => needed.Key == child))
+            .Where(skill => skill.Prerequisite.Any(prerequisite => prerequisite.Key == requiredSkill))
             .Select(skill => skill.SkillKey)];
 
     /// <summary>Skills that combine this one with others.</summary>
-    public List<SkillData> GetCombinationsWith(SkillName part) =>
-        _skills.FindAll(skill => skill.IsCombination && skill.Prerequisite.Any(needed => needed.Key == part));
+    public List<SkillData> GetCombinationsWith(SkillName requiredSkill) =>
+        _skills.FindAll(skill => skill.IsCombination && skill.Prerequisite.Any(prerequisite => prerequisite.Key == requiredSkill));
 
     /// <summary>Skills that have children, or that need several others.</summary>
     public List<SkillData> GetCombinationSkills() =>

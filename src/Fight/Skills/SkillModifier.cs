@@ -10,10 +10,10 @@ public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stat
 
     public float GetStat(StatType stat)
     {
-        foreach (var own in Stats)
+        foreach (var entry in Stats)
         {
-            if (own.Stat == stat)
-                return own.StatValue.ToFloat();
+            if (entry.Stat == stat)
+                return entry.StatValue.ToFloat();
         }
         return 0;
     }
@@ -21,10 +21,10 @@ public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stat
     /// <summary>Adds to the skill's current value of that stat.</summary>
     public void SetStat(StatType stat, BigNumber value)
     {
-        var place = Stats.FindIndex(own => own.Stat == stat);
-        if (place < 0)
+        var index = Stats.FindIndex(entry => entry.Stat == stat);
+        if (index < 0)
             Stats.Add(new SkillModifierStat(stat, value));
         else
-            Stats[place] = new SkillModifierStat(stat, Stats[place].StatValue + value);
+            Stats[index] = new SkillModifierStat(stat, Stats[index].StatValue + value);
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 internal sealed class SkillObjectPool
 {
     private readonly List<SceneObject> _objects = [];
-    private int _next;
+    private int _nextIndex;
 
     public IReadOnlyList<SceneObject> Objects => _objects;
 
@@ -13,19 +13,19 @@ internal sealed class SkillObjectPool
     {
         for (var i = 0; i < _objects.Count; i++)
         {
-            if (_next >= _objects.Count)
-                _next = 0;
-            var candidate = _objects[_next++];
+            if (_nextIndex >= _objects.Count)
+                _nextIndex = 0;
+            var candidate = _objects[_nextIndex++];
             if (candidate is { IsActive: false, IsDestroyed: false })
                 return candidate;
         }
         return null;
     }
 
-    public void Add(SceneObject created)
+    public void Add(SceneObject skillObject)
     {
-        _objects.Add(created);
-        _next = _objects.Count;
+        _objects.Add(skillObject);
+        _nextIndex = _objects.Count;
     }
 
     public void Destroy()
@@ -33,6 +33,6 @@ internal sealed class SkillObjectPool
         for (var i = _objects.Count - 1; i >= 0; i--)
             _objects[i].Destroy();
         _objects.Clear();
-        _next = 0;
+        _nextIndex = 0;
     }
 }

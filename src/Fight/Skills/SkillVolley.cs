@@ -17,7 +17,7 @@ internal readonly record struct SkillVolley(SkillCast Cast, Vector3 Start, BigNu
     /// <summary>Seconds after a volley.</summary>
     public float Pause { get; init; }
 
-    public SkillShot Shot(Vector3 from, Character? target = null, float angle = 0) => new(Cast.SkillAssetName, from, Damage)
+    public SkillShot Shot(Vector3 startPos, Character? target = null, float angle = 0) => new(Cast.SkillAssetName, startPos, Damage)
     {
         Target = target,
         Angle = angle,

@@ -101,12 +101,12 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
     /// <param name="name">The listener to replace; by default the path's.</param>
     private void Listen(IDocumentDatabase database, DataPath document, Action<IReadOnlyDictionary<string, object?>> changed,
         Action? missing = null, string? name = null) =>
-        Replace(name ?? document.Text, database.Listen(document, found =>
+        Replace(name ?? document.Text, database.Listen(document, snapshot =>
         {
-            if (found is null)
+            if (snapshot is null)
                 missing?.Invoke();
             else
-                Guard(document, () => changed(found.Fields));
+                Guard(document, () => changed(snapshot.Fields));
         }));
 
     private void Replace(string name, IDisposable listener)

@@ -61,8 +61,8 @@ public sealed class NetworkManager : IGlobalManager
     /// The current character as in the account document, or as selected. When switching characters,
     /// the old one stays current until the scene ends, while the account already names the next one.
     /// </summary>
-    public SubUserInfo? GetCurrentSubUserInfo() => _subUserInfo is { } played
-        ? SubscribeData.UserInfo.Value?.subUsers.GetValueOrDefault(played.userIndex) ?? played
+    public SubUserInfo? GetCurrentSubUserInfo() => _subUserInfo is { } selected
+        ? SubscribeData.UserInfo.Value?.subUsers.GetValueOrDefault(selected.userIndex) ?? selected
         : SubscribeData.UserInfo.Value?.FindCurrent();
 
     public string? GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid;

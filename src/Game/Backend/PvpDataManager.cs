@@ -11,7 +11,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 
     private string ServerKey => networkManager.DbManager.GetServerKey();
 
-    private string Own => networkManager.GetUserNumberIdString();
+    private string OwnKey => networkManager.GetUserNumberIdString();
 
     /// <summary>Whether a stored lock flag says locked; null if unreadable.</summary>
     public static bool? ParseLockValue(object? value) => value switch
@@ -28,8 +28,8 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         UserStatSourceData? data = null;
         await Guard("data", async () =>
         {
-            if (await Live.Get(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString())) is { } found)
-                data = DataConvertManager.DictionaryToObject<UserStatSourceData>(found.Fields);
+            if (await Live.Get(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString())) is { } document)
+                data = DataConvertManager.DictionaryToObject<UserStatSourceData>(document.Fields);
         });
         return data;
     }
@@ -53,7 +53,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     public async Task SetRank(RankData data)
     {
         var serverKey = ResolvePvpServerKey();
-        if (serverKey.Length == 0 || Own.Length == 0)
+        if (serverKey.Length == 0 || OwnKey.Length == 0)
             return;
         await Guard("SetRank", async () =>
         {
@@ -65,7 +65,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 
     public async Task<RankData?> GetRank()
     {
-        if (ServerKey.Length == 0 || Own.Length == 0)
+        if (ServerKey.Length == 0 || OwnKey.Length == 0)
             return null;
         RankData? rank = null;
         await Guard("GetRank", async () => rank = TreeDatabaseManager.ToRank(await Arena.Get(Entry(ServerKey))));
@@ -77,9 +77,9 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     {
         if (count < 1 || ServerKey.Length == 0)
             return [];
-        var top = await Query("GetPvPRankList", new TreeQuery(Board, "score") { Last = count });
-        top.Reverse();
-        return top;
+        var entries = await Query("GetPvPRankList", new TreeQuery(Board, "score") { Last = count });
+        entries.Reverse();
+        return entries;
     }
 
     /// <summary>Opponents with about that rating, the nearest first; a negative count looks downwards.</summary>
@@ -89,11 +89,11 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     public async Task<RankData?> GetWeekRank()
     {
         var serverKey = ResolvePvpServerKey();
-        if (serverKey.Length == 0 || Own.Length == 0)
+        if (serverKey.Length == 0 || OwnKey.Length == 0)
             return null;
         RankData? rank = null;
         await Guard("GetWeekRank", async () =>
-            rank = TreeDatabaseManager.ToRank(await Arena.Get(TreeDatabaseManager.WeekPath(RankType.PvP, serverKey, Own))) ?? new RankData());
+            rank = TreeDatabaseManager.ToRank(await Arena.Get(TreeDatabaseManager.WeekPath(RankType.PvP, serverKey, OwnKey))) ?? new RankData());
         return rank;
     }
 
@@ -111,7 +111,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 
     private DataPath Board => (DataPath)nameof(RankType.PvP) / ServerKey;
 
-    private DataPath Entry(string serverKey) => (DataPath)nameof(RankType.PvP) / serverKey / Own;
+    private DataPath Entry(string serverKey) => (DataPath)nameof(RankType.PvP) / serverKey / OwnKey;
 
     private string ResolvePvpServerKey() =>
         SubscribeData.UserInfo.Value is { isAdmin: true } ? Backend.ServerKey.Administrators : ServerKey;
@@ -134,15 +134,15 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     {
         if (count == 0 || ServerKey.Length == 0)
             return [];
-        var wanted = Math.Abs(count);
+        var limit = Math.Abs(count);
         var query = count > 0
-            ? new TreeQuery(Board, type) { StartAt = value, First = wanted + 1 }
-            : new TreeQuery(Board, type) { EndAt = (value, null), Last = wanted + 1 };
-        var near = await Query("GetPvPList", query);
-        near.RemoveAll(entry => entry.numberId == networkManager.GetUserNumberId());
+            ? new TreeQuery(Board, type) { StartAt = value, First = limit + 1 }
+            : new TreeQuery(Board, type) { EndAt = (value, null), Last = limit + 1 };
+        var nearest = await Query("GetPvPList", query);
+        nearest.RemoveAll(entry => entry.numberId == networkManager.GetUserNumberId());
         if (count < 0)
-            near.Reverse();
-        return [.. near.Take(wanted)];
+            nearest.Reverse();
+        return [.. nearest.Take(limit)];
     }
 
     private static async Task<List<RankData>> Query(string operation, TreeQuery query)

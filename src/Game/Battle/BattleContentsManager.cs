@@ -60,7 +60,7 @@ public static class BattleContentsManager
     }
 
     /// <summary>The player's best level, and the best score where there is one. Neither ever falls.</summary>
-    public static (int Reached, BigInteger Score) GetBest(BattleContents contents, BattleServices services) => contents switch
+    public static (int Level, BigInteger Score) GetBest(BattleContents contents, BattleServices services) => contents switch
     {
         BattleContents.MainStage => (services.Stages.GetHighestStageToInt(), 0),
         BattleContents.Rune => services.Saves.GetSaveData().PlayDataExt.RuneDungeon is { } record ? (record.BestStage, record.BestScore) : default,

@@ -18,7 +18,7 @@ public abstract partial class BattleManager
     /// <summary>Drops an item. Currencies are won at once, picked up or not.</summary>
     public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet)
     {
-        Drop(type, dropPos, amount, isActivate, isAutoGet);
+        CreateDrop(type, dropPos, amount, isActivate, isAutoGet);
         if (BattleContents == BattleContents.IdleStage)
             return;
         CurrencyType? currency = type switch
@@ -63,17 +63,17 @@ public abstract partial class BattleManager
         }
     }
 
-    private Character? FindCollector(Vector3 place)
+    private Character? FindCollector(Vector3 position)
     {
         Character? nearest = null;
-        var best = float.PositiveInfinity;
+        var nearestSquared = float.PositiveInfinity;
         foreach (var ally in PlayerAllies)
         {
             if (!ally.Exists() || ally.IsDead || !ally.Object.IsActive)
                 continue;
-            var (distance, reach) = (Flat.DistanceSquared(place, ally.Position), GetPickupRange(ally));
-            if (distance <= reach * reach && distance < best)
-                (nearest, best) = (ally, distance);
+            var (distanceSquared, reach) = (Flat.DistanceSquared(position, ally.Position), GetPickupRange(ally));
+            if (distanceSquared <= reach * reach && distanceSquared < nearestSquared)
+                (nearest, nearestSquared) = (ally, distanceSquared);
         }
         return nearest;
     }
@@ -81,11 +81,11 @@ public abstract partial class BattleManager
     private static float GetPickupRange(Character ally) => PickupReach
         + (ally.BoxCollider is { } box ? Math.Max(box.Size.X, box.Size.Y) / 2 * ally.Object.LocalScale.X : 0);
 
-    private void Drop(DropItemType type, Vector3 place, BigNumber amount, bool isAlreadyDropped, bool isAutoGet)
+    private void CreateDrop(DropItemType type, Vector3 position, BigNumber amount, bool isAlreadyDropped, bool isAutoGet)
     {
         if (ObjectPoolManager.Instance.GetObject(nameof(DroppedItem)) is not { } dropped)
             return;
-        dropped.Position = place;
+        dropped.Position = position;
         var item = dropped.Get<DroppedItem>()!;
         item.InitItem(type, amount, isAlreadyDropped, isAutoGet);
         DropItems.Add(item);
@@ -98,7 +98,7 @@ public abstract partial class BattleManager
     {
         for (; amount > 0 && Player is { } hero; amount--)
         {
-            Drop(type, GetRandomSpawnPosition(hero.Position, 1, RainRadius, true), 1, false, true);
+            CreateDrop(type, GetRandomSpawnPosition(hero.Position, 1, RainRadius, true), 1, false, true);
             yield return Wait.Seconds(RainInterval);
         }
     }

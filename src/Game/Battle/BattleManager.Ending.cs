@@ -109,7 +109,7 @@ public abstract partial class BattleManager
     {
     }
 
-    /// <summary>Whether this result costs the entry price.</summary>
+    /// <summary>Whether this result costs the entry price. Interrupted battles always do; see <see cref="BattleSettlement.SettleUnfinished"/>.</summary>
     protected virtual bool IsEntryDue(bool isClear) => isClear;
 
     /// <summary>Whether giving up now costs the ticket.</summary>

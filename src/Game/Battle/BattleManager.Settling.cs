@@ -4,13 +4,13 @@ namespace Quorvane.Battle;
 public abstract partial class BattleManager
 {
     /// <summary>Skill quests to advance once the entry is paid.</summary>
-    protected List<QuestType> Learnt { get; } = [];
+    protected List<QuestType> PendingQuests { get; } = [];
 
     /// <summary>Records the running battle in the save as soon as leaving costs something.</summary>
     protected void MarkRunning()
     {
         if (StageManager.Record is { } record && (record.PlayingLearnt is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
-            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, Learnt, Player!.OwnSkills.Keys);
+            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, PendingQuests, Player!.OwnSkills.Keys);
     }
 
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)
@@ -21,7 +21,7 @@ public abstract partial class BattleManager
         if (!isFree)
         {
             if (IsEntryDue(isClear))
-                settlement.PayEntry(Learnt);
+                settlement.PayEntry(PendingQuests);
             rewards = settlement.GrantRewards(isClear, DropRewards);
             rewards.AddRange(settlement.GrantPages(Player!.OwnSkills.Keys));
         }

@@ -58,7 +58,7 @@ public abstract partial class BattleManager
         CardAllowance = new CardAllowance((int)Services.Abilities.ValueOf(AbilityType.SkillReroll));
         Missions.Clear();
         KillStreak.Clear();
-        Learnt.Clear();
+        PendingQuests.Clear();
         Choices.Clear();
         ClearDrops();
         DamageAccumulator.Instance.Clear();

@@ -9,7 +9,7 @@ public abstract partial class BattleManager
     private const float SlowMotionEnd = 0.3f;
     private const float SlowMotionRecovery = 0.5f;
 
-    private TimeHold? _pace;
+    private TimeHold? _timeHold;
     private double _pausedAt = double.NegativeInfinity;
 
     /// <summary>0 for the usual speed, 1 for twice that.</summary>
@@ -21,21 +21,20 @@ public abstract partial class BattleManager
     /// <summary>Seconds until the fight begins; 0 for none.</summary>
     public int Countdown { get; private set; }
 
-    public bool IsBattlePause => Waits && !IsBattleEnd && (Choices.Current is not null || Scene?.IsCovered == true);
+    public bool IsBattlePause => PausesWhenCovered && !IsBattleEnd && (Choices.Current is not null || Scene?.IsCovered == true);
 
-    /// <summary>Whether the battle pauses while something covers it.</summary>
-    protected virtual bool Waits => true;
+    protected virtual bool PausesWhenCovered => true;
 
     /// <summary>Whether the player has pressed the speed button, even if it changed nothing.</summary>
     protected bool HasTriedSpeed { get; private set; }
 
     private float TargetTimeScale => GamePlaySpeed == 1 && !IsBattleEnd ? 2 : 1;
 
-    public void SetGameSpeed(int step, bool canSave)
+    public void SetGameSpeed(int speed, bool canSave)
     {
-        GamePlaySpeed = step;
+        GamePlaySpeed = speed;
         if (canSave && StageManager.Record is { } record)
-            record.GameSpeed = step == 1 ? 1 : -1;
+            record.GameSpeed = speed == 1 ? 1 : -1;
     }
 
     /// <summary>Toggles the speed; false when double speed must first be unlocked by an ad.</summary>
@@ -75,7 +74,7 @@ public abstract partial class BattleManager
     }
 
     /// <summary>Ramps the speed up after a pause.</summary>
-    private float Pace()
+    private float CurrentTimeScale()
     {
         if (IsBattlePause)
         {
@@ -83,7 +82,7 @@ public abstract partial class BattleManager
             // Let a dying hero fall to the ground behind the revive popup.
             return Player is { IsDead: true } ? 1 : 0;
         }
-        var way = IsBattleEnd ? 1 : Math.Min(1, (float)(World.RealTime - _pausedAt) / ResumeRampDuration);
-        return TargetTimeScale * way * way;
+        var progress = IsBattleEnd ? 1 : Math.Min(1, (float)(World.RealTime - _pausedAt) / ResumeRampDuration);
+        return TargetTimeScale * progress * progress;
     }
 }

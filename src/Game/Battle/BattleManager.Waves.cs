@@ -162,9 +162,9 @@ public abstract partial class BattleManager
         }
     }
 
-    public void SetBottomLocated(bool set)
+    public void SetBottomLocated(bool isOn)
     {
-        IsBottomLocated = set;
+        IsBottomLocated = isOn;
         Player?.SetRange();
     }
 

@@ -142,7 +142,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
-    public void NoteLearnt(QuestType quest) => Learnt.Add(quest);
+    public void AddLearntQuest(QuestType quest) => PendingQuests.Add(quest);
 
     /// <summary>Offers the skill cards of a level-up.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
@@ -157,7 +157,7 @@ public abstract partial class BattleManager : Component, IBattle
     protected override void Wake()
     {
         BattleContext.Current = this;
-        _pace = World.HoldTime(Pace);
+        _timeHold = World.HoldTime(CurrentTimeScale);
     }
 
     protected override void FrameStep()
@@ -191,7 +191,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     protected override void Destroyed()
     {
-        _pace?.Dispose();
+        _timeHold?.Dispose();
         Enemies.Clear();
         EnemyProjectiles.Clear();
         PlayerAllies.Clear();

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed class BattleMission(
     BattleManager battle, BattleMissionType type, BattleMissionRewardType reward, int goal, float timer, bool isShow)
 {
-    private static readonly Vector3 RewardPlace = new(0, 0, 10);
+    private static readonly Vector3 RewardOffset = new(0, 0, 10);
 
     public BattleMissionType Type { get; } = type;
     public BattleMissionRewardType RewardType { get; } = reward;
@@ -58,11 +58,11 @@ public sealed class BattleMission(
     private void CompleteMission()
     {
         IsComplete = true;
-        var done = battle.Player!.PlayerState;
-        done.KillBoss30Second |= Type == BattleMissionType.KillBoss;
+        var playerState = battle.Player!.PlayerState;
+        playerState.KillBoss30Second |= Type == BattleMissionType.KillBoss;
         if (RewardType == BattleMissionRewardType.None)
             return;
-        done.MissionClearCount++;
+        playerState.MissionClearCount++;
         battle.EndMission(this, Lang.K.main_panel_battle_missioncomplete(Name));
         GiveReward();
     }
@@ -83,7 +83,7 @@ public sealed class BattleMission(
             _ => null,
         };
         if (drop is { } item)
-            battle.DropItem(item, battle.Player!.Position + RewardPlace, 1, false, true);
+            battle.DropItem(item, battle.Player!.Position + RewardOffset, 1, false, true);
     }
 }
 

@@ -6,11 +6,11 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
 {
-    private readonly StageManager _progress = services.Stages;
+    private readonly StageManager _stages = services.Stages;
     private readonly BattleStageDataManager _definitions = services.Stages.Definitions;
 
     /// <summary>Charges the entry price. Quests count learnt skills only now, or they could be farmed by restarting for free.</summary>
-    public void PayEntry(List<QuestType> learnt)
+    public void PayEntry(List<QuestType> pendingQuests)
     {
         if (contents == BattleContents.MainStage)
         {
@@ -23,20 +23,20 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         {
             services.Items.Use(stage.BattleCurrency, stage.BattlePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClear);
         }
-        learnt.ForEach(quest => services.Quests.UpdateProgress(quest, 1));
+        pendingQuests.ForEach(quest => services.Quests.UpdateProgress(quest, 1));
     }
 
     /// <summary>
     /// Grants the rewards of the result and the currencies found; returns what to show. Where only the best run counts, a
     /// worse one pays the same, as a fast battle would.
     /// </summary>
-    public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> found)
+    public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> foundCurrencies)
     {
         var rewards = _definitions.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
-            && _progress.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
-            rewards = _progress.GetFastBattleRewards(contents);
-        rewards.AddRange(BattleStageDataManager.RaiseGold([.. found.Select(static entry => new RewardData(entry.Key, entry.Value))]));
+            && _stages.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
+            rewards = _stages.GetFastBattleRewards(contents);
+        rewards.AddRange(BattleStageDataManager.RaiseGold([.. foundCurrencies.Select(static entry => new RewardData(entry.Key, entry.Value))]));
         return rewards.Count == 0
             ? []
             : services.Items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
@@ -56,20 +56,20 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         {
             if (isChallengeMode)
                 return;
-            if (_progress.Record is not { } record)
+            if (_stages.Record is not { } record)
                 return;
             if (isLast)
                 record.ClearAllChapter = true;
             else
                 record.TotalDamage = 0;
-            _progress.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _definitions.GetChapterWaveCount(level) : 0);
+            _stages.SetHighestStage(contents, isLast ? level : level + 1, isLast ? _definitions.GetChapterWaveCount(level) : 0);
         }
         else if (contents != BattleContents.Rune)
         {
             if (isLast && StageManager.IsClearable(contents))
-                _progress.SetDungeonAllClear(contents);
+                _stages.SetDungeonAllClear(contents);
             else
-                _progress.SetHighestStage(contents, level + 1, 0);
+                _stages.SetHighestStage(contents, level + 1, 0);
         }
     }
 
@@ -77,31 +77,31 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     public void RecordDefeat(string reason)
     {
         if (Dungeon.Find(contents) is { HasWaves: true })
-            _progress.SetHighestStage(contents, wave, 0);
+            _stages.SetHighestStage(contents, wave, 0);
         if (contents != BattleContents.MainStage)
             return;
-        var reached = _definitions.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
+        var reachedWave = _definitions.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
         if (!isChallengeMode)
-            _progress.SetHighestStage(contents, level, reached);
-        EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reached, services.Saves.GetLoginCount(), reason);
+            _stages.SetHighestStage(contents, level, reachedWave);
+        EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reachedWave, services.Saves.GetLoginCount(), reason);
     }
 
     /// <summary>Notes a running battle in the save, so that it can be settled even if the program is killed.</summary>
-    /// <param name="found">Won so far. Kept by reference, so it may still grow.</param>
-    /// <param name="learnt">Likewise.</param>
+    /// <param name="foundCurrencies">Won so far. Kept by reference, so it may still grow.</param>
+    /// <param name="pendingQuests">Likewise.</param>
     /// <param name="skills">Names of the hero's skills, likewise.</param>
-    public void MarkRunning(Dictionary<CurrencyType, BigInteger> found, List<QuestType> learnt, IReadOnlyCollection<string> skills)
+    public void MarkRunning(Dictionary<CurrencyType, BigInteger> foundCurrencies, List<QuestType> pendingQuests, IReadOnlyCollection<string> skills)
     {
-        if (_progress.Record is not { } record)
+        if (_stages.Record is not { } record)
             return;
         (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, wave, level, isChallengeMode);
-        (record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (found, learnt, skills);
+        (record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (foundCurrencies, pendingQuests, skills);
         services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
-        if (_progress.Record is { } record)
+        if (_stages.Record is { } record)
             (record.PlayingWave, record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (0, null, null, null);
     }
 
@@ -112,17 +112,17 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingLearnt: null }
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
-        var battle = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
-        var (found, learnt, skills) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? [], record.PlayingSkills ?? []);
-        battle.MarkSettled();
-        battle.PayEntry(learnt);
+        var settlement = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
+        var (foundCurrencies, pendingQuests, skills) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? [], record.PlayingSkills ?? []);
+        settlement.MarkSettled();
+        settlement.PayEntry(pendingQuests);
         // If energy was full before, start its recovery at the last save, which is about when the battle was interrupted.
         var save = services.Saves.GetSaveData();
         if (save.PlayDataExt.Energy is { RecoveryTime: < 1 } energy)
             energy.RecoveryTime = save.PlayData.CheckPoint.time;
-        var rewards = battle.GrantRewards(false, found);
-        rewards.AddRange(battle.GrantPages(skills));
-        battle.RecordDefeat("GiveUp");
+        var rewards = settlement.GrantRewards(false, foundCurrencies);
+        rewards.AddRange(settlement.GrantPages(skills));
+        settlement.RecordDefeat("GiveUp");
         _ = services.Saves.Save();
         return rewards;
     }

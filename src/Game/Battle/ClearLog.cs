@@ -9,10 +9,10 @@ internal static class ClearLog
 
     public static void Upload(BattleManager battle)
     {
-        if (battle.Player is not { } hero || battle.Services is not { Network.DbManager: { } logs } || battle.Services.Saves.GetUserSimpleData() is not { } summary)
+        if (battle.Player is not { } hero || battle.Services is not { Network.DbManager: { } database } || battle.Services.Saves.GetUserSimpleData() is not { } summary)
             return;
         var meter = hero.SkillDamageMeter;
-        _ = logs.UploadStageClearLog(summary, battle.BattleContents, battle.BattleLevel + 1, [.. hero.OwnSkills.Keys],
+        _ = database.UploadStageClearLog(summary, battle.BattleContents, battle.BattleLevel + 1, [.. hero.OwnSkills.Keys],
             TextOf(hero, StatType.Attack), TextOf(hero, StatType.Hp), TextOf(hero, StatType.Defence), TextOf(hero, StatType.Penetration),
             meter.GetTopDamageSkills(ShownSkills).Select(entry => (entry.Key, entry.Value)), battle.BattleElapsedTime,
             meter.DamageMeter.Select(entry => (entry.Key, entry.Value)).FirstOrDefault(("", 0)));

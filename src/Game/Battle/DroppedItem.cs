@@ -9,12 +9,12 @@ public sealed class DroppedItem : Component
     private const float FallSpeed = 50;
     private const float Gravity = 10;
     private const float BounceTimeScale = 2;
-    private const float Rest = 0.1f;
-    private const int Bounces = 2;
-    private const float StepBack = 1.5f;
+    private const float RestTime = 0.1f;
+    private const int MaxBounces = 2;
+    private const float StepBackDistance = 1.5f;
     private const float StepBackTime = 0.1f;
     private const float FlightAcceleration = 50;
-    private const float Near = 0.5f;
+    private const float CollectDistance = 0.5f;
 
     private DropItemType _type;
     private BigNumber _amount;
@@ -23,11 +23,11 @@ public sealed class DroppedItem : Component
     private bool _isMovingToOwner;
     private Phase _phase;
     private float _time;
-    private float _ground;
+    private float _groundHeight;
     private int _bounces;
     private Vector3 _velocity;
     private Vector3 _flightStart;
-    private Vector3 _flightBack;
+    private Vector3 _stepBackTarget;
     private SceneObject? _owner;
 
     private enum Phase { Falling, Bouncing, Resting, Waiting, SteppingBack, Flying }
@@ -64,14 +64,14 @@ public sealed class DroppedItem : Component
         _flightStart = Object.Position;
         var away = _flightStart - _owner.Position;
         var distance = away.Length();
-        _flightBack = distance > 0.00001f ? _flightStart + away * (StepBack / distance) : _flightStart;
+        _stepBackTarget = distance > 0.00001f ? _flightStart + away * (StepBackDistance / distance) : _flightStart;
     }
 
     protected override void Activated()
     {
         if (_isAlreadyDropped)
         {
-            Settle();
+            StartBouncing();
             return;
         }
         _phase = Phase.Falling;
@@ -86,20 +86,20 @@ public sealed class DroppedItem : Component
             case Phase.Falling:
                 Icon.Offset = Icon.Offset with { Y = Math.Max(0, Icon.Offset.Y - FallSpeed * seconds) };
                 if (Icon.Offset.Y == 0)
-                    Settle();
+                    StartBouncing();
                 break;
             case Phase.Bouncing:
                 Bounce(seconds);
                 break;
             case Phase.Resting:
-                if ((_time += seconds) >= Rest)
-                    Wait();
+                if ((_time += seconds) >= RestTime)
+                    StartWaiting();
                 break;
             case Phase.SteppingBack:
                 _time += seconds;
-                var way = Math.Min(_time / StepBackTime, 1);
-                Object.Position = Vector3.Lerp(_flightStart, _flightBack, way * way * (3 - 2 * way));
-                if (way >= 1)
+                var progress = Math.Min(_time / StepBackTime, 1);
+                Object.Position = Vector3.Lerp(_flightStart, _stepBackTarget, progress * progress * (3 - 2 * progress));
+                if (progress >= 1)
                     (_phase, _time) = (Phase.Flying, 0);
                 break;
             case Phase.Flying:
@@ -129,27 +129,27 @@ public sealed class DroppedItem : Component
         _ => SFXType.UI_Get,
     };
 
-    private void Settle()
+    private void StartBouncing()
     {
-        (_phase, _bounces, _ground) = (Phase.Bouncing, 0, Object.Position.Y);
+        (_phase, _bounces, _groundHeight) = (Phase.Bouncing, 0, Object.Position.Y);
         _velocity = new Vector3(World.Random.Range(-1f, 1), World.Random.Range(3f, 4), World.Random.Range(-1f, 1));
     }
 
     private void Bounce(float seconds)
     {
         _velocity.Y -= Gravity * seconds;
-        var place = Object.Position + _velocity * (seconds * BounceTimeScale);
-        if (place.Y <= _ground)
+        var position = Object.Position + _velocity * (seconds * BounceTimeScale);
+        if (position.Y <= _groundHeight)
         {
-            place.Y = _ground;
-            if (_bounces++ == Bounces)
+            position.Y = _groundHeight;
+            if (_bounces++ == MaxBounces)
                 (_phase, _time) = (Phase.Resting, 0);
             _velocity.Y = -_velocity.Y / 2;
         }
-        Object.Position = place;
+        Object.Position = position;
     }
 
-    private void Wait()
+    private void StartWaiting()
     {
         _phase = Phase.Waiting;
         if (_isAutoGet && BattleManager.Instance?.Player is { } hero)
@@ -161,12 +161,12 @@ public sealed class DroppedItem : Component
         if (!_owner.Exists() || !_owner.IsActiveInScene)
         {
             _isMovingToOwner = false;
-            Wait();
+            StartWaiting();
             return;
         }
         _time += seconds * FlightAcceleration;
         Object.Position = Flat.MoveTowards(Object.Position, _owner.Position, _time * seconds);
-        if (Vector3.DistanceSquared(Object.Position, _owner.Position) > Near * Near)
+        if (Vector3.DistanceSquared(Object.Position, _owner.Position) > CollectDistance * CollectDistance)
             return;
         if (BattleManager.Instance is { } battle)
             Collect(battle);

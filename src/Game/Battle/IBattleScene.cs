@@ -5,7 +5,7 @@ public interface IBattleScene
 {
     IBattleSound Sound { get; }
 
-    /// <summary>Whether anything covers the battle, or the window is minimised.</summary>
+    /// <summary>Whether anything covers the battle, or the window is minimized.</summary>
     bool IsCovered { get; }
 
     /// <summary>Shows the battle's panel instead of the lobby; null for the idle battle.</summary>

@@ -5,21 +5,21 @@ public sealed class KillStreak
 {
     private const float MaxPause = 2;
 
-    private float _left;
+    private float _remainingTime;
 
     public int Count { get; private set; }
 
     /// <summary>Share of the time left until the streak ends.</summary>
-    public float Remaining => _left / MaxPause;
+    public float RemainingShare => _remainingTime / MaxPause;
 
-    internal void Add(int kills) => (Count, _left) = (Count + kills, MaxPause);
+    internal void Add(int kills) => (Count, _remainingTime) = (Count + kills, MaxPause);
 
     internal void Tick(float seconds)
     {
-        _left = Math.Max(0, _left - seconds);
-        if (_left == 0)
+        _remainingTime = Math.Max(0, _remainingTime - seconds);
+        if (_remainingTime == 0)
             Count = 0;
     }
 
-    internal void Clear() => (Count, _left) = (0, 0);
+    internal void Clear() => (Count, _remainingTime) = (0, 0);
 }

@@ -11,7 +11,7 @@ public abstract partial class BattleUIBase
     private readonly Node _bossNotice = Group(
         new Box(Palette.Scrim).Filling(),
         new Box(Palette.EnemyHp[0]).Sized(1080, 10), new Box(Palette.EnemyHp[0]).At(0, 160, 1080, 10),
-        Row(Icon("skull", 120), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Coloured(Palette.Bad), Icon("skull", 120))
+        Row(Icon("skull", 120), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Colored(Palette.Bad), Icon("skull", 120))
             .Spaced(40).Along(Side.Middle).Filling())
         .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);

@@ -10,7 +10,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
     private static readonly Vector3 AboveNumbers = new(0, 0.7f, 0);
 
-    private static readonly string ShieldedHealth = "{0} / {1} " + "(+{2})".Coloured(Palette.Shield);
+    private static readonly string ShieldedHealth = "{0} / {1} " + "(+{2})".Colored(Palette.Shield);
 
     /// <summary>World units around the hero's middle kept free of numbers.</summary>
     private const float HeroHalfWidth = 2.6f;
@@ -44,20 +44,20 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     {
         if (_settings.HideText || _texts is null)
             return;
-        var (text, place) = (Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers);
-        if (!_texts.IsShownNearby(text, place))
-            _texts.Show(Camera, text, place, size, color);
+        var (text, position) = (Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers);
+        if (!_texts.IsShownNearby(text, position))
+            _texts.Show(Camera, text, position, size, color);
     }
 
     /// <summary>Moves a text off the hero, to his nearer side.</summary>
-    private Vector3 BesideHero(Vector3 place)
+    private Vector3 BesideHero(Vector3 position)
     {
-        if (Hero?.HitPos.Position is not { } hero)
-            return place;
-        var way = place - hero;
-        if (MathF.Abs(way.X) >= HeroHalfWidth || MathF.Abs(way.Y + way.Z) >= HeroHalfHeight)
-            return place;
-        return place with { X = hero.X + (way.X < 0 ? -HeroHalfWidth : HeroHalfWidth) };
+        if (Hero?.HitPos.Position is not { } heroPosition)
+            return position;
+        var offset = position - heroPosition;
+        if (MathF.Abs(offset.X) >= HeroHalfWidth || MathF.Abs(offset.Y + offset.Z) >= HeroHalfHeight)
+            return position;
+        return position with { X = heroPosition.X + (offset.X < 0 ? -HeroHalfWidth : HeroHalfWidth) };
     }
 
     /// <summary>Opens the pause menu, unless something covers the battle, or the hero is dead or playing his ultimate.</summary>
@@ -108,9 +108,9 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
         Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
             .Outlined().Filling(16, 0, 16, 0);
 
-    internal static string HealthText(BigNumber now, BigNumber max, BigNumber shield) => shield > 0
-        ? string.Format(ShieldedHealth, now.GetUnitString(0), max.GetUnitString(0), shield.GetUnitString(0))
-        : $"{now.GetUnitString(0)} / {max.GetUnitString(0)}";
+    internal static string HealthText(BigNumber current, BigNumber max, BigNumber shield) => shield > 0
+        ? string.Format(ShieldedHealth, current.GetUnitString(0), max.GetUnitString(0), shield.GetUnitString(0))
+        : $"{current.GetUnitString(0)} / {max.GetUnitString(0)}";
 
     protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().EnabledWhile(() => CanPause).At(24, 24, 96, 96);
 
@@ -131,18 +131,18 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     private void SteerByKeys()
     {
-        var way = new Vector3(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), 0, Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
-        _joystick.OnKeys(way == Vector3.Zero ? way : Vector3.Normalize(way));
+        var direction = new Vector3(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), 0, Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
+        _joystick.OnKeys(direction == Vector3.Zero ? direction : Vector3.Normalize(direction));
 
         int Held(Key arrow, Key letter) => Tree!.IsHeld(arrow, letter) ? 1 : 0;
     }
 
     private void DrawJoystick(Painter painter, Vector2 size)
     {
-        if (_joystick.Center is not { } centre)
+        if (_joystick.Center is not { } center)
             return;
-        painter.Draw("pad", Around(centre, 320), SKColors.White);
-        painter.Draw("pad", Around(centre + _joystick.Handle, 130), Palette.Heading);
+        painter.Draw("pad", Around(center, 320), SKColors.White);
+        painter.Draw("pad", Around(center + _joystick.Handle, 130), Palette.Heading);
 
         static SKRect Around(Vector2 middle, float width) => SKRect.Create(middle.X - width / 2, middle.Y - width / 2, width, width);
     }

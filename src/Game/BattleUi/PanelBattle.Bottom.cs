@@ -24,18 +24,18 @@ public sealed partial class PanelBattle
         Experience(), HitPoints(), FighterStats(), _skills.At(24, 176), Coins(), _ultimate.Pinned(1, 1, 38, 28).ShownWhile(KnowsUltimate));
 
     private Node Experience() => Group(
-        Bar(ExperiencePart, Palette.Experience).With(
-            Label("txtExpPercent", () => (int)(ExperiencePart() * 100), Percent).Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
+        Bar(ExperienceShare, Palette.Experience).With(
+            Label("txtExpPercent", () => (int)(ExperienceShare() * 100), Percent).Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
         new Image("diamond").Tinted(Palette.Experience).At(8, -40, 124, 124),
-        new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow").Bound(() => _glow, static (glow, left) => glow.Opacity = left / GlowTime),
+        new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow").Bound(() => _glow, static (glow, remaining) => glow.Opacity = remaining / GlowTime),
         Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80)).At(0, -20, 1080, 44);
 
     /// <summary>Stays full during the level-up choice.</summary>
-    private float ExperiencePart() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
+    private float ExperienceShare() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
         : Hero is { } hero ? Math.Min(1, (hero.GetCurrentExp() / Battle.GetNeedPlayerExp(hero.PlayerState.Level)).ToFloat()) : 0;
 
     private Bar HitPoints() => Bar(() => HealthShare(false), Palette.Hp)
-        .Bound(() => HealthShare(true), static (bar, part) => (bar.BehindValue, bar.BehindColour) = (part, Palette.Shield))
+        .Bound(() => HealthShare(true), static (bar, share) => (bar.BehindValue, bar.BehindColor) = (share, Palette.Shield))
         .With(HealthLabel()).At(24, 70, 700, 56);
 
     /// <summary>These change during a fight. Values near zero would only puzzle new players.</summary>
@@ -79,7 +79,7 @@ public sealed partial class PanelBattle
         if (Battle.IsBattleEnd)
             return;
         Hero!.UseLuckyCoin(Battle.CardAllowance.ScrollPrice);
-        Battle.CardAllowance.Scrolls++;
+        Battle.CardAllowance.ScrollsBought++;
         Battle.Choices.Add(new SkillCardChoice(SelectType.BuyScroll) { CardCount = 1, AllowsReroll = false });
     }
 

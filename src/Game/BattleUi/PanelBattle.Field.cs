@@ -15,32 +15,32 @@ public sealed partial class PanelBattle
     public override void ShowAdChest() => Hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
     /// <summary>The crowd is about to go berserk, or has.</summary>
-    private Flow? Rage() => Battle is not StageBattleManager stage ? null
+    private Flow? RageWarning() => Battle is not StageBattleManager stage ? null
         : Row(Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
-            static left => left > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(left)}" : Lang.K.main_panel_battle_rage)
+            static seconds => seconds > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(seconds)}" : Lang.K.main_panel_battle_rage)
             .Sized(40).Red(() => stage.RageRemainTime <= ShortMissionTime)).Padded(36, 10).OnPill().Pinned(0.5f, 0, 0, 438)
             .ShownWhile(() => stage.IsBerserkMode || stage.RageRemainTime > 0);
 
     private Node TargetInfo() => Group(
-        Row(Icon(() => Aimed is Monster aimed ? ((MonsterKey)aimed.Key).ToString() : "", 84),
-            Column(Label("txtMonsterName", () => Aimed, static aimed => NameOf(aimed)).Sized(26).Left(),
-                Bar(() => Aimed?.Stats.HealthShare ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (Aimed?.Stats.HealthShare ?? 0)), Percent)
+        Row(Icon(() => AimedTarget is Monster target ? ((MonsterKey)target.Key).ToString() : "", 84),
+            Column(Label("txtMonsterName", () => AimedTarget, static target => NameOf(target)).Sized(26).Left(),
+                Bar(() => AimedTarget?.Stats.HealthShare ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (AimedTarget?.Stats.HealthShare ?? 0)), Percent)
                     .Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
-        .At(290, 1386, 500, 112).ShownWhile(() => Aimed is { IsDead: false, IsInit: true });
+        .At(290, 1386, 500, 112).ShownWhile(() => AimedTarget is { IsDead: false, IsInit: true });
 
     private Flow CcEffects() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _ccEffects, entry => Row(
             Icon(() => entry().Effect.GetEffectImage()?.Name, 36),
-            Label("txtCCName", () => entry().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Coloured(Palette.Bad),
+            Label("txtCCName", () => entry().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Colored(Palette.Bad),
             Label("txtTimer", () => (int)(10 * TimeLeft(entry().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
         .Spaced(8).Padded(18, 4).OnPill());
 
-    private Character? Aimed => Hero is { AimedTarget: { } aimed } && aimed.Exists() ? aimed : null;
+    private Character? AimedTarget => Hero is { AimedTarget: { } target } && target.Exists() ? target : null;
 
     private float TimeLeft(SkillEffectName effect) => Hero?.CCState.TryGetValue(effect, out var entry) == true ? entry.Duration : 0;
 
-    private void ForgetEnded()
+    private void RemoveEndedEffects()
     {
         for (var i = _ccEffects.Count - 1; i >= 0; i--)
         {
@@ -49,12 +49,12 @@ public sealed partial class PanelBattle
         }
     }
 
-    private static string NameOf(Character? aimed)
+    private static string NameOf(Character? target)
     {
-        if (aimed is null)
+        if (target is null)
             return "";
-        var name = ((MonsterKey)aimed.Key).GetMonsterName();
-        return aimed.Type switch
+        var name = ((MonsterKey)target.Key).GetMonsterName();
+        return target.Type switch
         {
             CharacterType.Monster_Boss => Lang.K.main_with_kind(name, Lang.K.main_monstertype_boss),
             CharacterType.Monster_SuperElite => Lang.K.main_with_kind(name, Lang.K.main_monstertype_superelite),

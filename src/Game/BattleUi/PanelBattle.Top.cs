@@ -6,7 +6,7 @@ public sealed partial class PanelBattle
     private const int MinKillStreak = 10;
 
     /// <summary>From this chapter on it helps to see how others have won it.</summary>
-    private const int FirstClearLog = 10;
+    private const int FirstClearLogChapter = 10;
 
     private const float ShortMissionTime = 5;
 
@@ -17,60 +17,60 @@ public sealed partial class PanelBattle
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             // While a slot machine runs, each press would queue another list.
             .EnabledWhile(() => !Battle.Choices.IsHeld)
-            .At(24, 132, 96, 96).ShownWhile(() => _boss.Boss is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLog),
-        Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Coloured(Palette.Heading).At(140, 22, 800, 56),
+            .At(24, 132, 96, 96).ShownWhile(() => _bossLines.Boss is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLogChapter),
+        Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Colored(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
                 .ShownWhile(() => Battle.IsMainBattleMode || IsRuneDungeon),
-            Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.BattleRemainTime), static left => Lang.K.main_second(left)).Outlined()
-                .Bound(() => Battle.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Muted)
+            Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.BattleRemainTime), static seconds => Lang.K.main_second(seconds)).Outlined()
+                .Bound(() => Battle.BattleRemainTime < 10, static (label, isShort) => label.Color = isShort ? Palette.Bad : Palette.Muted)
                 .ShownWhile(() => Battle.BattleTime > 0 && !IsRuneDungeon))
             .Spaced(24).Along(Side.Middle).At(140, 74, 800, 44),
         BossHp(), Progress());
 
     private Node BossHp() => Group(
-        new BossBar(_boss).At(66, 0, 700, 60),
-        Label("txtBossName", () => _boss.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 480, 60),
-        Label("txtHpLine", () => _boss.Count, _ => _boss.Text).Sized(38).Outlined().Coloured(Palette.Value).Right().At(620, 0, 130, 60),
+        new BossBar(_bossLines).At(66, 0, 700, 60),
+        Label("txtBossName", () => _bossLines.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 480, 60),
+        Label("txtHpLine", () => _bossLines.Count, _ => _bossLines.Text).Sized(38).Outlined().Colored(Palette.Value).Right().At(620, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
-        new BossPortrait(() => _boss.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
+        new BossPortrait(() => _bossLines.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
         // The rune dungeon shows its rewards there.
         IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -34))
-        .At(164, 150, 766, 60).ShownWhile(() => _boss.Boss is not null);
+        .At(164, 150, 766, 60).ShownWhile(() => _bossLines.Boss is not null);
 
     private Node Progress() => Battle is StageBattleManager stage
         ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
-            .At(130, 158, 780, 44).ShownWhile(() => _boss.Boss is null)
-        : Bar(ObjectivePart, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectivePart() * 100), Percent).Sized(28).Outlined().Filling())
-            .At(130, 158, 820, 48).ShownWhile(() => _boss.Boss is null && !IsRuneDungeon);
+            .At(130, 158, 780, 44).ShownWhile(() => _bossLines.Boss is null)
+        : Bar(ObjectiveProgress, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectiveProgress() * 100), Percent).Sized(28).Outlined().Filling())
+            .At(130, 158, 820, 48).ShownWhile(() => _bossLines.Boss is null && !IsRuneDungeon);
 
     /// <summary>Targets left in a rush or elite wave.</summary>
     private static Bar Targets(StageBattleManager stage) => Bar(() => (float)stage.EventWaveRemainCount / Math.Max(1, stage.EventWaveGoal), Palette.EnemyHp[0])
-        .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static left => $"x{left}").Sized(32).Outlined()).Spaced(10).Along(Side.Middle).Filling());
+        .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static count => $"x{count}").Sized(32).Outlined()).Spaced(10).Along(Side.Middle).Filling());
 
     /// <summary>How much of a dungeon's task is done.</summary>
-    private float ObjectivePart() => Battle.BattleContents switch
+    private float ObjectiveProgress() => Battle.BattleContents switch
     {
         BattleContents.GoldTemple => Battle.BattleElapsedTime / Math.Max(1, Battle.BattleTime),
-        BattleContents.Arsenal => BrokenChests(),
+        BattleContents.Arsenal => BrokenChestShare(),
         BattleContents.Mine => Battle.Progress ?? 0,
         _ => Battle.GetCurrentWave() is { } wave ? (float)wave.TotalKillPoint / Math.Max(1, wave.WaveData.Goal) : 0,
     };
 
-    private float BrokenChests()
+    private float BrokenChestShare()
     {
-        var (whole, left) = (new BigNumber(0), new BigNumber(0));
+        var (total, remaining) = (new BigNumber(0), new BigNumber(0));
         foreach (var chest in Battle.Chests)
         {
-            whole += chest.Stats.GetStat(StatType.Hp);
-            left += chest.IsDead ? 0 : chest.Stats.CurrentHp;
+            total += chest.Stats.GetStat(StatType.Hp);
+            remaining += chest.IsDead ? 0 : chest.Stats.CurrentHp;
         }
-        return whole > 0 ? 1 - (left / whole).ToFloat() : 0;
+        return total > 0 ? 1 - (remaining / total).ToFloat() : 0;
     }
 
     private Flow Missions() => Column(
             Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.Missions, Mission),
-            Column().Spaced(8).Across(Side.Stretch).Each(() => _damage.Entries, DamageShare))
-        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damage.Entries.Count > 0 || NamesMission()).Named("missions");
+            Column().Spaced(8).Across(Side.Stretch).Each(() => _damageShares.Entries, DamageShare))
+        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damageShares.Entries.Count > 0 || NamesMission()).Named("missions");
 
     private bool NamesMission()
     {
@@ -92,20 +92,20 @@ public sealed partial class PanelBattle
 
     private Node Mission(Func<BattleMission> mission) => Column(
             Paragraph("txtMission", () => mission().Name).Sized(24),
-            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static now => $"{now.CurrentProgress}/{now.Goal}").Sized(26).Coloured(Palette.Value).Left()
+            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static progress => $"{progress.CurrentProgress}/{progress.Goal}").Sized(26).Colored(Palette.Value).Left()
                 .ShownWhile(() => mission().Goal > 0),
             Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1])
-                .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static left => Lang.K.main_second(left)).Sized(24).Outlined()
+                .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static seconds => Lang.K.main_second(seconds)).Sized(24).Outlined()
                     .Red(() => mission().RemainTime <= ShortMissionTime).Filling()).High(36).ShownWhile(() => mission().Timer > 0))
         .Spaced(6).Across(Side.Stretch).ShownWhile(() => IsNamed(mission()));
 
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
         Icon(() => entry().Icon, 46),
-        Bar(() => entry().Share / _damage.Entries[0].Share, Palette.Progress).With(
+        Bar(() => entry().Share / _damageShares.Entries[0].Share, Palette.Progress).With(
             Label("txtShare", () => (int)MathF.Round(entry().Share * 100), Percent).Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
 
     private Node Kills() => Group(
-        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count)).Styled(TextStyles.Name).Coloured(Palette.Value).Right()
+        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count)).Styled(TextStyles.Name).Colored(Palette.Value).Right()
             .At(0, 0, 300, 64),
-        Bar(() => Battle.KillStreak.Remaining, Palette.EnemyHp[1]).At(86, 64, 214, 30)).At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= MinKillStreak);
+        Bar(() => Battle.KillStreak.RemainingShare, Palette.EnemyHp[1]).At(86, 64, 214, 30)).At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= MinKillStreak);
 }

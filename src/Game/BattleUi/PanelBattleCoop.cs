@@ -10,28 +10,28 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
 
     public override void FlashUltimateGauge() => _ultimate.Flash();
 
-    protected override Node Build() => Group(FieldLayer(), Top(), Speech, TooMany(), _market, Controls()).Filling();
+    protected override Node Build() => Group(FieldLayer(), Top(), Speech, OverCapWarning(), _market, Controls()).Filling();
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
         PauseButton(), SpeedButton(),
         Label("txtWave", () => battle.BattleWaveLevel, _ => battle.WaveText()).Styled(TextStyles.Name).Outlined().At(140, 18, 800, 64),
-        Bar(TimePart, Palette.Progress)
-            .Bound(() => battle.IsBossWave, static (bar, isBoss) => bar.Colour = isBoss ? Palette.EnemyHp[0] : Palette.Progress)
-            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static left => Lang.K.main_second(left)).Outlined()
+        Bar(TimeShare, Palette.Progress)
+            .Bound(() => battle.IsBossWave, static (bar, isBoss) => bar.Color = isBoss ? Palette.EnemyHp[0] : Palette.Progress)
+            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static seconds => Lang.K.main_second(seconds)).Outlined()
                 .Red(() => battle.IsBossWave && battle.BattleRemainTime <= ShortTime).Filling()).At(240, 88, 600, 48),
         Row(Icon("skull", 48), Label("txtMonsterCount", battle.GetAliveEnemyCount, static count => $"{count}/{CoopBattleManager.CapCount}").Styled(TextStyles.Button).Outlined()
             .Red(() => battle.IsOverCap)).Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
 
     /// <summary>Drains in normal waves, fills in boss waves.</summary>
-    private float TimePart()
+    private float TimeShare()
     {
-        var left = battle.BattleRemainTime / battle.BattleTime;
-        return battle.IsBossWave ? 1 - left : left;
+        var remainingShare = battle.BattleRemainTime / battle.BattleTime;
+        return battle.IsBossWave ? 1 - remainingShare : remainingShare;
     }
 
-    private Label TooMany() => Label("txtTooMany", () => (int)MathF.Ceiling(battle.CapRemainTime), static left => Lang.K.main_coop_toomany(left))
-        .Styled(TextStyles.Call).Coloured(Palette.Bad).At(0, 330, 1080, 120).ShownWhile(() => battle.IsOverCap);
+    private Label OverCapWarning() => Label("txtTooMany", () => (int)MathF.Ceiling(battle.CapRemainTime), static seconds => Lang.K.main_coop_toomany(seconds))
+        .Styled(TextStyles.Call).Colored(Palette.Bad).At(0, 330, 1080, 120).ShownWhile(() => battle.IsOverCap);
 
     private Node Controls() => Group(
         ControlBoard(),
@@ -39,7 +39,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
         Button("btnCreate", BuySkill,
             Label(static () => Lang.K.main_coop_newskill).Styled(TextStyles.Button),
             Row(Icon("drop_exp", 44), Label("txtPrice", () => (battle.MyPlayer.Player.GetCurrentExp(), battle.MyPlayer.GetCreatePrice()),
-                static now => $"{now.Item1.GetUnitString(0)}/{now.Item2}")
+                static exp => $"{exp.Item1.GetUnitString(0)}/{exp.Item2}")
                 .Styled(TextStyles.Button).Red(() => !battle.MyPlayer.CanCreate)).Spaced(8)).PrimaryWhile(() => battle.MyPlayer.CanCreate).Guarded()
                     .Badged(() => battle.MyPlayer.CanCreate).At(24, 120, 500, 130),
         CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => $"{Hero?.GetLuckyCoin(false) ?? 0}", _market.Toggle).Guarded().At(548, 156, 190, 56),

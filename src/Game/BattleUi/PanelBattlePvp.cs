@@ -31,22 +31,22 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
         HeroOf("My", () => match.Player, match.OwnRank, () => match.PlayerWinCount, Palette.Hp, isLeft: true).At(24, 28),
         HeroOf("Enemy", () => match.EnemyPlayer, match.OpponentRank, () => match.EnemyWinCount, Palette.EnemyHp[0], isLeft: false).At(1056 - SideWidth, 28),
         SkillSlots.OfOpponent(() => match.EnemyPlayer, SideWidth).At(1056 - SideWidth, 164, SideWidth, 104),
-        Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, match.BattleRemainTime)), static left => $"{left}").Styled(TextStyles.Title)
-            .Bound(() => match.BattleRemainTime < 10, static (label, isShort) => label.Colour = isShort ? Palette.Bad : Palette.Cream).At(470, 24, 140, 76),
+        Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, match.BattleRemainTime)), static seconds => $"{seconds}").Styled(TextStyles.Title)
+            .Bound(() => match.BattleRemainTime < 10, static (label, isShort) => label.Color = isShort ? Palette.Bad : Palette.Cream).At(470, 24, 140, 76),
         Button("btnPause", PauseGame, Icon("ui_pause", 44)).Neutral().At(498, 104, 84, 84));
 
     /// <summary>One side of the top: face, name, hit points, and a diamond for each round won.</summary>
-    private static Node HeroOf(string side, Func<Player?> hero, RankData who, Func<int> wins, SkiaSharp.SKColor colour, bool isLeft)
+    private static Node HeroOf(string side, Func<Player?> hero, RankData rank, Func<int> wins, SkiaSharp.SKColor color, bool isLeft)
     {
-        var beside = isLeft ? PortraitSize + 12 : 0;
-        var name = Label($"txt{side}Name", () => who.name ?? "").Sized(28).Outlined();
+        var textX = isLeft ? PortraitSize + 12 : 0;
+        var name = Label($"txt{side}Name", () => rank.name ?? "").Sized(28).Outlined();
         return Group(
-            PortraitWidgets.Portrait(() => who, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
-            (isLeft ? name.Left() : name.Right()).At(beside, 0, BarWidth, 40),
-            Bar(() => hero()?.Stats.HealthShare ?? 0, colour)
+            PortraitWidgets.Portrait(() => rank, PortraitSize).At(isLeft ? 0 : SideWidth - PortraitSize, 0),
+            (isLeft ? name.Left() : name.Right()).At(textX, 0, BarWidth, 40),
+            Bar(() => hero()?.Stats.HealthShare ?? 0, color)
                 .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthShare ?? 0)), Percent).Sized(26).Outlined().Filling())
-                .At(beside, 42, BarWidth, 42),
-            Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(beside, 84, BarWidth, 44)).Sized(SideWidth, 130);
+                .At(textX, 42, BarWidth, 42),
+            Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(textX, 84, BarWidth, 44)).Sized(SideWidth, 130);
 
         Image Diamond(int round) => Icon("diamond", 44).Tinted(() => wins() > round ? Palette.Value : Palette.Panel);
     }

@@ -7,13 +7,13 @@ internal sealed class Scenery
 {
     private const int Seed = 11;
     private const float Spacing = 13;
-    private const float Edge = 52;
+    private const float HalfSize = 52;
 
     /// <summary>Radius around the middle kept free for the first fight.</summary>
-    private const float Clearing = 9;
+    private const float ClearingRadius = 9;
 
     /// <summary>Frames the hero in the lobby, between its menus and panels.</summary>
-    private static readonly Vector3[] LobbyPlaces = [new(-4.7f, 0, 8.2f), new(4.8f, 0, 8.6f), new(-4.5f, 0, -8.7f), new(4.7f, 0, -8.4f)];
+    private static readonly Vector3[] LobbyPropPositions = [new(-4.7f, 0, 8.2f), new(4.8f, 0, 8.6f), new(-4.5f, 0, -8.7f), new(4.7f, 0, -8.4f)];
 
     private readonly GroundView _ground;
     private readonly SpriteView _clearing;
@@ -28,16 +28,16 @@ internal sealed class Scenery
         AddRing(world);
         // The same places in every game, without using up the battles' random numbers.
         var random = new RandomSource(Seed);
-        for (var x = -Edge; x <= Edge; x += Spacing)
+        for (var x = -HalfSize; x <= HalfSize; x += Spacing)
         {
-            for (var z = -Edge; z <= Edge; z += Spacing)
+            for (var z = -HalfSize; z <= HalfSize; z += Spacing)
             {
-                var place = new Vector3(x + random.Range(-5f, 5), 0, z + random.Range(-5f, 5));
-                if (place.Length() > Clearing)
-                    _props.Add(Add(world, "Prop", place, new SpriteView { Size = random.Range(0.9f, 1.2f), IsMirrored = random.Chance(0.5f) }));
+                var position = new Vector3(x + random.Range(-5f, 5), 0, z + random.Range(-5f, 5));
+                if (position.Length() > ClearingRadius)
+                    _props.Add(Add(world, "Prop", position, new SpriteView { Size = random.Range(0.9f, 1.2f), IsMirrored = random.Chance(0.5f) }));
             }
         }
-        _lobbyProps = Array.ConvertAll(LobbyPlaces, place => Add(world, "Prop", place, new SpriteView { IsMirrored = place.X > 0 }));
+        _lobbyProps = Array.ConvertAll(LobbyPropPositions, position => Add(world, "Prop", position, new SpriteView { IsMirrored = position.X > 0 }));
         Show(BattleContents.IdleStage, 0);
     }
 
@@ -60,7 +60,7 @@ internal sealed class Scenery
     }
 
     /// <summary>Whether the lobby's controls cover part of it until the player moves the camera.</summary>
-    private static bool IsBehindControls(Vector3 place) => MathF.Abs(place.X) < 7.5f && MathF.Abs(place.Z) < 27;
+    private static bool IsBehindControls(Vector3 position) => MathF.Abs(position.X) < 7.5f && MathF.Abs(position.Z) < 27;
 
     private static void AddRing(World world)
     {
@@ -71,10 +71,10 @@ internal sealed class Scenery
         ring.IsActive = true;
     }
 
-    private static T Add<T>(World world, string name, Vector3 place, T view) where T : View
+    private static T Add<T>(World world, string name, Vector3 position, T view) where T : View
     {
         var added = world.Create(name);
-        added.Position = place;
+        added.Position = position;
         added.Add(view);
         added.IsActive = true;
         return view;

@@ -7,7 +7,7 @@ internal static class SkillArt
         ? SkillIcons.NameOf(skill)
         : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
 
-    /// <summary>The same in its tier's colours, with a mark for what it changes in its parent skill.</summary>
+    /// <summary>The same in its tier's colors, with a mark for what it changes in its parent skill.</summary>
     public static Node Face(SkillData skill, Player owner, float size) =>
         TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).With(SkillMark(() => skill, size));
 

@@ -17,28 +17,28 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     public bool NeedsTicket => _dungeon.NeedsTicket;
 
     /// <summary>Levels won.</summary>
-    public int Cleared => stages.GetLevelsWon(contents);
+    public int ClearedLevels => stages.GetLevelsWon(contents);
 
     public int Levels => stages.Definitions.GetContentMaxLevel(contents);
 
     /// <summary>The next level, from 0; at the end the last one.</summary>
-    public int Level => Math.Min(Cleared, Levels - 1);
+    public int Level => Math.Min(ClearedLevels, Levels - 1);
 
     public bool IsScored => _dungeon.IsScored;
 
     public bool HasWaves => _dungeon.HasWaves;
 
     /// <summary>The level to show, from 1: the next one, but in scored dungeons and the mine the highest won.</summary>
-    public int ShownLevel => IsScored || contents is BattleContents.Mine ? Cleared : Level + 1;
+    public int ShownLevel => IsScored || contents is BattleContents.Mine ? ClearedLevels : Level + 1;
 
     /// <summary>A level's display name.</summary>
     public string NameOf(int level) => HasWaves ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
 
     public int AdsLeft => stages.GetRemainTicketAd(contents);
 
-    public bool OffersBattle => Cleared < Levels && !OffersAd;
+    public bool OffersBattle => ClearedLevels < Levels && !OffersAd;
 
-    public bool OffersSweep => NeedsTicket && Cleared > 0 && !OffersAd;
+    public bool OffersSweep => NeedsTicket && ClearedLevels > 0 && !OffersAd;
 
     /// <summary>Whether an ad can replace the missing ticket.</summary>
     public bool OffersAd => NeedsTicket && AdsLeft > 0 && TicketsLeft <= 0;
@@ -47,11 +47,11 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     public bool LacksTicket => NeedsTicket && TicketsLeft <= 0 && !OffersAd;
 
     /// <summary>How hard the next level is for this player.</summary>
-    public DungeonOdds Odds => DungeonWinners.OddsOf(contents, Progress, Level + 1);
+    public DungeonOdds Odds => DungeonWinners.OddsOf(contents, ChapterProgress, Level + 1);
 
     /// <summary>Heroes keep growing after the last chapter: from then on, levels won here count if they are harder.</summary>
-    private float Progress => stages.Record?.ClearAllChapter == true
-        ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, Cleared)) : stages.GetChaptersWon();
+    private float ChapterProgress => stages.Record?.ClearAllChapter == true
+        ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, ClearedLevels)) : stages.GetChaptersWon();
 
     /// <summary>What winning a level can bring.</summary>
     public IReadOnlyList<RewardData> Preview(int level) => stages.Definitions.GetContentClearRewardData(contents, level, 0, true, true, false);
@@ -68,13 +68,13 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     /// <summary>Repeats the highest level won, each time for a ticket.</summary>
     public void Sweep(BigInteger times)
     {
-        if (Cleared < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
+        if (ClearedLevels < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
             || !items.Use(Ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
         var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.GetFastBattleRewards(contents));
         var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true);
         Notices.Current?.Rewards(granted);
-        EventTracker.StageSweep(contents, Cleared);
+        EventTracker.StageSweep(contents, ClearedLevels);
     }
 
     public void WatchAd()

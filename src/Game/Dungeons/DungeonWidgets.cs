@@ -5,7 +5,7 @@ namespace Quorvane.Dungeons;
 /// <summary>Shared by the dungeons' screens.</summary>
 internal static class DungeonWidgets
 {
-    private const float GroundTile = 340;
+    private const float GroundTileSize = 340;
 
     /// <summary>A dungeon's ground and the monster that lives there.</summary>
     public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
@@ -14,35 +14,35 @@ internal static class DungeonWidgets
     public static Node Door(Func<BattleContents> dungeon, Func<string> monster, float width, float height)
     {
         var ground = Group().Filling();
-        for (var x = 0f; x < width; x += GroundTile)
-            ground.Add(new Image { IsStretched = true }.At(x, (height - GroundTile) / 2, GroundTile + 1, GroundTile + 1)
-                .Bound(dungeon, static (tile, now) => tile.Sprite = Land.Of(now, 0).Ground));
+        for (var x = 0f; x < width; x += GroundTileSize)
+            ground.Add(new Image { IsStretched = true }.At(x, (height - GroundTileSize) / 2, GroundTileSize + 1, GroundTileSize + 1)
+                .Bound(dungeon, static (tile, contents) => tile.Sprite = Land.Of(contents, 0).Ground));
         ground.IsClipped = true;
         return Group(ground.Filling(6),
-            Icon(monster, height * 0.86f).Centred(),
-            new Box(default, 22) { Border = 6, BorderColour = Palette.Ink }.Filling()).Sized(width, height);
+            Icon(monster, height * 0.86f).Centered(),
+            new Box(default, 22) { Border = 6, BorderColor = Palette.Ink }.Filling()).Sized(width, height);
     }
 
     /// <summary>Rewards with their amounts, and the chance of those that aren't certain.</summary>
     public static Node Rewards(Func<IReadOnlyList<RewardData>> rewards, Func<string> title) => Column(
-        Label(title).Coloured(Palette.Muted),
+        Label(title).Colored(Palette.Muted),
         Row().Spaced(18).Along(Side.Middle).Across(Side.Start).Each(rewards, static reward => Column(
             RewardCell(reward),
-            Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Coloured(Palette.Value)
+            Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Colored(Palette.Value)
                 .ShownWhile(() => reward().DropChance < 1)).Spaced(6)))
         .Spaced(16).Padded(24, 20).OnWell().Wide(Inner);
 
     public static Flow Level(string name, Func<DungeonEntry> entry, Func<int> level) => Row(
-        Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Coloured(Palette.Muted),
-        Label(name, level, now => now > 0 ? entry().NameOf(now) : Lang.K.main_none_record).Styled(TextStyles.Name).Coloured(Palette.Value)).Spaced(14);
+        Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Colored(Palette.Muted),
+        Label(name, level, level => level > 0 ? entry().NameOf(level) : Lang.K.main_none_record).Styled(TextStyles.Name).Colored(Palette.Value)).Spaced(14);
 
     /// <summary>How hard the next level is for this player.</summary>
     public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
     {
-        DungeonOdds.Easy => Lang.K.main_easy.Coloured(new SKColor(0xFF4CD630)),
-        DungeonOdds.Fair => Lang.K.main_medium.Coloured(SKColors.White),
-        DungeonOdds.Hard => Lang.K.main_hard.Coloured(Palette.Progress),
-        _ => Lang.K.main_hopeless.Coloured(Palette.Bad),
+        DungeonOdds.Easy => Lang.K.main_easy.Colored(new SKColor(0xFF4CD630)),
+        DungeonOdds.Fair => Lang.K.main_medium.Colored(SKColors.White),
+        DungeonOdds.Hard => Lang.K.main_hard.Colored(Palette.Progress),
+        _ => Lang.K.main_hopeless.Colored(Palette.Bad),
     })).Sized(34);
 
     /// <summary>The price of that many battles in tickets; of one by default.</summary>

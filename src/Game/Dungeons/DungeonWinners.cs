@@ -17,11 +17,11 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     /// <summary>The further heroes get, the more they differ.</summary>
     public static DungeonOdds OddsOf(IReadOnlyList<DungeonWinners> rows, float chaptersWon, int level)
     {
-        var asked = ChaptersFor(rows, level);
+        var neededChapters = ChaptersFor(rows, level);
         // Beyond the last row, the line for easy levels may cross the other.
-        if (chaptersWon >= asked && level <= Read(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
+        if (chaptersWon >= neededChapters && level <= Interpolate(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
             return DungeonOdds.Easy;
-        return ((chaptersWon - asked) / (2 + asked / 16)) switch
+        return ((chaptersWon - neededChapters) / (2 + neededChapters / 16)) switch
         {
             >= -0.5f => DungeonOdds.Fair,
             > -2.5f => DungeonOdds.Hard,
@@ -32,20 +32,20 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     /// <summary>The chapters that a level asks for.</summary>
     public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor(RowsOf(dungeon), level);
 
-    private static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level) => Read(rows, level, static row => row.Level, static row => row.Chapters);
+    private static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level) => Interpolate(rows, level, static row => row.Level, static row => row.Chapters);
 
     private static DungeonWinners[] RowsOf(BattleContents dungeon) => Table.GetValueOrDefault(dungeon, []);
 
     /// <summary>Interpolates between rows, and extrapolates beyond the last one.</summary>
-    private static float Read(IReadOnlyList<DungeonWinners> rows, float at, Func<DungeonWinners, float> key, Func<DungeonWinners, float> value)
+    private static float Interpolate(IReadOnlyList<DungeonWinners> rows, float x, Func<DungeonWinners, float> xOf, Func<DungeonWinners, float> yOf)
     {
         if (rows.Count < 2)
             return 0;
         var next = 1;
-        while (next < rows.Count - 1 && key(rows[next]) < at)
+        while (next < rows.Count - 1 && xOf(rows[next]) < x)
             next++;
         var (from, to) = (rows[next - 1], rows[next]);
-        return value(from) + (value(to) - value(from)) * (at - key(from)) / (key(to) - key(from));
+        return yOf(from) + (yOf(to) - yOf(from)) * (x - xOf(from)) / (xOf(to) - xOf(from));
     }
 }
 

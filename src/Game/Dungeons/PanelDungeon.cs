@@ -4,7 +4,7 @@ namespace Quorvane.Dungeons;
 public sealed class PanelDungeon(
     StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
 {
-    private const float Tabs = 112;
+    private const float TabsHeight = 112;
     private const float CardHeight = 324;
     private const float DoorWidth = 292;
     private const int LevelWithAllRewards = 100;
@@ -32,12 +32,12 @@ public sealed class PanelDungeon(
         // Before the first win, the mine starts with a battle.
         var hasScreen = place is ViewLocale.DungeonPVP or ViewLocale.DungeonRune || place is ViewLocale.DungeonMine && mine.GetMineLevel() > 0;
         Show(hasScreen ? place : ViewLocale.Dungeon);
-        if (hasScreen || Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place) is not { } found)
+        if (hasScreen || Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place) is not { } dungeon)
             return;
-        if (found.NeedsTicket)
-            UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(found.Contents));
+        if (dungeon.NeedsTicket)
+            UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(dungeon.Contents));
         else
-            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(found.Contents));
+            UIManager.Instance.Pop<PopupClearDungeonInfo>(popup => popup.SetUI(dungeon.Contents));
     }
 
     protected override Node Build()
@@ -48,10 +48,10 @@ public sealed class PanelDungeon(
         _tabs.Pressed += tab => Show(TabPlaces[tab]);
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
-            _tabs.At(24, TopBar, Camera.Canvas.X - 48, Tabs),
+            _tabs.At(24, TopBarHeight, Camera.Canvas.X - 48, TabsHeight),
             Screen(ViewLocale.Dungeon, _list = new Scroll(
-                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(Cell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))
-                { KeepsPlace = true }.Named("dungeons")),
+                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(DungeonCell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))
+                { KeepsOffset = true }.Named("dungeons")),
             Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<PassManager>(), ShowList)),
             Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
             Screen(ViewLocale.DungeonRune, new PanelRuneDungeon(runes, runeShop, stages, items, ShowList))).Filling();
@@ -61,7 +61,7 @@ public sealed class PanelDungeon(
 
     protected internal override void Reached() => _list!.Progress = 0;
 
-    private Node Screen(ViewLocale place, Node screen) => screen.Filling(0, TopBar + Tabs, 0, BottomBar).ShownWhile(() => _place == place);
+    private Node Screen(ViewLocale place, Node screen) => screen.Filling(0, TopBarHeight + TabsHeight, 0, BottomBarHeight).ShownWhile(() => _place == place);
 
     private void ShowList() => Show(ViewLocale.Dungeon);
 
@@ -75,7 +75,7 @@ public sealed class PanelDungeon(
 
     private bool HasRuneNews() => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue;
 
-    private UIButton Cell(Dungeon dungeon)
+    private UIButton DungeonCell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.MainMonster.ToString(),
@@ -109,10 +109,10 @@ public sealed class PanelDungeon(
                 DungeonWidgets.Door(() => contents, () => monster, DoorWidth, CardHeight - 32).Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
                 Column(
                     Row(Label("txtDungeonName", () => contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
-                        standing.Styled(TextStyles.Button).Coloured(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),
-                    Paragraph("txtDungeonDesc", () => contents.GetBattleContentsDescription()).Sized(28).Coloured(Palette.Muted).Sharing(),
+                        standing.Styled(TextStyles.Button).Colored(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),
+                    Paragraph("txtDungeonDesc", () => contents.GetBattleContentsDescription()).Sized(28).Colored(Palette.Muted).Sharing(),
                     rewards.ShownWhile(() => !locked.IsLocked()),
-                    Label("txtLockCondition", locked.GetLockDescription).Coloured(Palette.Heading).Left().High(72).ShownWhile(locked.IsLocked))
+                    Label("txtLockCondition", locked.GetLockDescription).Colored(Palette.Heading).Left().High(72).ShownWhile(locked.IsLocked))
                     .Spaced(8).Across(Side.Stretch).Sharing())
                 .Spaced(24).Padded(16, 16, 28, 16).Across(Side.Stretch).Filling())
             // Places are numbered in the order in which they are listed.

@@ -7,7 +7,7 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
     private IReadOnlyList<RewardData> _rewards = [];
 
     /// <summary>From 0.</summary>
-    private int Level => _entry.NeedsTicket ? Math.Max(0, _entry.Cleared - 1) : _entry.Level;
+    private int Level => _entry.NeedsTicket ? Math.Max(0, _entry.ClearedLevels - 1) : _entry.Level;
 
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
@@ -19,7 +19,7 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.NeedsTicket)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards, static () => Lang.K.main_clear_reward),
-        Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),
+        Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Colored(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),
         Row(
             Button("btnClearAll", () => _entry.Sweep(_entry.TicketsLeft), Column(
                 Label("txtAll", () => _entry.TicketsLeft, static tickets => Lang.K.main_all_of_them(tickets)).Styled(TextStyles.Button),

@@ -18,9 +18,9 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
                 .ShownWhile(() => Dungeon.Find(Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
-            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored && _entry.Cleared < _entry.Levels)).Spaced(4),
+            DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored && _entry.ClearedLevels < _entry.Levels)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards, () => _entry.HasWaves ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
-        Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Coloured(Palette.Good).ShownWhile(() => _entry.Cleared >= _entry.Levels),
+        Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Colored(Palette.Good).ShownWhile(() => _entry.ClearedLevels >= _entry.Levels),
         Row(
             Button("btnClear", Sweep, Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
                 .Bound(() => _entry.LacksTicket, static (button, isLacking) => button.Kind = isLacking ? ButtonKind.NotYet : ButtonKind.Secondary)
@@ -32,7 +32,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
 
     /// <summary>In scored dungeons, a worse run pays the same as the best one.</summary>
     protected override void Opening() =>
-        _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.IsScored ? Math.Max(0, _entry.Cleared - 1) : _entry.Level);
+        _rewards = _entry.Preview(_entry.HasWaves ? 0 : _entry.IsScored ? Math.Max(0, _entry.ClearedLevels - 1) : _entry.Level);
 
     private void Enter()
     {

@@ -19,7 +19,7 @@ public interface INotices
 
     /// <summary>Runs an action once the player confirms; without one it only informs him.</summary>
     /// <param name="goods">What he gets for it.</param>
-    void Ask(string title, string text, Action? agreed = null, string? agree = null, IReadOnlyList<ItemBase>? goods = null);
+    void Ask(string title, string text, Action? onConfirmed = null, string? confirmLabel = null, IReadOnlyList<ItemBase>? goods = null);
 
     void PowerChange(BigNumber before, BigNumber after);
 }

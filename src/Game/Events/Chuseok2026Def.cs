@@ -75,7 +75,7 @@ internal static class Chuseok2026Def
         HarvestPack(5, 150000, gems: 34000, scrolls: 100, keys: 80, boxes: 25, songpyeon: 16000))
     {
         // The field is closed by then, so no charges.
-        Afterwards = [Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50))],
+        OffersAfterEvent = [Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50))],
     };
 
     private static ShopModel HarvestPack(int number, int price, int gems, int scrolls, int keys, int boxes, int songpyeon) =>

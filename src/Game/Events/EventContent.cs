@@ -4,7 +4,7 @@ namespace Quorvane.Events;
 public abstract class EventContent : IDisposable
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private IDisposable? _balance;
+    private IDisposable? _balanceSubscription;
 
     public EventInstance Parent { get; internal set; } = null!;
 
@@ -45,7 +45,7 @@ public abstract class EventContent : IDisposable
 
     public virtual void Dispose()
     {
-        _balance?.Dispose();
+        _balanceSubscription?.Dispose();
         _isBadge.Dispose();
     }
 
@@ -55,8 +55,8 @@ public abstract class EventContent : IDisposable
     /// <summary>Updates the badge whenever the balance changes.</summary>
     protected void WatchBalance(ItemManager items, EventCurrencyType currency)
     {
-        _balance?.Dispose();
-        _balance = items.SubscribeCurrency(currency, _ => CheckBadge());
+        _balanceSubscription?.Dispose();
+        _balanceSubscription = items.SubscribeCurrency(currency, _ => CheckBadge());
     }
 }
 

@@ -38,7 +38,7 @@ public sealed class EventInstance : IDisposable
     /// <summary>A shop can stay open after the event.</summary>
     public bool IsAnyPartOpen => IsActive() || Array.Exists(_contents, static content => content.IsActive());
 
-    public bool IsLocked => Lock is { } place && (place.IsVisibleLock() || place.IsInteractableLock());
+    public bool IsLocked => Lock is { } buttonLock && (buttonLock.IsVisibleLock() || buttonLock.IsInteractableLock());
 
     /// <summary>Visible, but it can't be entered yet.</summary>
     public bool IsShut => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;

@@ -5,7 +5,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly ItemManager _items;
-    private IDisposable? _schedule;
+    private IDisposable? _scheduleSubscription;
 
     protected EventService(ItemManager items, EventInstance[] events)
     {
@@ -36,9 +36,9 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
     public IEnumerable<IQuestData> GetQuests() =>
         Events.SelectMany(static instance => instance.GetContents<IEventQuestHandler>()).SelectMany(static quests => quests.GetQuests());
 
-    public ShopDataContainer? GetShopData(string productId) => Seller(productId)?.Containers[productId];
+    public ShopDataContainer? GetShopData(string productId) => FindShop(productId)?.Containers[productId];
 
-    public bool FinalizePurchase(string productId, int count, PurchaseSource source) => Seller(productId)?.Buy(productId, count, source) is true;
+    public bool FinalizePurchase(string productId, int count, PurchaseSource source) => FindShop(productId)?.Buy(productId, count, source) is true;
 
     /// <summary>Events have no ad-paid products.</summary>
     public bool FinalizePurchaseAd(string productId, int count, PurchaseSource source) => false;
@@ -66,8 +66,8 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
                 records[name] = record = new EventSaveData();
             instance.InitSaveData(record);
         }
-        _schedule?.Dispose();
-        _schedule = SubscribeData.EventMap.Subscribe(Follow);
+        _scheduleSubscription?.Dispose();
+        _scheduleSubscription = SubscribeData.EventMap.Subscribe(ApplySchedule);
     }
 
     public virtual void SaveData(SaveData saveData, IStatData statData)
@@ -86,7 +86,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
 
     public virtual void Dispose()
     {
-        _schedule?.Dispose();
+        _scheduleSubscription?.Dispose();
         foreach (var instance in Events)
             instance.Dispose();
         _isBadge.Dispose();
@@ -95,11 +95,11 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
     /// <summary>The records of the family's events by their names.</summary>
     protected abstract Dictionary<string, EventSaveData> RecordsIn(PlayDataExt play);
 
-    private EventShop? Seller(string productId) =>
+    private EventShop? FindShop(string productId) =>
         Events.SelectMany(static instance => instance.GetContents<EventShop>()).FirstOrDefault(shop => shop.Containers.ContainsKey(productId));
 
     /// <summary>Applies the whole schedule on every update, which also retries the mails still owed.</summary>
-    private void Follow(Dictionary<string, EventType>? schedule)
+    private void ApplySchedule(Dictionary<string, EventType>? schedule)
     {
         foreach (var entry in schedule?.Values ?? Enumerable.Empty<EventType>())
         {
@@ -111,11 +111,11 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
             else if (entry.IsPackage)
                 instance.GetContent<EventPackageShop>()?.SetStatus(window);
             else
-                Follow(instance, window, entry.Ver);
+                ApplyWindow(instance, window, entry.Ver);
         }
     }
 
-    private void Follow(EventInstance instance, EventWindow window, int version)
+    private void ApplyWindow(EventInstance instance, EventWindow window, int version)
     {
         if (instance.VersionReset(version, window))
         {

@@ -21,7 +21,7 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
     {
         if (IsEndless)
             return "";
-        var form = Lang.GetLanguage() switch
+        var format = Lang.GetLanguage() switch
         {
             LanguageCode.En => "d MMM",
             LanguageCode.De => "d.M.",
@@ -30,7 +30,7 @@ public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTim
         };
         return $"{Day(StartTime)} – {Day(EndTime - 1)}";
 
-        string Day(long time) => TimeUtils.TimestampToLocalDateTime(time).ToString(form, System.Globalization.CultureInfo.InvariantCulture);
+        string Day(long time) => TimeUtils.TimestampToLocalDateTime(time).ToString(format, System.Globalization.CultureInfo.InvariantCulture);
     }
 
     public long GetRemainSeconds() => IsEndless ? long.MaxValue : Math.Max(0, EndTime - Now) / TimeUtils.OneSecondMillisecond;

@@ -2,7 +2,7 @@ namespace Quorvane.Lobby;
 
 public sealed class NavigationManager(IContentLockManager locks, StageManager stages) : INavigationManager
 {
-    private const int PlacesOfPanel = 100;
+    private const int LocalesPerPanel = 100;
 
     private static bool IsFighting => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage };
 
@@ -18,32 +18,32 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
         // With every main battle won, go to the fast ones.
         if (locale is ViewLocale.MainBattle && HasWonEverything)
             locale = ViewLocale.MainPopupFastClear;
-        var locked = locks.GetLockContainer(locale);
-        if (locked.IsLocked())
+        var contentLock = locks.GetLockContainer(locale);
+        if (contentLock.IsLocked())
         {
-            UIManager.Instance.PopToastMessage(locked.GetLockDescription());
+            UIManager.Instance.PopToastMessage(contentLock.GetLockDescription());
             SFXManager.Instance.PlaySound(SFXType.Refused);
             return false;
         }
         // Locales are numbered by panel; the bag opens over any panel.
-        var panel = (PanelType)((int)locale / PlacesOfPanel);
+        var panel = (PanelType)((int)locale / LocalesPerPanel);
         var popup = panel == PanelType.Panel_Main ? locale.GetPopupType() : PopupType.None;
         UIManager.Instance.CloseAllPopup();
-        var paid = UIManager.Instance.GetTopPopup();
+        var rewardPopup = UIManager.Instance.GetTopPopup();
         EventTracker.UIOpen(locale.ToString());
         if (locale != ViewLocale.MainPopupInventory)
         {
             UIManager.Instance.GoPanel(panel);
             UIManager.Instance.GetUIPanel(panel)?.GoTo(locale);
         }
-        var isThere = true;
+        var isOpened = true;
         if (popup == PopupType.Popup_Ranking)
             PopupRanking.Show(RankType.Stage);
         else if (popup != PopupType.None)
-            isThere = UIManager.Instance.Pop(popup) is not null;
+            isOpened = UIManager.Instance.Pop(popup) is not null;
         // Keep rewards granted by a closing popup on top.
-        if (paid is not null)
-            UIManager.Instance.Raise(paid);
-        return isThere;
+        if (rewardPopup is not null)
+            UIManager.Instance.Raise(rewardPopup);
+        return isOpened;
     }
 }

@@ -38,11 +38,11 @@ public sealed class PanelUpgrade : Panel
         ];
         for (var i = 0; i < pages.Length; i++)
         {
-            var page = i;
-            pages[page].Filling(0, 112, 0, 0).ShownWhile(() => _tabs.Selected.Value == page);
+            var index = i;
+            pages[index].Filling(0, 112, 0, 0).ShownWhile(() => _tabs.Selected.Value == index);
         }
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
-            Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), Group(pages).Filling()).Filling(0, TopBar, 0, BottomBar)).Filling();
+            Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), Group(pages).Filling()).Filling(0, TopBarHeight, 0, BottomBarHeight)).Filling();
     }
 }

@@ -52,8 +52,8 @@ public sealed class BasicQuestData(
         if (progress < Goal)
             return 0;
         // Without a growing goal the first round is the only one.
-        var reached = IncreaseGoal.IsZero ? 1 : 1 + (progress - Goal) / IncreaseGoal;
-        return (MaxCompleteCount >= 1 ? BigInteger.Min(reached, MaxCompleteCount) : reached) - TotalGet;
+        var reachedRounds = IncreaseGoal.IsZero ? 1 : 1 + (progress - Goal) / IncreaseGoal;
+        return (MaxCompleteCount >= 1 ? BigInteger.Min(reachedRounds, MaxCompleteCount) : reachedRounds) - TotalGet;
     }
 
     public string GetTitle() => Lang.GetStringFromKey(titleKey, TitleArgument());

@@ -52,8 +52,8 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
     {
         if (quest.GetRemainClearCount() < 1 || quest.GetSaveData() is not QuestSaveData record)
             return;
-        var shown = _itemManager.Add(quest.Reward, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DailyQuestReward, isMerge: true);
-        shown.ForEach(item => item.Dispose());
+        var granted = _itemManager.Add(quest.Reward, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DailyQuestReward, isMerge: true);
+        granted.ForEach(item => item.Dispose());
         record.IsGet = true;
         record.TotalGet++;
         _record.DailyProgress += quest.Point;
@@ -109,8 +109,8 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
 
     private void Claim(ProgressQuestTrack track)
     {
-        if (track.Claim() is { Count: > 0 } shown)
-            Notices.Current?.Rewards(shown);
+        if (track.Claim() is { Count: > 0 } rewards)
+            Notices.Current?.Rewards(rewards);
         ShowChange();
     }
 

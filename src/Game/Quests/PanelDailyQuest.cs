@@ -13,8 +13,8 @@ internal sealed class PanelDailyQuest : Flow
     private readonly INavigationManager _navigation;
     private readonly Image _dailyPoints = Icon(PointIcon, 72);
     private readonly Image _weeklyPoints = Icon(PointIcon, 72);
-    private List<BasicQuestData> _sorted = [];
-    private int _reachable;
+    private List<BasicQuestData> _sortedQuests = [];
+    private int _reachablePoints;
 
     public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks, INavigationManager navigation) : base(isRow: false)
     {
@@ -22,20 +22,20 @@ internal sealed class PanelDailyQuest : Flow
         this.Spaced(16).Across(Side.Stretch).With(
             Row(
                 Label("txtDaily", static () => Lang.K.main_daily_remain_count).Left().Sharing(),
-                Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted)).Padded(12, 0),
+                Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Colored(Palette.Muted)).Padded(12, 0),
             new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
             Row(Label("txtWeekly", static () => Lang.K.main_weekly_remain_count)).Along(Side.Start).Padded(12, 0),
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
-            Label("txtReachable", () => _reachable, static points => Lang.K.main_quest_points_open(points)).Styled(TextStyles.Small).Coloured(Palette.Muted)
-                .ShownWhile(() => _reachable < quests.DailyTrack.Steps[^1].Goal),
-            List("grid", () => _sorted, Inner, RowHeight, ItemDailyQuest).Sharing())
+            Label("txtReachable", () => _reachablePoints, static points => Lang.K.main_quest_points_open(points)).Styled(TextStyles.Small).Colored(Palette.Muted)
+                .ShownWhile(() => _reachablePoints < quests.DailyTrack.Steps[^1].Goal),
+            List("grid", () => _sortedQuests, Inner, RowHeight, ItemDailyQuest).Sharing())
             .Following(quests.OnRefresh, Sort);
     }
 
     private void Sort()
     {
-        _sorted = _quests.QuestDataTable.Where(IsPossible).InOrder(static quest => quest.Order);
-        _reachable = _sorted.Sum(static quest => quest.Point);
+        _sortedQuests = _quests.QuestDataTable.Where(IsPossible).ClaimableFirst(static quest => quest.Order);
+        _reachablePoints = _sortedQuests.Sum(static quest => quest.Point);
     }
 
     /// <summary>Quests for content that is still locked can't be done today.</summary>
@@ -44,7 +44,7 @@ internal sealed class PanelDailyQuest : Flow
     private Node ItemDailyQuest(Func<BasicQuestData> quest)
     {
         var icon = Icon(PointIcon, 64);
-        var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Coloured(Palette.Value)).Spaced(0).Wide(RewardSize);
+        var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Colored(Palette.Value)).Spaced(0).Wide(RewardSize);
         return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(icon), () => _navigation.NavigateTo(quest().GotoLocale)));
     }
 
@@ -52,9 +52,9 @@ internal sealed class PanelDailyQuest : Flow
     private void Claim(Image icon)
     {
         var from = icon.RectOnCanvas();
-        var done = _sorted.FindAll(static quest => quest.IsCompleted() && !quest.IsGet());
-        done.ForEach(_quests.GetDailyQuest);
+        var completed = _sortedQuests.FindAll(static quest => quest.IsCompleted() && !quest.IsGet());
+        completed.ForEach(_quests.GetDailyQuest);
         foreach (var points in new[] { _dailyPoints, _weeklyPoints })
-            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, Math.Min(MaxStars, done.Sum(static quest => quest.Point)));
+            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, Math.Min(MaxStars, completed.Sum(static quest => quest.Point)));
     }
 }

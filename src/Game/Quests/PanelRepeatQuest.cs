@@ -6,13 +6,13 @@ namespace Quorvane.Quests;
 internal sealed class PanelRepeatQuest : Node
 {
     private readonly RepeatQuestManager _quests;
-    private List<BasicQuestData> _sorted = [];
+    private List<BasicQuestData> _sortedQuests = [];
 
     public PanelRepeatQuest(RepeatQuestManager quests)
     {
         _quests = quests;
-        this.With(List("grid", () => _sorted, Inner, RowHeight, ItemRepeatQuest).Filling())
-            .Following(quests.OnRefresh, () => _sorted = quests.QuestDataTable.Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).InOrder(static quest => quest.Order));
+        this.With(List("grid", () => _sortedQuests, Inner, RowHeight, ItemRepeatQuest).Filling())
+            .Following(quests.OnRefresh, () => _sortedQuests = quests.QuestDataTable.Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).ClaimableFirst(static quest => quest.Order));
     }
 
     private Flow ItemRepeatQuest(Func<BasicQuestData> quest)
@@ -20,14 +20,14 @@ internal sealed class PanelRepeatQuest : Node
         RewardData? reward = null;
         return QuestRow(quest, TitleOf,
             RewardCell(() => reward, RewardSize).Bound(() => (quest(), quest().GetRemainClearCount(), quest().TotalGet),
-                (_, now) => reward = RepeatQuestManager.GetRewards(now.Item1).FirstOrDefault()),
+                (_, state) => reward = RepeatQuestManager.GetRewards(state.Item1).FirstOrDefault()),
             QuestAction(quest, () => ShowRewards(_quests.ClaimAllCompleted()), goTo: null), Rounds(quest));
     }
 
     /// <summary>For several completed rounds, shows how many can be claimed.</summary>
     private static Node Rounds(Func<BasicQuestData> quest) => Group(
         Progress(quest).Filling().ShownWhile(() => quest().GetRemainClearCount() < 2),
-        Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds)).Sized(26).Coloured(Palette.Good).Left().Filling()
+        Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds)).Sized(26).Colored(Palette.Good).Left().Filling()
             .ShownWhile(() => quest().GetRemainClearCount() > 1));
 
     private static string TitleOf(BasicQuestData quest) => quest.MaxCompleteCount > 0

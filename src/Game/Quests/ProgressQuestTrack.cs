@@ -5,7 +5,7 @@ public sealed record ProgressQuestData(int Goal, RewardData Reward);
 
 /// <summary>Rewards for collecting points. Each step pays once, until the points are reset.</summary>
 public sealed class ProgressQuestTrack(
-    ItemManager itemManager, ItemTrace trace, int maxPoint, Func<int> points, Func<int, bool> isTaken, Action<int> take, ProgressQuestData[] steps)
+    ItemManager itemManager, ItemTrace trace, int maxPoint, Func<int> points, Func<int, bool> isTaken, Action<int> markTaken, ProgressQuestData[] steps)
 {
     /// <summary>The points that fill the gauge.</summary>
     public int MaxPoint { get; } = maxPoint;
@@ -28,8 +28,8 @@ public sealed class ProgressQuestTrack(
         var reached = Enumerable.Range(0, steps.Length).Where(CanClaim).ToList();
         if (reached.Count == 0)
             return [];
-        var shown = itemManager.Add(reached.Select(index => steps[index].Reward), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);
-        reached.ForEach(take);
-        return shown;
+        var granted = itemManager.Add(reached.Select(index => steps[index].Reward), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);
+        reached.ForEach(markTaken);
+        return granted;
     }
 }

@@ -4,11 +4,11 @@ namespace Quorvane.Quests;
 internal static class QuestRecords
 {
     /// <summary>Keeps one record per row, in table order: adds missing ones and drops those without a row.</summary>
-    public static void Align<T>(List<T> records, Func<T, string?> keyOf, IEnumerable<string> rows, Func<string, T> create)
+    public static void Align<T>(List<T> records, Func<T, string?> keyOf, IEnumerable<string> rowKeys, Func<string, T> create)
     {
-        var known = records.Where(record => !string.IsNullOrEmpty(keyOf(record))).DistinctBy(keyOf).ToDictionary(record => keyOf(record)!);
+        var recordsByKey = records.Where(record => !string.IsNullOrEmpty(keyOf(record))).DistinctBy(keyOf).ToDictionary(record => keyOf(record)!);
         records.Clear();
-        records.AddRange(rows.Select(key => known.GetValueOrDefault(key) ?? create(key)));
+        records.AddRange(rowKeys.Select(key => recordsByKey.GetValueOrDefault(key) ?? create(key)));
     }
 
     /// <summary>Binds daily, weekly or repeatable quests to their records, and reports later badge changes.</summary>

@@ -10,7 +10,7 @@ internal static class QuestWidgets
         reward,
         Column(
             // The goal is watched because titles may count rounds, and each raises it.
-            Label("txtTitle", () => (quest(), quest().IsGet(), quest().GetCurrentGoal()), now => title(now.Item1)).Sized(28).Left(),
+            Label("txtTitle", () => (quest(), quest().IsGet(), quest().GetCurrentGoal()), state => title(state.Item1)).Sized(28).Left(),
             (progress ?? Progress(() => quest())).High(40))
             .Spaced(10).Across(Side.Stretch).Sharing(),
         action).Spaced(24).Padded(22, 14).OnCard();
@@ -26,18 +26,18 @@ internal static class QuestWidgets
     /// <summary>Claims the reward, leads to where the quest can be done, or shows that the reward was claimed.</summary>
     public static Node QuestAction(Action claim, Func<bool> canClaim, Action? goTo, Func<bool> canGo, Func<bool> isTaken)
     {
-        var get = Button("btnGet", claim, static () => Lang.K.main_receive).Primary().As(KeyRole.Gift).Guarded().Filling().ShownWhile(canClaim);
+        var claimButton = Button("btnGet", claim, static () => Lang.K.main_receive).Primary().As(KeyRole.Gift).Guarded().Filling().ShownWhile(canClaim);
         return Group(
-            get,
-            goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(canGo).InsteadOf(get, canGo),
-            Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(isTaken)).Sized(176, 96);
+            claimButton,
+            goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(canGo).InsteadOf(claimButton, canGo),
+            Icon("ui_check", 64).Centered().Named("completeGroup").ShownWhile(isTaken)).Sized(176, 96);
     }
 
     /// <summary>Makes a reward's cell claim it while possible; otherwise pressing it explains the reward.</summary>
     public static UIButton Claiming(this UIButton cell, Func<bool> canClaim, Action claim)
     {
-        var tell = cell.Clicked;
-        cell.Clicked = () => (canClaim() ? claim : tell)?.Invoke();
+        var showInfo = cell.Clicked;
+        cell.Clicked = () => (canClaim() ? claim : showInfo)?.Invoke();
         return cell;
     }
 
@@ -48,6 +48,6 @@ internal static class QuestWidgets
     }
 
     /// <summary>Claimable first, claimed last.</summary>
-    public static List<T> InOrder<T>(this IEnumerable<T> quests, Func<T, int> order) where T : IQuestData =>
+    public static List<T> ClaimableFirst<T>(this IEnumerable<T> quests, Func<T, int> order) where T : IQuestData =>
         [.. quests.OrderBy(static quest => quest.IsGet()).ThenByDescending(static quest => quest.IsCompleted()).ThenBy(order)];
 }

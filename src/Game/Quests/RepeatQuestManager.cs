@@ -27,15 +27,15 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
     /// <summary>Claims all finished rounds of all quests; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
-        var done = QuestDataTable.Where(quest => !quest.IsGet()).Select(quest => (Quest: quest, Rounds: quest.GetRemainClearCount()))
+        var finished = QuestDataTable.Where(quest => !quest.IsGet()).Select(quest => (Quest: quest, Rounds: quest.GetRemainClearCount()))
             .Where(entry => entry.Rounds > 0).ToList();
-        var shown = itemManager.Add(done.SelectMany(entry => RewardsOf(entry.Quest, entry.Rounds)),
+        var granted = itemManager.Add(finished.SelectMany(entry => RewardsOf(entry.Quest, entry.Rounds)),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
         // Last, so a failure leaves rounds claimable.
-        done.ForEach(entry => Finish(entry.Quest, entry.Rounds));
+        finished.ForEach(entry => Finish(entry.Quest, entry.Rounds));
         CheckBadge();
         _refresh.OnNext(Unit.Default);
-        return shown;
+        return granted;
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)

@@ -3,7 +3,7 @@ namespace Quorvane.Registry;
 /// <summary>Lets the player write to the support team.</summary>
 public static class ContactEmail
 {
-    private const string Rule = "-----------------------------";
+    private const string Separator = "-----------------------------";
 
     /// <summary>The support address, a build setting; empty if there is no support.</summary>
     public static string Address => AppContext.GetData("Quorvane.SupportAddress") as string ?? "";
@@ -12,7 +12,7 @@ public static class ContactEmail
     public static string Invite(string text, string invitation) => Address.Length > 0 ? $"{text}\n{invitation}" : text;
 
     /// <summary>Opens a mail prefilled with account and system details.</summary>
-    public static void Contact() => Device.LinkOpener?.Invoke(Link());
+    public static void Contact() => Machine.LinkOpener?.Invoke(Link());
 
     public static Uri Link()
     {
@@ -22,15 +22,15 @@ public static class ContactEmail
     }
 
     private static string Information() => string.Join("\r\n",
-        "", Rule,
+        "", Separator,
         "# Information",
         $"UID : {FunctionManager.GetUserId()}",
         $"UserKey : {FunctionManager.GetUserIndex()}",
         $"UserNumberId : {FunctionManager.GetUserNumberId()}",
         $"Version: {VersionUtils.GetDisplayVersion()}",
-        $"Platform: {Device.Platform}",
-        $"OS: {Device.System}",
-        $"Device: {Device.Model}",
+        $"Platform: {Machine.Platform}",
+        $"OS: {Machine.System}",
+        $"Device: {Machine.Model}",
         FormattableString.Invariant($"Time: {Session.Current.World.Clock.GetLocalNow():yyyy-MM-dd HH:mm:ss zzz}"),
-        Rule);
+        Separator);
 }

@@ -33,10 +33,10 @@ public sealed class Main : IDisposable
     /// <summary>Adopts a loaded save and migrates it. Services see it from the next <see cref="Init"/> on.</summary>
     public void SetSaveData(SaveData saveData)
     {
-        var play = saveData.PlayData;
-        play.Version ??= new VersionData();
-        play.Info ??= new InfoData { CreateTime = TimeUtils.GetCurrentTime() };
-        play.Portrait ??= new PortraitSaveData();
+        var playData = saveData.PlayData;
+        playData.Version ??= new VersionData();
+        playData.Info ??= new InfoData { CreateTime = TimeUtils.GetCurrentTime() };
+        playData.Portrait ??= new PortraitSaveData();
         new MigrationSystem().RunMigration(saveData);
         _saveData = saveData;
     }

@@ -12,7 +12,7 @@ public sealed class PanelShop : Panel
     private readonly TabButtonGroup _tabs = new();
     private readonly IContentLockManager _locks = Get<IContentLockManager>();
     private readonly List<(ViewLocale Place, Node Shop, LockContainer Lock)> _sections = [];
-    private readonly List<ShopShelf> _offers = [];
+    private readonly List<ShopShelf> _offerShelves = [];
     private Scroll _scroll = null!;
     private Tween? _scrollTween;
 
@@ -42,21 +42,21 @@ public sealed class PanelShop : Panel
         AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
             new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
         _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(28).Across(Side.Stretch).Padded(Margin, Margin));
-        _scroll.Scrolled += Follow;
+        _scroll.Scrolled += SelectVisibleTab;
         // Sold-out offers go, and the next shop moves up.
-        _scroll.Bind(() => _scroll.Content.Height, _ => Follow());
+        _scroll.Bind(() => _scroll.Content.Height, _ => SelectVisibleTab());
         _scroll.DragStarted += () => _scrollTween?.Stop();
         _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(ScrollToShop);
         _tabs.Pressed += ScrollToShop;
         return Group(
             new Box(Palette.Panel).Filling().Solid(),
-            Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), _scroll.Filling(0, 112, 0, 0)).Filling(0, TopBar, 0, BottomBar)).Filling();
+            Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), _scroll.Filling(0, 112, 0, 0)).Filling(0, TopBarHeight, 0, BottomBarHeight)).Filling();
     }
 
     protected override void Opening()
     {
         // Empty shelves are hidden, so they don't refill by themselves.
-        _offers.ForEach(static shelf => shelf.Fill());
+        _offerShelves.ForEach(static shelf => shelf.Fill());
         _tabs.Select(0);
         _scroll.Progress = 0;
     }
@@ -69,31 +69,31 @@ public sealed class PanelShop : Panel
     }
 
     /// <summary>Hides the tab with the last shelf.</summary>
-    private void AddOffers(ViewLocale place, Func<string> name, IBadgeHandler news, params ShopShelf[] shelves)
+    private void AddOffers(ViewLocale place, Func<string> name, IBadgeHandler badgeHandler, params ShopShelf[] shelves)
     {
-        _offers.AddRange(shelves);
+        _offerShelves.AddRange(shelves);
         var isSoldOut = new FinishedCondition(() => _locks.GetLockContainer(place).IsVisibleLock() || !Array.Exists(shelves, static shelf => shelf.HasOffers));
-        AddSection(place, name, news, Column(shelves).Spaced(40).Across(Side.Stretch), new LockContainer(place, [isSoldOut], []));
+        AddSection(place, name, badgeHandler, Column(shelves).Spaced(40).Across(Side.Stretch), new LockContainer(place, [isSoldOut], []));
     }
 
-    private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler news, Node shop, LockContainer? ownLock = null)
+    private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler badgeHandler, Node shop, LockContainer? ownLock = null)
     {
-        var locked = ownLock ?? _locks.GetLockContainer(place);
-        _sections.Add((place, shop.ShownWhile(() => !locked.IsLocked()), locked));
-        _tabs.Tab("tab" + place, name, () => news.OnIsBadge.CurrentValue, locked);
+        var shopLock = ownLock ?? _locks.GetLockContainer(place);
+        _sections.Add((place, shop.ShownWhile(() => !shopLock.IsLocked()), shopLock));
+        _tabs.Tab("tab" + place, name, () => badgeHandler.OnIsBadge.CurrentValue, shopLock);
     }
 
     private float TopOf(Node shop) => shop.RectOn(_scroll.Content).Top;
 
     private void ScrollToShop(int tab)
     {
-        var from = _scroll.Offset.Y;
+        var startOffset = _scroll.Offset.Y;
         _scroll.StopVelocity();
         _scrollTween?.Stop();
-        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut, progress => _scroll.Offset = new Vector2(0, float.Lerp(from, TopOf(_sections[tab].Shop) - Margin, progress)));
+        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut, progress => _scroll.Offset = new Vector2(0, float.Lerp(startOffset, TopOf(_sections[tab].Shop) - Margin, progress)));
     }
 
-    private void Follow()
+    private void SelectVisibleTab()
     {
         if (_scrollTween is not { HasEnded: false })
             _tabs.Select(GetSectionInView());
@@ -101,15 +101,15 @@ public sealed class PanelShop : Panel
 
     private int GetSectionInView()
     {
-        var (tops, areOpen, above) = (new float[_sections.Count], new bool[_sections.Count], 0f);
+        var (tops, areOpen, previousTop) = (new float[_sections.Count], new bool[_sections.Count], 0f);
         for (var i = 0; i < _sections.Count; i++)
         {
             var top = TopOf(_sections[i].Shop);
             areOpen[i] = _sections[i].Shop.IsVisible;
             // However short the shop above is, its tab stays lit while its top is in view.
-            tops[i] = Math.Max(top - _scroll.Height * Threshold, above);
+            tops[i] = Math.Max(top - _scroll.Height * Threshold, previousTop);
             if (areOpen[i])
-                above = top;
+                previousTop = top;
         }
         return ScrollSectionSelector.GetActiveSection(_scroll.Offset.Y, _scroll.MaxOffset.Y, tops, areOpen);
     }

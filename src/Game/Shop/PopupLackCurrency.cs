@@ -12,7 +12,7 @@ public sealed class PopupLackCurrency(
     private PassModel? _pass;
     private IReadOnlyList<ViewLocale> _sources = [];
     private List<ShopDataContainer> _offers = [];
-    private bool _isLeftToday;
+    private bool _isInDailyShop;
 
     private bool IsEnough => _purse.Holds(_needed);
 
@@ -24,11 +24,11 @@ public sealed class PopupLackCurrency(
             Column(
                 Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString()))
-                    .Coloured(() => IsEnough ? Palette.Good : Palette.Muted).Left(),
+                    .Colored(() => IsEnough ? Palette.Good : Palette.Muted).Left(),
                 Paragraph("txtComing", () => _purse.RefillText ?? "").Sized(28).ShownWhile(() => _purse.RefillText is not null)).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
         Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(Inner)
-            .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, isThere) => _offers = isThere ? _offers : [.. FindOffers().Take(1)]),
-        Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Coloured(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
+            .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, canBuyAll) => _offers = canBuyAll ? _offers : [.. FindOffers().Take(1)]),
+        Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Colored(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
         PassButton(),
         Column().Spaced(14).Each(() => _sources, SourceButton),
         CloseButton(Close).Primary());
@@ -38,17 +38,17 @@ public sealed class PopupLackCurrency(
         _item = _purse.ToItem(0);
         _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
         _offers = [.. FindOffers().Take(1)];
-        var here = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
-        _sources = [.. _purse.Sources.Where(place => place != here && navigation.CanOffer(place) && !IsExhausted(place))];
-        _isLeftToday = IsLeftToday();
+        var currentPlace = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
+        _sources = [.. _purse.Sources.Where(place => place != currentPlace && navigation.CanOffer(place) && !IsExhausted(place))];
+        _isInDailyShop = IsInDailyShop();
     }
 
     /// <summary>Upgrades yield nothing more once all stats are at the last tier.</summary>
     private bool IsExhausted(ViewLocale place) => place is ViewLocale.Upgrade && upgrades.IsMaxTier();
 
     private UIButton SourceButton(Func<ViewLocale> place) => GotoButton(place).With(
-        Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(1, 0.5f, 92)
-            .ShownWhile(() => place() is ViewLocale.ShopCommon && !_isLeftToday || place() is ViewLocale.ShopPackage && _offers.Count == 0));
+        Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Small).Colored(Palette.Muted).Pinned(1, 0.5f, 92)
+            .ShownWhile(() => place() is ViewLocale.ShopCommon && !_isInDailyShop || place() is ViewLocale.ShopPackage && _offers.Count == 0));
 
     /// <summary>Pass rewards are already the player's, so the pass opens here instead of leading away.</summary>
     private UIButton PassButton()
@@ -63,9 +63,9 @@ public sealed class PopupLackCurrency(
     }
 
     /// <summary>Whether the daily shop still sells it, or boxes that hold it.</summary>
-    private bool IsLeftToday() => dailyShop.Shelf.Where(static product => product.CanBuy || product.HasAdRemain)
+    private bool IsInDailyShop() => dailyShop.Shelf.Where(static product => product.CanBuy || product.HasAdRemain)
         .SelectMany(static product => ((ShopModel)product.Model).Rewards).OfType<CurrencyItem>()
-        .Any(good => good.SubType == _purse.Type || currencies.GetUsableReward(good.SubType) is [CurrencyItem content] && content.SubType == _purse.Type);
+        .Any(reward => reward.SubType == _purse.Type || currencies.GetUsableReward(reward.SubType) is [CurrencyItem content] && content.SubType == _purse.Type);
 
     /// <summary>What the shop sells of it now.</summary>
     private IEnumerable<ShopDataContainer> FindOffers() => locks.IsLocked(ViewLocale.ShopPackage)

@@ -9,11 +9,11 @@ internal static class ShopWidgets
     private static ShopManager Shops => Main.Instance.Get<ShopManager>();
 
     /// <summary>A product's price in a currency or in store credit, red if unaffordable. The button is never primary, because Return must not buy.</summary>
-    public static Flow ProductPrice(string name, Func<IShopModel> product, float size = 34) => Row(
-        Icon(() => product() is ShopModel { IsForMoney: false } goods ? goods.Purse.Icon : CreditIcon, size * 1.35f)
-            .ShownWhile(() => product().Price > 0),
-        Label(name, product, PriceText).Styled(TextStyles.Button).Sized(size)
-            .Red(() => !CanPay(product()))).Spaced(8).DarkWhile(() => !CanPay(product()));
+    public static Flow ProductPrice(string name, Func<IShopModel> model, float size = 34) => Row(
+        Icon(() => model() is ShopModel { IsForMoney: false } shopModel ? shopModel.Purse.Icon : CreditIcon, size * 1.35f)
+            .ShownWhile(() => model().Price > 0),
+        Label(name, model, PriceText).Styled(TextStyles.Button).Sized(size)
+            .Red(() => !CanPay(model()))).Spaced(8).DarkWhile(() => !CanPay(model()));
 
     /// <summary>The player's store credit; a press explains what it is.</summary>
     public static UIButton CreditPill() => CurrencyPill("btnCredit", CreditIcon, CreditText(), ExplainCredit).Wide(260);
@@ -21,20 +21,20 @@ internal static class ShopWidgets
     /// <summary>A product card, three to a row.</summary>
     public static Flow Slot(Func<ShopDataContainer> product) => Column(
         NameLabel(product).Sized(27).High(66),
-        Group(Reward(product).Centred()).High(CellSize + 20),
+        Group(Reward(product).Centered()).High(CellSize + 20),
         Remain(product).High(30),
         Offer(product))
         .Spaced(12).Across(Side.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
-        .With(BenefitTag(() => product().CanBuy ? GoodsOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
+        .With(BenefitTag(() => product().CanBuy ? ModelOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
 
     /// <summary>A gem pack with its own picture.</summary>
     public static Flow WideSlot(Func<ShopDataContainer> product) => Row(
-        Group(FrameArt("well"), Icon(() => product().Pid, CellSize * 0.9f).Centred(),
-            CellAmount("txtAmount", () => "x" + GoodsOf(product).Rewards[0].Amount.GetUnitString())).Sized(CellSize, CellSize),
+        Group(FrameArt("well"), Icon(() => product().Pid, CellSize * 0.9f).Centered(),
+            CellAmount("txtAmount", () => "x" + ModelOf(product).Rewards[0].Amount.GetUnitString())).Sized(CellSize, CellSize),
         Column(
             NameLabel(product).Styled(TextStyles.Name).Left(),
             Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
-            Label("txtBenefit", product, static now => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)now.Model).Rewards[0].Amount.GetFullString())).Sized(28).Coloured(Palette.Value).Left()
+            Label("txtBenefit", product, static product => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)product.Model).Rewards[0].Amount.GetFullString())).Sized(28).Colored(Palette.Value).Left()
                 .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
         Offer(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
@@ -42,15 +42,15 @@ internal static class ShopWidgets
     /// <param name="isNarrow">For popups, where five items must fit side by side.</param>
     public static Flow PackageCard(Func<ShopDataContainer> product, bool isNarrow = false)
     {
-        var (size, gap, price) = isNarrow ? (86, 12, 250) : (RewardSize, 16, 270);
+        var (size, gap, buttonWidth) = isNarrow ? (86, 12, 250) : (RewardSize, 16, 270);
         return Column(
             Row(
-                Label("txtName", () => (product(), product().Remain), static now => NameOf(now.Item1)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
-                BenefitTag(() => GoodsOf(product).BenefitValue, isDiscount: false)).Spaced(16),
+                Label("txtName", () => (Product: product(), product().Remain), static state => NameOf(state.Product)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
+                BenefitTag(() => ModelOf(product).BenefitValue, isDiscount: false)).Spaced(16),
             Row(
-                new Scroll(ItemRow(() => GoodsOf(product).Rewards, size).Spaced(gap).Padded(gap * 0.6f, 20))
+                new Scroll(ItemRow(() => ModelOf(product).Rewards, size).Spaced(gap).Padded(gap * 0.6f, 20))
                 { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(size + 40).Sharing(),
-                Offer(product).Wide(price)).Spaced(gap * 1.5f))
+                Offer(product).Wide(buttonWidth)).Spaced(gap * 1.5f))
             .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
     }
 
@@ -65,19 +65,19 @@ internal static class ShopWidgets
                 .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: true, IsGift: true }),
             Button("btnAd", Buy, static () => Lang.K.main_free).WithIcon("ui_gift")
                 .Guarded().Filling().Badged(static () => true).ShownWhile(() => product() is { CanBuy: false, HasAdRemain: true }),
-            Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Coloured(Palette.Muted).Filling()
+            Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Colored(Palette.Muted).Filling()
                 .ShownWhile(() => product() is { CanBuy: false, HasAdRemain: false })).High(108);
     }
 
-    private static ShopModel GoodsOf(Func<ShopDataContainer> product) => (ShopModel)product().Model;
+    private static ShopModel ModelOf(Func<ShopDataContainer> product) => (ShopModel)product().Model;
 
-    private static Label NameLabel(Func<ShopDataContainer> product) => Label("txtItemName", product, static now => now.Model.GetName());
+    private static Label NameLabel(Func<ShopDataContainer> product) => Label("txtItemName", product, static product => product.Model.GetName());
 
-    private static UIButton Reward(Func<ShopDataContainer> product) => ItemCell(() => GoodsOf(product).Rewards[0], CellSize);
+    private static UIButton Reward(Func<ShopDataContainer> product) => ItemCell(() => ModelOf(product).Rewards[0], CellSize);
 
     private static Label Remain(Func<ShopDataContainer> product) =>
         Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain, product().Model.ResetCycle),
-            static now => now.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(now.ResetCycle), $"{now.Remain}/{now.BuyMax}") : "").Styled(TextStyles.Small).Coloured(Palette.Muted);
+            static limit => limit.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(limit.ResetCycle), $"{limit.Remain}/{limit.BuyMax}") : "").Styled(TextStyles.Small).Colored(Palette.Muted);
 
     /// <summary>The label of a purchase limit.</summary>
     private static string LimitOf(ResetCycle cycle) => cycle switch
@@ -91,25 +91,25 @@ internal static class ShopWidgets
     private static string NameOf(ShopDataContainer product) =>
         product.Model.BuyMax > 1 ? $"{product.Model.GetName()} ({product.Remain}/{product.Model.BuyMax})" : product.Model.GetName();
 
-    private static string PriceText(IShopModel product) => product switch
+    private static string PriceText(IShopModel model) => model switch
     {
         { Price: 0 } => Lang.K.main_free,
-        { IsForMoney: true } => product.Price.GetFullString(),
-        _ => ((BigInteger)product.Price).GetMoneyString(),
+        { IsForMoney: true } => model.Price.GetFullString(),
+        _ => ((BigInteger)model.Price).GetMoneyString(),
     };
 
-    private static bool CanPay(IShopModel product) => product is ShopModel { IsForMoney: false } goods
-        ? goods.Price == 0 || goods.Purse.Holds(goods.Price)
-        : Shops.Credit >= product.Price;
+    private static bool CanPay(IShopModel model) => model is ShopModel { IsForMoney: false } shopModel
+        ? shopModel.Price == 0 || shopModel.Purse.Holds(shopModel.Price)
+        : Shops.Credit >= model.Price;
 
     /// <summary>Rebuilt only when the credit changes.</summary>
     private static Func<string> CreditText()
     {
-        var (shown, text) = (-1L, "");
+        var (shownCredit, text) = (-1L, "");
         return () =>
         {
-            if (shown != Shops.Credit)
-                (shown, text) = (Shops.Credit, Shops.Credit.GetFullString());
+            if (shownCredit != Shops.Credit)
+                (shownCredit, text) = (Shops.Credit, Shops.Credit.GetFullString());
             return text;
         };
     }

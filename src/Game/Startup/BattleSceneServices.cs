@@ -1,7 +1,7 @@
 namespace Quorvane.Startup;
 
 /// <summary>The game scene's services for battles.</summary>
-internal sealed class BattleSceneServices(MainSceneManager shell) : IBattleScene
+internal sealed class BattleSceneServices(MainSceneManager mainScene) : IBattleScene
 {
     private readonly PopupTutorial _tutorial = new();
     private readonly UIManager _screens = UIManager.Instance;
@@ -9,16 +9,16 @@ internal sealed class BattleSceneServices(MainSceneManager shell) : IBattleScene
 
     public IBattleSound Sound => SFXManager.Instance;
 
-    public bool IsCovered => _screens.IsPanelCovered || _scenes.IsChanging || _screens.Root.Tree?.Device is { IsMinimised: true };
+    public bool IsCovered => _screens.IsPanelCovered || _scenes.IsChanging || _screens.Root.Tree?.Device is { IsMinimized: true };
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {
         var settings = Main.Instance.Get<SettingManager>();
         return battle switch
         {
-            PvpBattleManager match => Show(PanelType.Panel_Battle_Pvp, new PanelBattlePvp(match, shell.Field, settings)),
-            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new PanelBattleCoop(coop, shell.Field, settings)),
-            _ => Show(PanelType.Panel_Battle, new PanelBattle(battle, shell.Field, settings)),
+            PvpBattleManager match => Show(PanelType.Panel_Battle_Pvp, new PanelBattlePvp(match, mainScene.Field, settings)),
+            CoopBattleManager coop => Show(PanelType.Panel_Battle_Coop, new PanelBattleCoop(coop, mainScene.Field, settings)),
+            _ => Show(PanelType.Panel_Battle, new PanelBattle(battle, mainScene.Field, settings)),
         };
 
         IBattlePanel Show<T>(PanelType type, T panel) where T : Panel, IBattlePanel
@@ -28,7 +28,7 @@ internal sealed class BattleSceneServices(MainSceneManager shell) : IBattleScene
         }
     }
 
-    public void SetBackground(BattleContents contents, int area) => shell.Field.SetBackground(contents, area);
+    public void SetBackground(BattleContents contents, int area) => mainScene.Field.SetBackground(contents, area);
 
     public void PlayMusic(BattleManager battle, BattleMusic music) => SFXManager.Instance.PlayBGM(music switch
     {
@@ -52,14 +52,14 @@ internal sealed class BattleSceneServices(MainSceneManager shell) : IBattleScene
         // Ignores a second click.
         if (!battle.Exists())
             return;
-        var home = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
+        var homeLocale = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
         var needsAdvice = battle.NeedsAdvice && PopupFailGuide.HasAdvice(Main.Instance.Get<IContentLockManager>());
         cleanUp();
         MagneticField.Instance?.PlayReverse();
         _screens.Back();
-        shell.StartIdleBattle();
-        if (home is { } place and not ViewLocale.Main)
-            Main.Instance.Get<INavigationManager>().NavigateTo(place);
+        mainScene.StartIdleBattle();
+        if (homeLocale is { } locale and not ViewLocale.Main)
+            Main.Instance.Get<INavigationManager>().NavigateTo(locale);
         if (needsAdvice)
             _screens.Pop(PopupType.Popup_FailGuide);
     }));

@@ -11,18 +11,18 @@ public static class DeviceIdentity
     {
         if (Session.Current.PathOf(FileName) is not { } path)
             return "";
-        var made = Guid.NewGuid().ToString("N");
+        var newId = Guid.NewGuid().ToString("N");
         try
         {
-            if (File.Exists(path) && Guid.TryParse(File.ReadAllText(path), out var known))
-                return known.ToString("N");
-            AtomicFile.Write(path, made);
+            if (File.Exists(path) && Guid.TryParse(File.ReadAllText(path), out var knownId))
+                return knownId.ToString("N");
+            AtomicFile.Write(path, newId);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Log.Error($"[Device] {FileName} can't be read or written, so this run uses a temporary id: {exception.Message}");
         }
-        return made;
+        return newId;
     }
 
     private sealed class Holder

@@ -1,6 +1,6 @@
 namespace Quorvane.Startup;
 
-// Handles the window losing focus, being minimised and closing.
+// Handles the window being minimized and closing.
 public sealed partial class GameManager
 {
     private const long BackgroundTimeout = TimeUtils.OneHourMillisecond;
@@ -8,7 +8,7 @@ public sealed partial class GameManager
     private long? _pauseStartTime;
 
     /// <summary>
-    /// Called when the window is minimised or closed: saves everything and pauses a
+    /// Called when the window is minimized or closed: saves everything and pauses a
     /// battle. After signing out or deleting the account there is nothing left to save.
     /// </summary>
     public Task<bool> GoToBackground()
@@ -41,7 +41,7 @@ public sealed partial class GameManager
 
     private static void PauseBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
 
-    public static void ChangeFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
+    public static void LogFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
 
     private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog
     {

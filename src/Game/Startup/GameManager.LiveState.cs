@@ -51,7 +51,7 @@ public sealed partial class GameManager
         if (contents is null)
             return;
         var closed = contents.Where(static content => !content.Value).Select(static content => content.Key).ToHashSet();
-        var isNew = _closedContents is { } before && !closed.IsSubsetOf(before);
+        var isNew = _closedContents is { } previous && !closed.IsSubsetOf(previous);
         _closedContents = closed;
         if (!isNew || NowPhase == GamePhase.Battle)
             return;

@@ -12,7 +12,7 @@ public sealed partial class GameManager : Component, IBattleEntrance
     private readonly StageManager _stageManager = Main.Instance.Get<StageManager>();
     private readonly SaveManager _saveManager = Main.Instance.Get<SaveManager>();
     private readonly MailManager _mails = Main.Instance.Get<MailManager>();
-    private MainSceneManager _shell = null!;
+    private MainSceneManager _mainScene = null!;
 
     /// <summary>Null outside the game scene.</summary>
     public static GameManager? Instance => BattleEntrance.Current as GameManager;
@@ -30,7 +30,7 @@ public sealed partial class GameManager : Component, IBattleEntrance
         UIManager.Instance.CloseAllPopup();
         var isFight = content is not BattleContents.IdleStage;
         SFXManager.Instance.PlayBGM(BattleSceneServices.MusicOf(content, level), isFight);
-        BattleContentsManager.StartBattle(_shell.Player, content, level);
+        BattleContentsManager.StartBattle(_mainScene.Player, content, level);
         MemoryCare.SetFight(isFight);
     }
 
@@ -53,8 +53,8 @@ public sealed partial class GameManager : Component, IBattleEntrance
     protected override void Wake()
     {
         BattleEntrance.Current = this;
-        _shell = Object.Add<MainSceneManager>();
-        _shell.SetMainScene();
+        _mainScene = Object.Add<MainSceneManager>();
+        _mainScene.SetMainScene();
         _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, ClockInterval, CheckTimedContent);
         SetGameQuality();
         FollowLiveState();

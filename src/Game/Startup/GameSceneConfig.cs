@@ -3,10 +3,10 @@ namespace Quorvane.Startup;
 /// <summary>Switches between the landing scene and the game scene behind a cover.</summary>
 public sealed class GameSceneConfig
 {
-    private readonly Queue<(float Seconds, Action Change)> _waiting = [];
+    private readonly Queue<(float Seconds, Action Change)> _pendingTransitions = [];
     private PanelSceneLoad? _sceneLoadPanel;
     private bool _completeInitMain;
-    private SceneType? _next;
+    private SceneType? _nextScene;
 
     public static GameSceneConfig Instance => Session.State<GameSceneConfig>();
 
@@ -19,7 +19,7 @@ public sealed class GameSceneConfig
     public SceneType SceneType { get; private set; }
 
     /// <summary>The scene being loaded, else the current one.</summary>
-    public SceneType Destination => _next ?? SceneType;
+    public SceneType Destination => _nextScene ?? SceneType;
 
     /// <summary>The last game scene's pending upload.</summary>
     public Task Sending { get; private set; } = Task.CompletedTask;
@@ -30,14 +30,14 @@ public sealed class GameSceneConfig
     public void Start() => LoadScene(SceneType.LandingScene);
 
     /// <summary>The screen is about to change: nothing new may start.</summary>
-    public bool IsChanging => _sceneLoadPanel is { IsClosing: true } || _waiting.Count > 0;
+    public bool IsChanging => _sceneLoadPanel is { IsClosing: true } || _pendingTransitions.Count > 0;
 
     /// <summary>Can be called from any thread. Ignored if that scene is already on its way.</summary>
     public void ChangeScene(SceneType type, float time) => MainThread.Run(() =>
     {
-        if (_next == type)
+        if (_nextScene == type)
             return;
-        _next = type;
+        _nextScene = type;
         Log.Info($"Change Scene {type}");
         StartSceneTransition(time, () => LoadScene(type));
     });
@@ -54,7 +54,7 @@ public sealed class GameSceneConfig
     /// <summary>Runs an action while the screen is covered. Further requests are queued.</summary>
     public void StartSceneTransition(float time, Action action)
     {
-        _waiting.Enqueue((time, action));
+        _pendingTransitions.Enqueue((time, action));
         if (_sceneLoadPanel is null)
         {
             // Outside the scenes' screens, which are cleared behind it.
@@ -88,14 +88,14 @@ public sealed class GameSceneConfig
 
     private void StartNext()
     {
-        if (_sceneLoadPanel!.IsClosing || !_waiting.TryDequeue(out var next))
+        if (_sceneLoadPanel!.IsClosing || !_pendingTransitions.TryDequeue(out var next))
             return;
         _sceneLoadPanel.StartAnimation(next.Seconds, next.Change);
     }
 
     private void LoadScene(SceneType type)
     {
-        (SceneType, _next) = (type, null);
+        (SceneType, _nextScene) = (type, null);
         UnloadScene();
         if (type == SceneType.LandingScene)
         {
@@ -120,8 +120,8 @@ public sealed class GameSceneConfig
     {
         UIManager.Instance.Clear();
         ObjectPoolManager.Instance.ClearPool();
-        foreach (var left in Session.Current.World.Objects.Where(static left => left.Parent is null).ToArray())
-            left.Destroy();
+        foreach (var root in Session.Current.World.Objects.Where(static root => root.Parent is null).ToArray())
+            root.Destroy();
     }
 
     private static void Open<T>(SceneType type) where T : Component, new()

@@ -56,10 +56,10 @@ public sealed class MainSceneManager : Component
         var (locks, equipment) = (main.Get<IContentLockManager>(), main.Get<EquipmentManager>());
         var guide = new TutorialGuide(main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks,
             main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>(), main.Get<CharacterManager>(), main.Get<RuneExcavationManager>());
-        var places = new MainButtonGrid(
+        var tabs = new MainButtonGrid(
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(), main.Get<RelicManager>(), _stageManager,
             main.Get<MineManager>(), main.Get<StatueManager>());
-        return new MainUI(guide, places, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());
+        return new MainUI(guide, tabs, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());
     }
 
     private Player CreateHero()

@@ -11,7 +11,7 @@ public static class MemoryCare
     /// <summary>Twice what a start needs.</summary>
     private const long StartupMemory = 128 << 20;
 
-    private static readonly Lock Turn = new();
+    private static readonly Lock LatencyLock = new();
     private static bool _isWanted;
 
     /// <summary>Hardly anything can be freed during start-up, and collections would take a tenth of its time.</summary>
@@ -27,7 +27,7 @@ public static class MemoryCare
         if (!_isWanted)
             return;
         // The rehearsal runs this, too.
-        lock (Turn)
+        lock (LatencyLock)
         {
             if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
                 GC.EndNoGCRegion();

@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 /// <summary>Closes a round hole over the screen, changes the scene behind it, and reopens. It can close again while reopening.</summary>
 public sealed class PanelSceneLoad : HoleCover
 {
-    private const float Shut = 100;
+    private const float ShutTime = 100;
     private const float Settle = 500;
 
     private static readonly float Open = Engine.Graphics.Camera.Canvas.Length() / 2;
@@ -11,7 +11,7 @@ public sealed class PanelSceneLoad : HoleCover
     public PanelSceneLoad() : base(Palette.Ink)
     {
         this.Named(nameof(PanelSceneLoad)).Filling().Ordered(Layers.SceneLoad);
-        Centre = Engine.Graphics.Camera.Canvas / 2;
+        Center = Engine.Graphics.Camera.Canvas / 2;
         IsVisible = false;
     }
 
@@ -25,13 +25,13 @@ public sealed class PanelSceneLoad : HoleCover
         var from = IsVisible ? Radius : Open;
         (IsVisible, IsSolid) = (true, true);
         this.Animate(seconds * 1000, Easing.QuadIn, progress => Radius = from * (1 - progress))
-            .Then(() => Delay(Shut)
+            .Then(() => Delay(ShutTime)
                 .Then(() => Exchange(change, seconds > 0 ? seconds * 1000 : 1000)));
     }
 
-    private void Exchange(Action change, float opening)
+    private void Exchange(Action change, float openingTime)
     {
-        this.Animate(opening, Easing.CubicOut, progress => Radius = Open * progress).After(Settle).Then(() => IsVisible = false);
+        this.Animate(openingTime, Easing.CubicOut, progress => Radius = Open * progress).After(Settle).Then(() => IsVisible = false);
         try
         {
             change();

@@ -18,22 +18,22 @@ public static class Rehearsal
     private const int LobbyFrames = 20;
 
     /// <summary>Held while fonts are opened. The process exit takes it for good.</summary>
-    private static readonly Lock Fonts = new();
+    private static readonly Lock FontLock = new();
 
     public static void Begin()
     {
         // At exit, Skia tears down its font support while the rehearsal still runs; opening a font then would crash the program.
-        AppDomain.CurrentDomain.ProcessExit += static (_, _) => Fonts.Enter();
+        AppDomain.CurrentDomain.ProcessExit += static (_, _) => FontLock.Enter();
         Begin(ReadSave);
         Begin(static () => EnterGame());
     }
 
-    private static void Begin(Action part) => new Thread(() =>
+    private static void Begin(Action step) => new Thread(() =>
     {
         Log.SendTo(static _ => { });
         try
         {
-            part();
+            step();
         }
         catch (Exception failure)
         {
@@ -43,7 +43,7 @@ public static class Rehearsal
     })
     { Name = "Rehearsal", IsBackground = true }.Start();
 
-    internal static void ReadSave() => Touch(typeof(SaveData), []);
+    internal static void ReadSave() => CompileAccessors(typeof(SaveData), []);
 
     /// <summary>Whether it got into the lobby.</summary>
     internal static bool EnterGame()
@@ -55,8 +55,8 @@ public static class Rehearsal
         Main.Instance.Register(new NetworkManager());
         using var tree = new ViewTree(world, SpriteStore.Load(), OpenFonts());
         UIManager.Instance.Attach(tree);
-        using var picture = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * Scale), (int)(Camera.Canvas.Y * Scale)));
-        picture.Canvas.Scale(Scale);
+        using var surface = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * Scale), (int)(Camera.Canvas.Y * Scale)));
+        surface.Canvas.Scale(Scale);
 
         UIManager.Instance.Root.Add(new PanelLanding(new LandingManager()));
         Play(1);
@@ -73,14 +73,14 @@ public static class Rehearsal
                 loop.Pump();
                 world.Step(Frame);
                 tree.Step();
-                tree.Draw(picture.Canvas);
+                tree.Draw(surface.Canvas);
             }
         }
     }
 
     private static FontSet OpenFonts()
     {
-        lock (Fonts)
+        lock (FontLock)
         {
             // Otherwise the first draw would open it, outside the lock.
             _ = SKTypeface.Default;
@@ -89,9 +89,9 @@ public static class Rehearsal
     }
 
     /// <summary>Member accessors are compiled on first use.</summary>
-    private static void Touch(Type type, HashSet<Type> touched)
+    private static void CompileAccessors(Type type, HashSet<Type> visited)
     {
-        if (!touched.Add(type))
+        if (!visited.Add(type))
             return;
         switch (JsonSerializer.Create(JsonSettings.DictionarySettings).ContractResolver.ResolveContract(type))
         {
@@ -99,16 +99,16 @@ public static class Rehearsal
                 var sample = create();
                 foreach (var member in contract.Properties)
                 {
-                    if (member is { Readable: true, Writable: true, ValueProvider: { } place })
-                        place.SetValue(sample, place.GetValue(sample));
-                    Touch(member.PropertyType!, touched);
+                    if (member is { Readable: true, Writable: true, ValueProvider: { } accessor })
+                        accessor.SetValue(sample, accessor.GetValue(sample));
+                    CompileAccessors(member.PropertyType!, visited);
                 }
                 break;
             case JsonArrayContract { CollectionItemType: { } item }:
-                Touch(item, touched);
+                CompileAccessors(item, visited);
                 break;
             case JsonDictionaryContract { DictionaryValueType: { } value }:
-                Touch(value, touched);
+                CompileAccessors(value, visited);
                 break;
         }
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 public static class Impatience
 {
     /// <summary>Seconds without a press after which the player has seen the new control; some press once a second.</summary>
-    private const double Rest = 1.2;
+    private const double MinPause = 1.2;
 
     /// <summary>Seconds after which continued presses are meant for the new control.</summary>
     private const double GracePeriod = 2;
@@ -13,21 +13,21 @@ public static class Impatience
     /// and inert until he pauses or insists.
     /// </summary>
     /// <param name="follows">Whether it follows at once. If a tick or the like comes first, the player has seen that nothing is left to press.</param>
-    public static T InsteadOf<T>(this T next, Node last, Func<bool>? follows = null) where T : Node
+    public static T InsteadOf<T>(this T control, Node previous, Func<bool>? follows = null) where T : Node
     {
-        last.Hidden += () => Close(next, last.Parent is { IsShown: true } && follows?.Invoke() != false);
-        next.Hidden += () => Close(next, false);
-        return next.WhenShown(static next => next.Start(AwaitRest(next, next.Tree!)));
+        previous.Hidden += () => Close(control, previous.Parent is { IsShown: true } && follows?.Invoke() != false);
+        control.Hidden += () => Close(control, false);
+        return control.WhenShown(static control => control.Start(AwaitPause(control, control.Tree!)));
     }
 
-    private static IEnumerator<Wait> AwaitRest(Node next, ViewTree tree)
+    private static IEnumerator<Wait> AwaitPause(Node control, ViewTree tree)
     {
         // Presses may also close a popup on top, such as a reward.
-        yield return Wait.Until(() => UIManager.Instance.GetTopPopup() is not { } top || next.IsIn(top));
+        yield return Wait.Until(() => UIManager.Instance.GetTopPopup() is not { } popup || control.IsIn(popup));
         var insistsAt = tree.World.RealTime + GracePeriod;
-        yield return Wait.Until(() => tree.World.RealTime >= Math.Min(tree.Pointer.PressedAt + Rest, insistsAt));
-        Close(next, false);
+        yield return Wait.Until(() => tree.World.RealTime >= Math.Min(tree.Pointer.PressedAt + MinPause, insistsAt));
+        Close(control, false);
     }
 
-    private static void Close(Node next, bool isClosed) => (next.IsInert, next.Opacity) = (isClosed, isClosed ? 0.5f : 1);
+    private static void Close(Node control, bool isClosed) => (control.IsInert, control.Opacity) = (isClosed, isClosed ? 0.5f : 1);
 }

@@ -19,7 +19,7 @@ public enum ButtonKind
 /// </summary>
 public enum KeyRole { None, Back, Next, Home, Card, Gift, Switch }
 
-/// <summary>The button that every screen uses. Its children are centred side by side.</summary>
+/// <summary>The button that every screen uses. Its children are centered side by side.</summary>
 public class UIButton : Button
 {
     private const float Lip = 10;

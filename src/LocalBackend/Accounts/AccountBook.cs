@@ -61,19 +61,19 @@ internal static class AccountBook
     }
 
     /// <summary>Accounts with an e-mail address, as stored.</summary>
-    public static Map Linked(Transaction transaction) => transaction.Below(Accounts)
-        .Select(static entry => KeyValuePair.Create(entry.Below, Values.Parse(entry.Text)))
+    public static Map Linked(Transaction transaction) => transaction.ReadBelow(Accounts)
+        .Select(static entry => KeyValuePair.Create(entry.RelativePath, Values.Parse(entry.Text)))
         .Where(static entry => entry.Value is Map account && account.ContainsKey("email"))
         .ToDictionary();
 
     /// <summary>Restores the address of an account that was lost or came back as a guest.</summary>
     public static void PutBack(Transaction transaction, string uid, Map account)
     {
-        var place = Emails / Hash((string)account["email"]!);
-        if (Find(transaction, uid) is { IsAnonymous: false } || transaction.Text(place) is { } owner && !Equals(Values.Parse(owner), uid))
+        var path = Emails / Hash((string)account["email"]!);
+        if (Find(transaction, uid) is { IsAnonymous: false } || transaction.Text(path) is { } owner && !Equals(Values.Parse(owner), uid))
             return;
         transaction.Write(Accounts / uid, account);
-        transaction.Write(place, uid);
+        transaction.Write(path, uid);
     }
 
     /// <summary>An unknown address and a wrong password give the same answer.</summary>
@@ -92,9 +92,9 @@ internal static class AccountBook
 
     public static AuthUser? Redeem(Transaction transaction, string token)
     {
-        var place = Tokens / Hash(token);
-        var issued = transaction.ReadMap(place);
-        transaction.Write(place, null);
+        var path = Tokens / Hash(token);
+        var issued = transaction.ReadMap(path);
+        transaction.Write(path, null);
         return issued is not null && (long)issued["end"]! >= transaction.Now ? Find(transaction, (string)issued["uid"]!) : null;
     }
 

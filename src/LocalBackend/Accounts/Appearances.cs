@@ -23,20 +23,20 @@ internal static class Appearances
         var entries = new HashSet<DataPath>();
         foreach (var board in Boards)
         {
-            foreach (var (below, _) in transaction.Below(board))
+            foreach (var (relativePath, _) in transaction.ReadBelow(board))
             {
-                if (below.IndexOf($"/P{number}/", StringComparison.Ordinal) is var found and >= 0)
-                    entries.Add(Place(board, below[..(found + number.Length + 2)]));
+                if (relativePath.IndexOf($"/P{number}/", StringComparison.Ordinal) is var index and >= 0)
+                    entries.Add(PathOf(board, relativePath[..(index + number.Length + 2)]));
             }
         }
         const string holder = "/numberId";
-        foreach (var (below, text) in transaction.Below(Honors))
+        foreach (var (relativePath, text) in transaction.ReadBelow(Honors))
         {
-            if (text == number && below.EndsWith(holder, StringComparison.Ordinal))
-                entries.Add(Place(Honors, below[..^holder.Length]));
+            if (text == number && relativePath.EndsWith(holder, StringComparison.Ordinal))
+                entries.Add(PathOf(Honors, relativePath[..^holder.Length]));
         }
         return entries;
     }
 
-    private static DataPath Place(DataPath above, string below) => below.Split('/').Aggregate(above, static (place, name) => place / name);
+    private static DataPath PathOf(DataPath parent, string relativePath) => relativePath.Split('/').Aggregate(parent, static (path, name) => path / name);
 }

@@ -14,19 +14,19 @@ internal static class Characters
     /// <summary>The number of an account's character; the same on every call.</summary>
     public static long NumberOf(Transaction transaction, string uid, long userIndex)
     {
-        var place = Place(uid, userIndex);
-        if (transaction.Read(place) is long known)
-            return known;
+        var path = PathOf(uid, userIndex);
+        if (transaction.Read(path) is long existing)
+            return existing;
         var number = transaction.Read(Newest) is long newest ? newest + 1 : FirstNumber;
         transaction.Write(Newest, number);
-        transaction.Write(place, number);
+        transaction.Write(path, number);
         transaction.Write(Owners / Text(number), uid);
         return number;
     }
 
-    public static long? Find(Transaction transaction, string uid, long userIndex) => transaction.Read(Place(uid, userIndex)) as long?;
+    public static long? Find(Transaction transaction, string uid, long userIndex) => transaction.Read(PathOf(uid, userIndex)) as long?;
 
-    public static List<string> All(Transaction transaction) => [.. transaction.Below(Owners).Select(static entry => entry.Below)];
+    public static List<string> All(Transaction transaction) => [.. transaction.ReadBelow(Owners).Select(static entry => entry.RelativePath)];
 
     public static bool Exists(Transaction transaction, string number) =>
         DataPath.IsName(number) && transaction.Text(Owners / number) is not null;
@@ -36,17 +36,17 @@ internal static class Characters
 
     public static void Forget(Transaction transaction, string uid, long userIndex, long number)
     {
-        transaction.Write(Place(uid, userIndex), null);
+        transaction.Write(PathOf(uid, userIndex), null);
         transaction.Write(Owners / Text(number), null);
     }
 
     /// <summary>Repairs damaged lists. Otherwise, a character could be locked out, or his number given to another.</summary>
     public static void Mend(Transaction transaction)
     {
-        foreach (var (place, number) in transaction.Below(Numbers))
+        foreach (var (relativePath, number) in transaction.ReadBelow(Numbers))
         {
             if (transaction.Text(Owners / number) is null)
-                transaction.Write(Owners / number, place.Split('/')[0]);
+                transaction.Write(Owners / number, relativePath.Split('/')[0]);
         }
         var newest = All(transaction).Select(static number => long.TryParse(number, out var issued) ? issued : 0).DefaultIfEmpty().Max();
         if (newest > (transaction.Read(Newest) as long? ?? 0))
@@ -55,5 +55,5 @@ internal static class Characters
 
     public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static DataPath Place(string uid, long userIndex) => Numbers / uid / Text(userIndex);
+    private static DataPath PathOf(string uid, long userIndex) => Numbers / uid / Text(userIndex);
 }

@@ -8,16 +8,16 @@ internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? conditi
 {
     private const string Character = "{character}";
     private readonly string[] _names = pattern.Replace("/**", "").Split('/');
-    private readonly bool _holdsAllBelow = pattern.EndsWith("/**", StringComparison.Ordinal);
+    private readonly bool _coversSubtree = pattern.EndsWith("/**", StringComparison.Ordinal);
 
     /// <summary>Whether the document may change from one state to the other.</summary>
     public bool Allows(Map? before, Map? after) => condition is null || condition(before, after);
 
-    public bool Covers(DataPath place, string uid, Func<string, bool> isOwnCharacter)
+    public bool Covers(DataPath path, string uid, Func<string, bool> isOwnCharacter)
     {
-        var names = place.Text.Split('/');
+        var names = path.Text.Split('/');
         return names.Length >= _names.Length
-            && (_holdsAllBelow || names.Length == _names.Length)
+            && (_coversSubtree || names.Length == _names.Length)
             && _names.Zip(names).All(pair => Fits(pair.First, pair.Second, uid, isOwnCharacter));
     }
 

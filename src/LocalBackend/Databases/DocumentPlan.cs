@@ -9,9 +9,9 @@ internal sealed class DocumentPlan(LocalDocuments documents) : IDocumentTransact
 
     public async Task<Document?> Get(DataPath document)
     {
-        var (text, present) = await documents.Look(document);
+        var (text, current) = await documents.ReadWithText(document);
         Reads.Add((document, text));
-        return present;
+        return current;
     }
 
     public void Set(DataPath document, IReadOnlyDictionary<string, object?> fields) => Edits.Add((document, DocumentEdits.Set(fields)));

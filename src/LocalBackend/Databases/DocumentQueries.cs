@@ -18,9 +18,9 @@ internal static class DocumentQueries
         return documents.Take(query.Limit ?? int.MaxValue).ToList();
     }
 
-    private static bool IsEqual(object? one, object? other) => one is string text && other is string searched
-        ? text.Equals(searched, StringComparison.OrdinalIgnoreCase)
-        : Values.Compare(one, other) == 0;
+    private static bool IsEqual(object? left, object? right) => left is string leftText && right is string rightText
+        ? leftText.Equals(rightText, StringComparison.OrdinalIgnoreCase)
+        : Values.Compare(left, right) == 0;
 
     private static object? Field(Document document, string name) => document.Fields.GetValueOrDefault(name);
 }

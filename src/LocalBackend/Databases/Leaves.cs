@@ -8,15 +8,15 @@ internal static class Leaves
         if (transaction.Read(node) is { } leaf)
             return leaf;
         Map? tree = null;
-        foreach (var (below, text) in transaction.Below(node))
+        foreach (var (relativePath, text) in transaction.ReadBelow(node))
         {
-            var names = below.Split('/');
+            var names = relativePath.Split('/');
             var branch = tree ??= [];
             foreach (var name in names[..^1])
             {
-                if (branch.GetValueOrDefault(name) is not Map next)
-                    branch[name] = next = [];
-                branch = next;
+                if (branch.GetValueOrDefault(name) is not Map child)
+                    branch[name] = child = [];
+                branch = child;
             }
             branch[names[^1]] = Values.Parse(text);
         }
@@ -37,10 +37,10 @@ internal static class Leaves
     public static void Write(Transaction transaction, DataPath node, object? value)
     {
         var accepted = Values.Accept(value, transaction.Read(node), transaction.Now);
-        for (var above = node.Parent; above is { } place; above = place.Parent)
+        for (var parent = node.Parent; parent is { } path; parent = path.Parent)
         {
-            if (transaction.Text(place) is not null)
-                transaction.Write(place, null);
+            if (transaction.Text(path) is not null)
+                transaction.Write(path, null);
         }
         transaction.Clear(node);
         Populate(transaction, node, accepted);

@@ -47,34 +47,34 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
     public IDisposable Listen(DataPath document, Action<Document?> changed)
     {
         var reader = caller();
-        string? last = null;
+        string? lastText = null;
         var isFirst = true;
         return store.Watch(root / document, transaction =>
         {
-            var (text, present) = Read(transaction, reader, document);
-            if (!isFirst && text == last)
+            var (text, current) = Read(transaction, reader, document);
+            if (!isFirst && text == lastText)
                 return null;
-            (isFirst, last) = (false, text);
-            return () => changed(present);
+            (isFirst, lastText) = (false, text);
+            return () => changed(current);
         });
     }
 
     public IDisposable Listen(DocumentQuery query, Action<IReadOnlyList<DocumentChange>> changed)
     {
         var reader = caller();
-        Dictionary<string, (string Text, Document Document)>? last = null;
+        Dictionary<string, (string Text, Document Document)>? lastDocuments = null;
         return store.Watch(root / query.Collection, transaction =>
         {
-            var present = Select(transaction, reader, query);
-            var now = present.ToDictionary(document => document.Id, document => (Values.Write(document.Fields), document));
-            var changes = Changes(last ?? [], now, present);
-            var isFirst = last is null;
-            last = now;
+            var documents = Select(transaction, reader, query);
+            var currentById = documents.ToDictionary(document => document.Id, document => (Values.Write(document.Fields), document));
+            var changes = Changes(lastDocuments ?? [], currentById, documents);
+            var isFirst = lastDocuments is null;
+            lastDocuments = currentById;
             return isFirst || changes.Count > 0 ? () => changed(changes) : null;
         });
     }
 
-    internal Task<(string? Text, Document? Document)> Look(DataPath document)
+    internal Task<(string? Text, Document? Document)> ReadWithText(DataPath document)
     {
         var reader = caller();
         return store.Run(transaction => Read(transaction, reader, document));
@@ -82,18 +82,18 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
 
     private static List<DocumentChange> Changes(
         Dictionary<string, (string Text, Document Document)> before,
-        Dictionary<string, (string Text, Document Document)> now,
-        List<Document> present)
+        Dictionary<string, (string Text, Document Document)> after,
+        List<Document> documents)
     {
         var changes = new List<DocumentChange>();
-        foreach (var document in present)
+        foreach (var document in documents)
         {
-            if (!before.TryGetValue(document.Id, out var known))
+            if (!before.TryGetValue(document.Id, out var previous))
                 changes.Add(new(DocumentChangeKind.Added, document));
-            else if (known.Text != now[document.Id].Text)
+            else if (previous.Text != after[document.Id].Text)
                 changes.Add(new(DocumentChangeKind.Modified, document));
         }
-        changes.AddRange(before.Where(old => !now.ContainsKey(old.Key)).Select(old => new DocumentChange(DocumentChangeKind.Removed, old.Value.Document)));
+        changes.AddRange(before.Where(old => !after.ContainsKey(old.Key)).Select(old => new DocumentChange(DocumentChangeKind.Removed, old.Value.Document)));
         return changes;
     }
 
@@ -118,27 +118,27 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
 
     private void Change(Transaction transaction, Caller writer, DataPath document, DocumentEdit edit)
     {
-        var place = root / document;
-        var after = edit(transaction.ReadMap(place), transaction.Now);
-        Rights.CheckWrite(transaction, writer, place, transaction.ReadMap(place), after);
-        transaction.Write(place, after);
+        var path = root / document;
+        var after = edit(transaction.ReadMap(path), transaction.Now);
+        Rights.CheckWrite(transaction, writer, path, transaction.ReadMap(path), after);
+        transaction.Write(path, after);
     }
 
     private (string? Text, Document? Document) Read(Transaction transaction, Caller reader, DataPath document)
     {
-        var place = root / document;
-        Rights.CheckRead(reader, place);
-        var text = transaction.Text(place);
+        var path = root / document;
+        Rights.CheckRead(reader, path);
+        var text = transaction.Text(path);
         return (text, text is null ? null : new Document(document.Name, (Map)Values.Parse(text)!));
     }
 
     private List<Document> Select(Transaction transaction, Caller reader, DocumentQuery query)
     {
-        var place = root / query.Collection;
-        Rights.CheckRead(reader, place);
-        var documents = transaction.Below(place)
-            .Where(entry => !entry.Below.Contains('/'))
-            .Select(entry => new Document(entry.Below, (Map)Values.Parse(entry.Text)!));
+        var path = root / query.Collection;
+        Rights.CheckRead(reader, path);
+        var documents = transaction.ReadBelow(path)
+            .Where(entry => !entry.RelativePath.Contains('/'))
+            .Select(entry => new Document(entry.RelativePath, (Map)Values.Parse(entry.Text)!));
         return DocumentQueries.Apply(query, documents);
     }
 }

@@ -59,15 +59,15 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
     public IDisposable Listen(DataPath node, Action<object?> changed, Action<BackendException>? failed = null)
     {
         var reader = caller();
-        string? last = null;
+        string? lastText = null;
         var isFirst = true;
         return store.Watch(root / node, transaction =>
         {
             var value = Read(transaction, reader, node);
             var text = value is null ? null : Values.Write(value);
-            if (!isFirst && text == last)
+            if (!isFirst && text == lastText)
                 return null;
-            (isFirst, last) = (false, text);
+            (isFirst, lastText) = (false, text);
             return () => changed(value);
         }, failed);
     }

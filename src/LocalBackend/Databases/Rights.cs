@@ -4,7 +4,7 @@ namespace Quorvane.LocalBackend;
 internal static class Rights
 {
     /// <summary>Paths that only their owner, if any, can read; the rest is open to all.</summary>
-    private static readonly (DataPath Place, AccessRule? Own)[] Private =
+    private static readonly (DataPath Path, AccessRule? OwnerRule)[] Private =
     [
         ((DataPath)"Live" / "Users", new("Live/Users/{uid}/**")),
         ("BackupRecords", new("BackupRecords/BackupMeta/live/{uid}/**")),
@@ -29,24 +29,24 @@ internal static class Rights
         new("Logs/clearlog/*/*/P{character}/**"),
     ];
 
-    public static void CheckRead(Caller caller, DataPath place)
+    public static void CheckRead(Caller caller, DataPath path)
     {
-        foreach (var (top, own) in Private)
+        foreach (var (privatePath, ownerRule) in Private)
         {
-            var isOwn = caller.Uid is { } uid && own?.Covers(place, uid, _ => false) == true;
-            if (place.Touches(top) && !caller.IsOperator && !isOwn)
-                throw Denied(top);
+            var isOwn = caller.Uid is { } uid && ownerRule?.Covers(path, uid, _ => false) == true;
+            if (path.Touches(privatePath) && !caller.IsOperator && !isOwn)
+                throw Denied(privatePath);
         }
     }
 
-    public static void CheckWrite(Transaction transaction, Caller caller, DataPath place, Map? before = null, Map? after = null)
+    public static void CheckWrite(Transaction transaction, Caller caller, DataPath path, Map? before = null, Map? after = null)
     {
         if (caller.IsOperator)
             return;
         var mayWrite = caller.Uid is { } uid && Writable.Any(rule =>
-            rule.Covers(place, uid, number => Characters.IsOwner(transaction, uid, number)) && rule.Allows(before, after));
+            rule.Covers(path, uid, number => Characters.IsOwner(transaction, uid, number)) && rule.Allows(before, after));
         if (!mayWrite)
-            throw Denied(place);
+            throw Denied(path);
     }
 
     private static bool LowersOnlyRemain(Map? before, Map? after)
@@ -62,6 +62,6 @@ internal static class Rights
 
     private static double? Rating(Map? entry) => Values.Number(entry?.GetValueOrDefault("score"));
 
-    private static BackendException Denied(DataPath place) =>
-        new(BackendFailure.Denied, $"The player has no access to this part of the backend: {place.Text.Split('/')[0]}.");
+    private static BackendException Denied(DataPath path) =>
+        new(BackendFailure.Denied, $"The player has no access to this part of the backend: {path.Text.Split('/')[0]}.");
 }

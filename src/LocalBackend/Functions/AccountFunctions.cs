@@ -11,7 +11,7 @@ internal static class AccountFunctions
 
     public static ResData GetNumberId(Request request)
     {
-        var index = request.Whole("index");
+        var index = request.Integer("index");
         return index < 0
             ? request.Refuse(ResCode.MissingData, "The index of the character is missing.")
             : request.Done(Characters.NumberOf(request.Transaction, request.Uid, index));
@@ -35,23 +35,23 @@ internal static class AccountFunctions
     /// <summary>Sets a character's nickname, which must be unique ignoring case, and updates it wherever others see him.</summary>
     public static ResData SetName(Request request)
     {
-        var (transaction, index, name) = (request.Transaction, request.Whole("userIndex"), request.Text("name"));
+        var (transaction, index, name) = (request.Transaction, request.Integer("userIndex"), request.Text("name"));
         if (!DataPath.IsName(name) || Characters.Find(transaction, request.Uid, index) is not { } number
             || transaction.ReadMap(Users / request.Uid) is not { } account)
             return request.Refuse(ResCode.MissingData, "The name is invalid, or the character doesn't exist.");
-        var record = Names / name.ToLowerInvariant();
-        if (transaction.ReadMap(record) is { } taken && (!Equals(taken["uid"], request.Uid) || !Equals(taken["userIndex"], index)))
+        var path = Names / name.ToLowerInvariant();
+        if (transaction.ReadMap(path) is { } holder && (!Equals(holder["uid"], request.Uid) || !Equals(holder["userIndex"], index)))
             return request.Refuse(ResCode.Error, "The name is taken.");
-        transaction.Write(record, new Map { ["uid"] = request.Uid, ["time"] = transaction.Now, ["userIndex"] = index });
+        transaction.Write(path, new Map { ["uid"] = request.Uid, ["time"] = transaction.Now, ["userIndex"] = index });
         if ((account.GetValueOrDefault("subUsers") as Map)?.GetValueOrDefault(Characters.Text(index)) is Map character)
             character["nickname"] = name;
         transaction.Write(Users / request.Uid, account);
         foreach (var document in new[] { Group / "UserSimple" / Characters.Text(number), Group / "UserPvPData" / Characters.Text(number) })
         {
-            if (transaction.ReadMap(document) is not { } shown || !shown.ContainsKey("name"))
+            if (transaction.ReadMap(document) is not { } summary || !summary.ContainsKey("name"))
                 continue;
-            shown["name"] = name;
-            transaction.Write(document, shown);
+            summary["name"] = name;
+            transaction.Write(document, summary);
         }
         Appearances.Rename(transaction, Characters.Text(number), name);
         return request.Done();
@@ -63,7 +63,7 @@ internal static class AccountFunctions
         var transaction = request.Transaction;
         for (var index = 0; index < UserInfo.MaxSignInCount; index++)
             Delete(transaction, request.Uid, index);
-        foreach (var (name, _) in transaction.Below(Names).Where(record => Equals((Values.Parse(record.Text) as Map)?.GetValueOrDefault("uid"), request.Uid)))
+        foreach (var (name, _) in transaction.ReadBelow(Names).Where(record => Equals((Values.Parse(record.Text) as Map)?.GetValueOrDefault("uid"), request.Uid)))
             transaction.Clear(Names / name);
         transaction.Clear(Users / request.Uid);
         transaction.Clear((DataPath)"BackupRecords" / "BackupMeta" / "live" / request.Uid);
@@ -78,11 +78,11 @@ internal static class AccountFunctions
         transaction.Clear(Users / uid / key);
         if (Characters.Find(transaction, uid, index) is not { } number)
             return;
-        var name = Characters.Text(number);
-        transaction.Clear(Group / "UserSimple" / name);
-        transaction.Clear(Group / "UserPvPData" / name);
-        Appearances.Remove(transaction, name);
-        FriendBook.Forget(transaction, name);
+        var numberText = Characters.Text(number);
+        transaction.Clear(Group / "UserSimple" / numberText);
+        transaction.Clear(Group / "UserPvPData" / numberText);
+        Appearances.Remove(transaction, numberText);
+        FriendBook.Forget(transaction, numberText);
         Characters.Forget(transaction, uid, index, number);
     }
 
@@ -90,9 +90,9 @@ internal static class AccountFunctions
     {
         try
         {
-            using var parts = JsonDocument.Parse(token);
-            var data = parts.RootElement.GetProperty("data").GetString() ?? "";
-            return cipher.Decrypt(data, parts.RootElement.GetProperty("time").GetInt64()) == uid;
+            using var document = JsonDocument.Parse(token);
+            var data = document.RootElement.GetProperty("data").GetString() ?? "";
+            return cipher.Decrypt(data, document.RootElement.GetProperty("time").GetInt64()) == uid;
         }
         catch (Exception exception) when (exception is FormatException or CryptographicException or JsonException
             or KeyNotFoundException or InvalidOperationException or ArgumentException)

@@ -20,47 +20,47 @@ internal sealed class FriendBook
         _number = number;
         _book = transaction.ReadMap(Friendships / number) ?? [];
         foreach (var requests in new[] { RequestsIn, RequestsOut })
-            Drop(requests, time => time is not long asked || asked <= transaction.Now - RequestLifetime);
+            Drop(requests, time => time is not long requestTime || requestTime <= transaction.Now - RequestLifetime);
     }
 
     public bool IsFull => Friends.Count >= FriendManager.MaxFriendCount;
 
     /// <summary>When each friendship began, by the friend's number.</summary>
-    public Map Friends => Part("friends");
+    public Map Friends => Section("friends");
 
-    public Map RequestsIn => Part("requestsIn");
+    public Map RequestsIn => Section("requestsIn");
 
-    public Map RequestsOut => Part("requestsOut");
+    public Map RequestsOut => Section("requestsOut");
 
     /// <summary>The newest gift of each kind, by the sender's number.</summary>
-    public Map Gifts => Part("gifts");
+    public Map Gifts => Section("gifts");
 
     /// <summary>Everyone with an entry here.</summary>
-    public static List<string> Numbers(Transaction transaction) => [.. transaction.Below(Friendships).Select(static entry => entry.Below)];
+    public static List<string> Numbers(Transaction transaction) => [.. transaction.ReadBelow(Friendships).Select(static entry => entry.RelativePath)];
 
     public static FriendBook Open(Transaction transaction, string number) => new(transaction, number);
 
     public static void Forget(Transaction transaction, string number)
     {
-        var gone = Open(transaction, number);
-        foreach (var other in gone.Friends.Keys.Concat(gone.RequestsIn.Keys).Concat(gone.RequestsOut.Keys).Distinct().ToList())
-            Open(transaction, other).Leave(number);
+        var book = Open(transaction, number);
+        foreach (var otherNumber in book.Friends.Keys.Concat(book.RequestsIn.Keys).Concat(book.RequestsOut.Keys).Distinct().ToList())
+            Open(transaction, otherNumber).Leave(number);
         transaction.Clear(Friendships / number);
         transaction.Clear(Marks / number);
     }
 
-    public void Leave(string other)
+    public void Leave(string otherNumber)
     {
-        foreach (var part in new[] { Friends, RequestsIn, RequestsOut, Gifts })
-            part.Remove(other);
+        foreach (var section in new[] { Friends, RequestsIn, RequestsOut, Gifts })
+            section.Remove(otherNumber);
         Save();
     }
 
-    public void Befriend(string other)
+    public void Befriend(string otherNumber)
     {
-        RequestsIn.Remove(other);
-        RequestsOut.Remove(other);
-        Friends[other] = _transaction.Now;
+        RequestsIn.Remove(otherNumber);
+        RequestsOut.Remove(otherNumber);
+        Friends[otherNumber] = _transaction.Now;
         Save();
     }
 
@@ -81,16 +81,16 @@ internal sealed class FriendBook
         _transaction.Write(Marks / _number, new Map { ["updatedAt"] = Math.Max(_transaction.Now, last + 1) });
     }
 
-    private static void Drop(Map part, Func<object?, bool> isOver)
+    private static void Drop(Map section, Func<object?, bool> isOver)
     {
-        foreach (var (other, _) in part.Where(entry => isOver(entry.Value)).ToList())
-            part.Remove(other);
+        foreach (var (otherNumber, _) in section.Where(entry => isOver(entry.Value)).ToList())
+            section.Remove(otherNumber);
     }
 
-    private Map Part(string name)
+    private Map Section(string name)
     {
-        if (_book.GetValueOrDefault(name) is not Map part)
-            _book[name] = part = [];
-        return part;
+        if (_book.GetValueOrDefault(name) is not Map section)
+            _book[name] = section = [];
+        return section;
     }
 }

@@ -9,8 +9,8 @@ internal static class FriendFunctions
 
     private static readonly Dictionary<string, Func<Request, string, IReadOnlyDictionary<string, object?>, ResData>> Actions = new()
     {
-        ["friendGet"] = (request, me, _) => Get(request, me),
-        ["friendRecommend"] = (request, me, _) => Recommend(request, me),
+        ["friendGet"] = (request, ownNumber, _) => Get(request, ownNumber),
+        ["friendRecommend"] = (request, ownNumber, _) => Recommend(request, ownNumber),
         ["friendRequest"] = Ask,
         ["friendAccept"] = Accept,
         ["friendReject"] = Reject,
@@ -20,20 +20,20 @@ internal static class FriendFunctions
 
     public static ResData Call(Request request)
     {
-        var me = request.Text("numberId");
-        if (!Characters.Exists(request.Transaction, me))
+        var ownNumber = request.Text("numberId");
+        if (!Characters.Exists(request.Transaction, ownNumber))
             return request.Refuse(ResCode.NotFound, "mappingNotFound");
-        if (!Characters.IsOwner(request.Transaction, request.Uid, me))
+        if (!Characters.IsOwner(request.Transaction, request.Uid, ownNumber))
             return request.Refuse(ResCode.UserNotMatched, "notYourAccount");
         var payload = request.Arguments.GetValueOrDefault("payload") as IReadOnlyDictionary<string, object?> ?? new Map();
         return Actions.TryGetValue(request.Text("action"), out var action)
-            ? action(request, me, payload)
+            ? action(request, ownNumber, payload)
             : request.Refuse(ResCode.Error, "unknownAction");
     }
 
-    private static ResData Get(Request request, string me)
+    private static ResData Get(Request request, string ownNumber)
     {
-        var book = FriendBook.Open(request.Transaction, me);
+        var book = FriendBook.Open(request.Transaction, ownNumber);
         Map Entries(Map times) => times.ToDictionary(
             entry => entry.Key,
             entry => (object?)new Map { ["time"] = entry.Value, ["profile"] = Profile(request.Transaction, entry.Key) });
@@ -47,93 +47,93 @@ internal static class FriendFunctions
     }
 
     /// <summary>Characters the player hasn't asked yet: those on this machine, most recently active first, then knights, different ones each day.</summary>
-    private static ResData Recommend(Request request, string me)
+    private static ResData Recommend(Request request, string ownNumber)
     {
-        var book = FriendBook.Open(request.Transaction, me);
-        bool IsNew(string other) => !book.Friends.ContainsKey(other) && !book.RequestsOut.ContainsKey(other);
-        var others = request.Transaction.Below(Summaries)
-            .Where(entry => entry.Below != me && IsNew(entry.Below))
-            .Select(entry => new Map { ["id"] = entry.Below, ["profile"] = Profile(request.Transaction, entry.Below) })
+        var book = FriendBook.Open(request.Transaction, ownNumber);
+        bool IsNew(string otherNumber) => !book.Friends.ContainsKey(otherNumber) && !book.RequestsOut.ContainsKey(otherNumber);
+        var recommended = request.Transaction.ReadBelow(Summaries)
+            .Where(entry => entry.RelativePath != ownNumber && IsNew(entry.RelativePath))
+            .Select(entry => new Map { ["id"] = entry.RelativePath, ["profile"] = Profile(request.Transaction, entry.RelativePath) })
             .OrderByDescending(entry => ((Map)entry["profile"]!)["time"] as long?)
             .Concat(KnightFriends.InDailyOrder(request.Transaction).Where(IsNew)
                 .Select(knight => new Map { ["id"] = knight, ["profile"] = Profile(request.Transaction, knight) }))
             .Take(MaxRecommended);
-        return request.Done(new Map { ["recommend"] = others.ToList() });
+        return request.Done(new Map { ["recommend"] = recommended.ToList() });
     }
 
-    private static ResData Ask(Request request, string me, IReadOnlyDictionary<string, object?> payload)
+    private static ResData Ask(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload)
     {
-        var other = payload.GetValueOrDefault("targetId") as string ?? "";
-        if (other == me || !Characters.Exists(request.Transaction, other) && !KnightFriends.IsKnight(other))
+        var otherNumber = payload.GetValueOrDefault("targetId") as string ?? "";
+        if (otherNumber == ownNumber || !Characters.Exists(request.Transaction, otherNumber) && !KnightFriends.IsKnight(otherNumber))
             return request.Refuse(ResCode.Error, "invalidTarget");
-        var (mine, theirs) = (FriendBook.Open(request.Transaction, me), FriendBook.Open(request.Transaction, other));
-        if (mine.Friends.ContainsKey(other))
+        var (ownBook, otherBook) = (FriendBook.Open(request.Transaction, ownNumber), FriendBook.Open(request.Transaction, otherNumber));
+        if (ownBook.Friends.ContainsKey(otherNumber))
             return request.Refuse(ResCode.Error, "alreadyFriend");
-        if (mine.IsFull)
+        if (ownBook.IsFull)
             return request.Refuse(ResCode.Error, "friendListFull");
-        if (theirs.IsFull)
+        if (otherBook.IsFull)
             return request.Refuse(ResCode.Error, "targetFriendListFull");
 
-        var isMutual = mine.RequestsIn.ContainsKey(other);
+        var isMutual = ownBook.RequestsIn.ContainsKey(otherNumber);
         if (isMutual)
         {
-            mine.Befriend(other);
-            theirs.Befriend(me);
+            ownBook.Befriend(otherNumber);
+            otherBook.Befriend(ownNumber);
         }
         else
         {
-            mine.RequestsOut[other] = request.Transaction.Now;
-            theirs.RequestsIn[me] = request.Transaction.Now;
-            mine.Save();
-            theirs.Save();
+            ownBook.RequestsOut[otherNumber] = request.Transaction.Now;
+            otherBook.RequestsIn[ownNumber] = request.Transaction.Now;
+            ownBook.Save();
+            otherBook.Save();
         }
         return request.Done(new Map { ["mutual"] = isMutual });
     }
 
-    private static ResData Accept(Request request, string me, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, me, payload, book => book.RequestsIn, "noRequest", "accepted", (mine, theirs, other) =>
+    private static ResData Accept(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
+        ForEach(request, ownNumber, payload, book => book.RequestsIn, "noRequest", "accepted", (ownBook, otherBook, otherNumber) =>
         {
-            if (mine.IsFull || theirs.IsFull)
+            if (ownBook.IsFull || otherBook.IsFull)
                 return false;
-            mine.Befriend(other);
-            theirs.Befriend(me);
+            ownBook.Befriend(otherNumber);
+            otherBook.Befriend(ownNumber);
             return true;
         });
 
-    private static ResData Reject(Request request, string me, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, me, payload, book => book.RequestsIn, "noRequest", "rejected", (mine, theirs, other) => Part(mine, theirs, me, other));
+    private static ResData Reject(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
+        ForEach(request, ownNumber, payload, book => book.RequestsIn, "noRequest", "rejected", (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
 
-    private static ResData Delete(Request request, string me, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, me, payload, book => book.Friends, "notFriend", "deleted", (mine, theirs, other) => Part(mine, theirs, me, other));
+    private static ResData Delete(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
+        ForEach(request, ownNumber, payload, book => book.Friends, "notFriend", "deleted", (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
 
     /// <summary>A friend gets one energy gift per day; the backend decides its size.</summary>
-    private static ResData SendGifts(Request request, string me, IReadOnlyDictionary<string, object?> payload)
+    private static ResData SendGifts(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload)
     {
         if (payload.GetValueOrDefault("giftType") as string != "energy")
             return request.Refuse(ResCode.MissingData, "Only gifts of energy can be sent.");
         var today = ServerDays.Day(request.Transaction.Now);
-        return ForEach(request, me, payload, book => book.Friends, "noFriendToSend", "sent", (_, theirs, _) => theirs.TakeGift(me, today));
+        return ForEach(request, ownNumber, payload, book => book.Friends, "noFriendToSend", "sent", (_, otherBook, _) => otherBook.TakeGift(ownNumber, today));
     }
 
-    private static bool Part(FriendBook mine, FriendBook theirs, string me, string other)
+    private static bool Separate(FriendBook ownBook, FriendBook otherBook, string ownNumber, string otherNumber)
     {
-        mine.Leave(other);
-        theirs.Leave(me);
+        ownBook.Leave(otherNumber);
+        otherBook.Leave(ownNumber);
         return true;
     }
 
     /// <summary>Runs an action for each given character on my list; those that fail count as skipped.</summary>
     private static ResData ForEach(
-        Request request, string me, IReadOnlyDictionary<string, object?> payload, Func<FriendBook, Map> list, string noneLeft, string done,
+        Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload, Func<FriendBook, Map> list, string emptyError, string countName,
         Func<FriendBook, FriendBook, string, bool> act)
     {
-        var mine = FriendBook.Open(request.Transaction, me);
+        var ownBook = FriendBook.Open(request.Transaction, ownNumber);
         var ids = (Values.Accept(payload.GetValueOrDefault("ids"), null, 0) as List<object?> ?? [])
-            .OfType<string>().Distinct().Where(list(mine).ContainsKey).ToList();
+            .OfType<string>().Distinct().Where(list(ownBook).ContainsKey).ToList();
         if (ids.Count == 0)
-            return request.Refuse(ResCode.Error, noneLeft);
-        var count = ids.Count(other => act(mine, FriendBook.Open(request.Transaction, other), other));
-        return request.Done(new Map { [done] = (long)count, ["skipped"] = (long)(ids.Count - count) });
+            return request.Refuse(ResCode.Error, emptyError);
+        var count = ids.Count(otherNumber => act(ownBook, FriendBook.Open(request.Transaction, otherNumber), otherNumber));
+        return request.Done(new Map { [countName] = (long)count, ["skipped"] = (long)(ids.Count - count) });
     }
 
     private static Map Profile(Transaction transaction, string number)

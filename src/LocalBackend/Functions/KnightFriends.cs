@@ -29,13 +29,13 @@ internal static class KnightFriends
         foreach (var knight in FriendBook.Numbers(transaction).Where(IsKnight))
         {
             var book = FriendBook.Open(transaction, knight);
-            foreach (var asking in book.RequestsIn.Keys.ToList())
+            foreach (var asker in book.RequestsIn.Keys.ToList())
             {
-                var theirs = FriendBook.Open(transaction, asking);
-                if (theirs.IsFull)
+                var askerBook = FriendBook.Open(transaction, asker);
+                if (askerBook.IsFull)
                     continue;
-                book.Befriend(asking);
-                theirs.Befriend(knight);
+                book.Befriend(asker);
+                askerBook.Befriend(knight);
             }
             foreach (var friend in book.Friends.Keys)
                 FriendBook.Open(transaction, friend).TakeGift(knight, today);

@@ -20,17 +20,17 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
 
     public async Task<IReadOnlyDictionary<string, object?>> Call(string name, IReadOnlyDictionary<string, object?> arguments)
     {
-        var asking = caller();
+        var currentCaller = caller();
         // If a backup can't be deleted, the account stays, too: the backup would restore it.
-        if (name == DeleteAccount && asking.Uid is { } uid && Equals(arguments.GetValueOrDefault("uid"), uid))
+        if (name == DeleteAccount && currentCaller.Uid is { } uid && Equals(arguments.GetValueOrDefault("uid"), uid))
             await forgetCopies(uid);
-        var answer = await store.Run(transaction => Answer(name, new Request(transaction, asking, cipher(), arguments)));
-        if (name == DeleteAccount && answer.IsSuccess)
+        var response = await store.Run(transaction => Execute(name, new Request(transaction, currentCaller, cipher(), arguments)));
+        if (name == DeleteAccount && response.IsSuccess)
             await store.Compact();
-        return new Map { ["code"] = (long)answer.Code, ["msg"] = answer.Msg, ["data"] = answer.Data, ["time"] = answer.Time };
+        return new Map { ["code"] = (long)response.Code, ["msg"] = response.Msg, ["data"] = response.Data, ["time"] = response.Time };
     }
 
-    private static ResData Answer(string name, Request request)
+    private static ResData Execute(string name, Request request)
     {
         if (name == "a_auth-getCustomToken")
             return AccountFunctions.GetCustomToken(request);

@@ -10,7 +10,7 @@ internal sealed record Request(Transaction Transaction, Caller Caller, DocumentC
 
     public string Text(string name) => Arguments.GetValueOrDefault(name) as string ?? "";
 
-    public long Whole(string name) => Values.Accept(Arguments.GetValueOrDefault(name), null, 0) switch
+    public long Integer(string name) => Values.Accept(Arguments.GetValueOrDefault(name), null, 0) switch
     {
         long number => number,
         string text when long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) => number,

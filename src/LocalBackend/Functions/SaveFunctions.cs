@@ -15,27 +15,27 @@ internal static class SaveFunctions
 
     public static ResData Set(Request request)
     {
-        var (data, time) = (request.Text("data"), request.Whole("time"));
+        var (data, time) = (request.Text("data"), request.Integer("time"));
         if (data.Length == 0 || time < 0)
             return request.Refuse(ResCode.MissingData, "The save or its time is missing.");
         if (VersionOf(request.Cipher, data, time) is not { } version)
             return request.Refuse(ResCode.Error, "The save can't be read; the stored one was kept.");
 
-        var place = Place(request.Uid, request.Text("userKey"));
-        var stored = request.Transaction.ReadMap(place);
+        var path = PathOf(request.Uid, request.Text("userKey"));
+        var stored = request.Transaction.ReadMap(path);
         if (Version.TryParse(stored?.GetValueOrDefault("version") as string, out var newest) && newest > version)
             return request.Refuse(ResCode.Version, "The stored save comes from a newer version.");
         if (stored is not null)
-            request.Transaction.Write(place / Previous, stored);
-        request.Transaction.Write(place, new Map { ["data"] = data, ["time"] = time, ["version"] = version.ToString() });
+            request.Transaction.Write(path / Previous, stored);
+        request.Transaction.Write(path, new Map { ["data"] = data, ["time"] = time, ["version"] = version.ToString() });
         return request.Done();
     }
 
     /// <summary>Returns the newest save, or with "copy" = "Previous" the one before it. Empty data means there never was one.</summary>
     public static ResData Get(Request request)
     {
-        var place = Place(request.Uid, request.Text("userKey"));
-        var stored = request.Transaction.ReadMap(request.Text("copy") == Previous ? place / Previous : place);
+        var path = PathOf(request.Uid, request.Text("userKey"));
+        var stored = request.Transaction.ReadMap(request.Text("copy") == Previous ? path / Previous : path);
         return stored is null
             ? request.Done("")
             : new ResData(ResCode.Success, "", stored.GetValueOrDefault("data") ?? Damaged, stored.GetValueOrDefault("time") as long? ?? 0);
@@ -49,15 +49,15 @@ internal static class SaveFunctions
         {
             var data = cipher.Encrypt(save, time);
             var version = VersionOf(cipher, data, time) ?? new Version(0, 0);
-            transaction.Write(Place(uid, userKey), new Map { ["data"] = data, ["time"] = time, ["version"] = version.ToString() });
+            transaction.Write(PathOf(uid, userKey), new Map { ["data"] = data, ["time"] = time, ["version"] = version.ToString() });
         }
     }
 
-    public static bool HasSaves(Transaction transaction, string uid) => DataPath.IsName(uid) && transaction.Below(Saves / uid).Count > 0;
+    public static bool HasSaves(Transaction transaction, string uid) => DataPath.IsName(uid) && transaction.ReadBelow(Saves / uid).Count > 0;
 
-    public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(Place(uid, userKey));
+    public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(PathOf(uid, userKey));
 
-    private static DataPath Place(string uid, string userKey) => Saves / uid / userKey;
+    private static DataPath PathOf(string uid, string userKey) => Saves / uid / userKey;
 
     /// <summary>The version of the game that wrote a save, or null when the save can't be read.</summary>
     private static Version? VersionOf(DocumentCipher cipher, string data, long time)

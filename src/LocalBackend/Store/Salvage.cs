@@ -13,7 +13,7 @@ internal static class Salvage
     /// <summary>After this many consecutive missing rows, the rest counts as lost.</summary>
     private const int MaxMissingRows = 50_000;
 
-    private static readonly string[] Parts = ["", "-wal"];
+    private static readonly string[] Suffixes = ["", "-wal"];
 
     public static bool IsUnfinished(string file) => File.Exists(Aside(file));
 
@@ -33,9 +33,9 @@ internal static class Salvage
             else
                 File.Delete(fresh);
         }
-        var kept = $"{file}.damaged-{Guid.NewGuid():N}";
-        Move(aside, kept);
-        Engine.Log.Error($"[Backend] The damaged database is kept as {Path.GetFileName(kept)}.");
+        var keptPath = $"{file}.damaged-{Guid.NewGuid():N}";
+        Move(aside, keptPath);
+        Engine.Log.Error($"[Backend] The damaged database is kept as {Path.GetFileName(keptPath)}.");
     }
 
     /// <summary>Removes the damaged files that were kept.</summary>
@@ -46,8 +46,8 @@ internal static class Salvage
 
     private static void Move(string from, string to)
     {
-        foreach (var part in Parts.Where(part => File.Exists(from + part)))
-            File.Move(from + part, to + part, overwrite: true);
+        foreach (var suffix in Suffixes.Where(suffix => File.Exists(from + suffix)))
+            File.Move(from + suffix, to + suffix, overwrite: true);
         File.Delete(from + "-shm");
     }
 
@@ -57,9 +57,9 @@ internal static class Salvage
         Store.Create(target);
         MendFirstPage(damaged, fresh);
         using var source = Store.Connect(damaged);
-        using var whole = target.BeginTransaction();
+        using var transaction = target.BeginTransaction();
         var rows = 0;
-        foreach (var (path, value) in Read(source).Where(static row => IsWhole(row.Path, row.Value)))
+        foreach (var (path, value) in Read(source).Where(static row => IsIntact(row.Path, row.Value)))
         {
             Execute(target, "INSERT OR IGNORE INTO node VALUES ($path, $value)", ("$path", path), ("$value", value));
             rows++;
@@ -78,7 +78,7 @@ internal static class Salvage
             INSERT OR IGNORE INTO node SELECT 'Settings/SignedIn', json_quote(min(substr(path, 10))) FROM node
             WHERE path LIKE 'Accounts/%' HAVING count(*) = 1
             """);
-        whole.Commit();
+        transaction.Commit();
         Engine.Log.Error($"[Backend] Recovered {rows} entries from the damaged database.");
         return Execute(target, "SELECT 1 FROM node WHERE path LIKE 'Saves/%'") is not null;
     }
@@ -86,8 +86,8 @@ internal static class Salvage
     private static void MendFirstPage(string damaged, string fresh)
     {
         var page = new byte[PageSize];
-        using (var whole = new FileStream(fresh, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
-            whole.ReadExactly(page);
+        using (var intactFile = new FileStream(fresh, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
+            intactFile.ReadExactly(page);
         // Zeros make SQLite count the pages itself, and a 2 makes it read the latest changes from the log.
         page.AsSpan(28, 4).Clear();
         page[18] = page[19] = 2;
@@ -99,8 +99,8 @@ internal static class Salvage
     /// <summary>Calls SQLite directly: a damaged page can fail tens of thousands of times, and exceptions are slow.</summary>
     private static IEnumerable<(string Path, string Value)> Read(SqliteConnection source)
     {
-        var prepared = raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows);
-        if (!IsReadable(source, prepared))
+        var prepareCode = raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows);
+        if (!IsReadable(source, prepareCode))
             yield break;
         using (rows)
         {
@@ -108,29 +108,29 @@ internal static class Salvage
             {
                 raw.sqlite3_reset(rows);
                 raw.sqlite3_bind_int64(rows, 1, last);
-                int answer;
-                while ((answer = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < MaxMissingRows)
+                int resultCode;
+                while ((resultCode = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < MaxMissingRows)
                 {
                     // A broken page may lead back to rows already read, in an endless loop.
                     (last, gap) = raw.sqlite3_column_int64(rows, 0) is var row && row > last ? (row, 0) : (last, gap + 1);
                     yield return (raw.sqlite3_column_text(rows, 1).utf8_to_string() ?? "", raw.sqlite3_column_text(rows, 2).utf8_to_string() ?? "");
                 }
-                if (IsReadable(source, answer))
+                if (IsReadable(source, resultCode))
                     yield break;
             }
         }
     }
 
     /// <summary>Only damage skips rows. Any other error, such as a full disk, stops the salvage until the next start.</summary>
-    private static bool IsReadable(SqliteConnection source, int answer)
+    private static bool IsReadable(SqliteConnection source, int resultCode)
     {
-        if (Store.IsDamage(answer))
+        if (Store.IsDamage(resultCode))
             return false;
-        SqliteException.ThrowExceptionForRC(answer, source.Handle);
+        SqliteException.ThrowExceptionForRC(resultCode, source.Handle);
         return true;
     }
 
-    private static bool IsWhole(string path, string value)
+    private static bool IsIntact(string path, string value)
     {
         try
         {

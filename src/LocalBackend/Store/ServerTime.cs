@@ -16,8 +16,8 @@ internal sealed class ServerTime
     public ServerTime(TimeProvider clock)
     {
         _clock = clock;
-        var shown = Shown;
-        Resume(shown, new MachineTimes(shown, shown, shown));
+        var machineTime = Shown;
+        Resume(machineTime, new MachineTimes(machineTime, machineTime, machineTime));
     }
 
     private long Shown => _clock.GetUtcNow().ToUnixTimeMilliseconds();
@@ -35,7 +35,7 @@ internal sealed class ServerTime
             _now += elapsed;
             // Measured time moves them all, so that only clock jumps are left to judge.
             _machine = new MachineTimes(_machine.Last + elapsed, _machine.Highest + elapsed, _machine.Counted + elapsed);
-            Judge(Shown);
+            ApplyClockJump(Shown);
             return (_now, _machine);
         }
     }
@@ -47,18 +47,18 @@ internal sealed class ServerTime
         {
             _readAt = _clock.GetTimestamp();
             (_now, _machine) = (now, machine);
-            Judge(Shown);
+            ApplyClockJump(Shown);
         }
     }
 
-    private void Judge(long shown)
+    private void ApplyClockJump(long machineTime)
     {
         var (last, highest, counted) = _machine;
-        var jump = shown - last;
-        if (shown >= highest)
+        var jump = machineTime - last;
+        if (machineTime >= highest)
         {
-            _now += shown - highest;
-            highest = shown;
+            _now += machineTime - highest;
+            highest = machineTime;
         }
         else if (Math.Abs(jump) < TimeUtils.OneMinuteMillisecond)
         {
@@ -68,9 +68,9 @@ internal sealed class ServerTime
         // A jump most of the way back to the highest time means the clock was only set back for a while.
         else if (jump > 0 && jump < (highest - last) / 2)
         {
-            _now += Math.Max(0, shown - Math.Max(last, counted));
-            counted = Math.Max(counted, shown);
+            _now += Math.Max(0, machineTime - Math.Max(last, counted));
+            counted = Math.Max(counted, machineTime);
         }
-        _machine = new MachineTimes(shown, highest, counted);
+        _machine = new MachineTimes(machineTime, highest, counted);
     }
 }

@@ -32,7 +32,7 @@ internal sealed partial class Store
         Ask(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
 
     /// <summary>Whether SQLite's result code means a broken file, not one that can't be read just now.</summary>
-    public static bool IsDamage(int answer) => (answer & 0xFF) is Damaged or NotADatabase or BadSchema;
+    public static bool IsDamage(int resultCode) => (resultCode & 0xFF) is Damaged or NotADatabase or BadSchema;
 
     /// <summary>If it can't be opened, the file stays unchanged.</summary>
     public StoreState Open(string file, bool mayBeEmpty)

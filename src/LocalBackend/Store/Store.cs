@@ -59,17 +59,17 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
     }, default, TaskCreationOptions.DenyChildAttach, _schedulers.ExclusiveScheduler);
 
     /// <summary>
-    /// Calls <paramref name="look"/> now and after each change at, above or below a path; the
+    /// Calls <paramref name="read"/> now and after each change at, above or below a path; the
     /// action it returns runs on the calling thread's loop. A refused read ends the watch.
     /// </summary>
-    public IDisposable Watch(DataPath place, Func<Transaction, Action?> look, Action<BackendException>? failed = null)
+    public IDisposable Watch(DataPath path, Func<Transaction, Action?> read, Action<BackendException>? failed = null)
     {
         var loop = SynchronizationContext.Current ?? throw new InvalidOperationException("Listeners need a loop to call back on.");
-        var watch = new Watch(place, look, failed, loop);
+        var watch = new Watch(path, read, failed, loop);
         _ = TryRun(transaction =>
         {
             _watches.Add(watch);
-            watch.Look(transaction);
+            watch.Check(transaction);
         });
         return watch;
     }
@@ -92,7 +92,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         {
             var transaction = new Transaction(_statements!, now);
             var result = Commit(work, transaction);
-            Tell(transaction);
+            Notify(transaction);
             return result;
         }
         catch (SqliteException exception)
@@ -130,13 +130,13 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         }
     }
 
-    private void Tell(Transaction transaction)
+    private void Notify(Transaction transaction)
     {
         if (transaction.Changed.Count == 0)
             return;
         _watches.RemoveAll(watch => watch.IsEnded);
-        foreach (var watch in _watches.Where(watch => transaction.Changed.Any(watch.Place.Touches)))
-            watch.Look(transaction);
+        foreach (var watch in _watches.Where(watch => transaction.Changed.Any(watch.Path.Touches)))
+            watch.Check(transaction);
     }
 
     private object? Ask(string sql) => Ask(_connection!, sql);

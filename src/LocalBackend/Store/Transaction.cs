@@ -19,7 +19,7 @@ internal sealed class Transaction(Statements statements, long now)
     public Map? ReadMap(DataPath path) => Read(path) as Map;
 
     /// <summary>Everything below a path, sorted by path and with paths relative to it.</summary>
-    public List<(string Below, string Text)> Below(DataPath path) => statements.ReadBelow(path.Text);
+    public List<(string RelativePath, string Text)> ReadBelow(DataPath path) => statements.ReadBelow(path.Text);
 
     /// <summary>Replaces the value at a path; null removes it. Values below it stay.</summary>
     public void Write(DataPath path, object? value)
@@ -59,13 +59,13 @@ internal sealed class Statements(SqliteConnection connection) : IDisposable
 
     public void Delete(string path) => At(_delete, path).ExecuteNonQuery();
 
-    public List<(string Below, string Text)> ReadBelow(string path)
+    public List<(string RelativePath, string Text)> ReadBelow(string path)
     {
-        var found = new List<(string, string)>();
+        var entries = new List<(string, string)>();
         using var reader = At(_readBelow, path).ExecuteReader();
         while (reader.Read())
-            found.Add((reader.GetString(0)[(path.Length + 1)..], reader.GetString(1)));
-        return found;
+            entries.Add((reader.GetString(0)[(path.Length + 1)..], reader.GetString(1)));
+        return entries;
     }
 
     public void DeleteBelow(string path) => At(_deleteBelow, path).ExecuteNonQuery();

@@ -43,10 +43,10 @@ internal static class Values
     {
         if (left is long first && right is long second)
             return first.CompareTo(second);
-        if (Number(left) is { } one && Number(right) is { } other)
-            return one.CompareTo(other);
-        return left is string text && right is string against
-            ? string.CompareOrdinal(text, against)
+        if (Number(left) is { } leftNumber && Number(right) is { } rightNumber)
+            return leftNumber.CompareTo(rightNumber);
+        return left is string leftText && right is string rightText
+            ? string.CompareOrdinal(leftText, rightText)
             : Kind(left).CompareTo(Kind(right));
     }
 

@@ -1,20 +1,20 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>Watches a path until disposed.</summary>
-internal sealed class Watch(DataPath place, Func<Transaction, Action?> look, Action<BackendException>? failed, SynchronizationContext loop) : IDisposable
+internal sealed class Watch(DataPath path, Func<Transaction, Action?> read, Action<BackendException>? failed, SynchronizationContext loop) : IDisposable
 {
     private volatile bool _ended;
 
-    public DataPath Place => place;
+    public DataPath Path => path;
 
     public bool IsEnded => _ended;
 
-    public void Look(Transaction transaction)
+    public void Check(Transaction transaction)
     {
         try
         {
-            if (look(transaction) is { } tell)
-                loop.Post(_ => Tell(tell), null);
+            if (read(transaction) is { } notify)
+                loop.Post(_ => Notify(notify), null);
         }
         catch (BackendException exception)
         {
@@ -24,15 +24,15 @@ internal sealed class Watch(DataPath place, Func<Transaction, Action?> look, Act
 
     public void Dispose() => _ended = true;
 
-    private void Tell(Action tell)
+    private void Notify(Action notify)
     {
         if (!_ended)
-            tell();
+            notify();
     }
 
     private void Fail(BackendException exception)
     {
-        Tell(() => failed?.Invoke(exception));
+        Notify(() => failed?.Invoke(exception));
         _ended = true;
     }
 }

@@ -8,7 +8,7 @@ internal static class ArenaBoard
     private static readonly DataPath Board = (DataPath)"Arena" / "PvP";
 
     /// <summary>Moves the knights to their ratings at that point of the week, from 0 to 1.</summary>
-    public static void UpdateRatings(Transaction transaction, long week, double part)
+    public static void UpdateRatings(Transaction transaction, long week, double weekProgress)
     {
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
@@ -22,16 +22,16 @@ internal static class ArenaBoard
             {
                 ["name"] = Knights.NameOf(-knight),
                 ["numberId"] = (long)-knight,
-                ["score"] = RatingOf(knight, week, part),
+                ["score"] = RatingOf(knight, week, weekProgress),
             });
         }
     }
 
     /// <summary>A knight starts at last week's reset rating and climbs back by the end of this one.</summary>
-    public static double RatingOf(int knight, long week, double part)
+    public static double RatingOf(int knight, long week, double weekProgress)
     {
         var start = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(LastRatingOf(knight, week - 1)));
-        return Math.Floor(double.Lerp(start, LastRatingOf(knight, week), part));
+        return Math.Floor(double.Lerp(start, LastRatingOf(knight, week), weekProgress));
     }
 
     /// <summary>Their form varies weekly.</summary>

@@ -4,34 +4,34 @@ namespace Quorvane.LocalBackend;
 internal static class Boards
 {
     /// <summary>Ranks the final entries of every server from 1 and stores them as the board's only results.</summary>
-    public static void Close(Transaction transaction, DataPath instance, string board, long number)
+    public static void Close(Transaction transaction, DataPath database, string board, long number)
     {
         var results = new Map();
-        foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, instance / board)))
+        foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, database / board)))
             results[server] = Rank(entries, number);
-        Leaves.Write(transaction, ResultsOf(instance, board), results);
+        Leaves.Write(transaction, ResultsOf(database, board), results);
     }
 
     /// <summary>The best player's score in the board's results; 0 if none took part. Knights' keys don't start with P.</summary>
-    public static long BestPlayerScore(Transaction transaction, DataPath instance, string board) =>
-        (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(instance, board) / ServerKey.Of(1)))
-            .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => PlaceOf(entry.Node).Score).DefaultIfEmpty().Max();
+    public static long BestPlayerScore(Transaction transaction, DataPath database, string board) =>
+        (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(database, board) / ServerKey.Of(1)))
+            .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => ScoreOf(entry.Node).Score).DefaultIfEmpty().Max();
 
-    public static void Empty(Transaction transaction, DataPath instance, string board) => transaction.Clear(instance / board);
+    public static void Empty(Transaction transaction, DataPath database, string board) => transaction.Clear(database / board);
 
-    private static DataPath ResultsOf(DataPath instance, string board) => instance / $"{board}Week" / "Rank";
+    private static DataPath ResultsOf(DataPath database, string board) => database / $"{board}Week" / "Rank";
 
     private static Map Rank(Map entries, long number)
     {
         var rank = 0L;
         var ranked = new Map();
-        foreach (var (character, entry) in Leaves.Branches(entries).OrderByDescending(static entry => PlaceOf(entry.Node)))
+        foreach (var (character, entry) in Leaves.Branches(entries).OrderByDescending(static entry => ScoreOf(entry.Node)))
             ranked[character] = new Map(entry) { ["rank"] = ++rank, ["weekCount"] = number };
         return ranked;
     }
 
     /// <summary>Of equal scores, the earlier one has the larger fraction and wins. Knights have none: they were there first.</summary>
-    private static (double Score, double Earliness) PlaceOf(Map entry)
+    private static (double Score, double Earliness) ScoreOf(Map entry)
     {
         var stored = Values.Number(entry.GetValueOrDefault("score")) ?? 0;
         var score = Math.Floor(stored);

@@ -19,9 +19,9 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     {
         if (transaction.Read(Minute) is not long now)
             return;
-        var last = transaction.Read(LastOfMachine) as long? ?? now;
+        var lastMachineTime = transaction.Read(LastOfMachine) as long? ?? now;
         time.Resume(now, new MachineTimes(
-            last, transaction.Read(HighestOfMachine) as long? ?? last, transaction.Read(CountedOfMachine) as long? ?? last));
+            lastMachineTime, transaction.Read(HighestOfMachine) as long? ?? lastMachineTime, transaction.Read(CountedOfMachine) as long? ?? lastMachineTime));
     }
 
     /// <summary>Catches up on what was missed while closed, then ticks every minute.</summary>
@@ -38,7 +38,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     {
         _timer?.Dispose();
         _timer = null;
-        TellTime();
+        WriteTime();
     }
 
     /// <summary>Event seasons change before the reset times are published, because resets depend on them.</summary>
@@ -46,7 +46,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     {
         // Set again each time: after a sleep, the full minutes fall elsewhere.
         _timer!.Change(Period - TimeSpan.FromMilliseconds(time.Now() % Period.TotalMilliseconds), Timeout.InfiniteTimeSpan);
-        var minute = TellTime();
+        var minute = WriteTime();
         _ = store.TryRun(KnightFriends.Visit);
         var hour = ServerDays.Hour(time.Now());
         if (hour == _hour)
@@ -63,7 +63,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
             _hour = 0;
     }
 
-    private Task TellTime()
+    private Task WriteTime()
     {
         var (now, machine) = time.Read();
         return store.TryRun(transaction =>
@@ -78,13 +78,13 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private static void PublishTimes(Transaction transaction)
     {
         var now = transaction.Now;
-        var last = transaction.ReadMap(Times);
-        if (last?["Hour"] as long? == ServerDays.Hour(now))
+        var published = transaction.ReadMap(Times);
+        if (published?["Hour"] as long? == ServerDays.Hour(now))
             return;
         var week = RankingWeek.Count(now);
-        if (last?["Day"] as long? != ServerDays.Day(now))
+        if (published?["Day"] as long? != ServerDays.Day(now))
             KnightFriends.Introduce(transaction);
-        if (last?["WeekCount"] as long? < week)
+        if (published?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
         ArenaBoard.UpdateRatings(transaction, week, RankingWeek.Part(now));
         RaceForRunes(transaction, week, RankingWeek.Part(now));
@@ -107,6 +107,6 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         Boards.Empty(transaction, "Ranking", "RuneDungeon");
     }
 
-    private static void RaceForRunes(Transaction transaction, long week, double part) =>
-        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.RunesAfter(Boards.BestPlayerScore(transaction, "Ranking", "RuneDungeon")), week, part);
+    private static void RaceForRunes(Transaction transaction, long week, double weekProgress) =>
+        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.RunesAfter(Boards.BestPlayerScore(transaction, "Ranking", "RuneDungeon")), week, weekProgress);
 }

@@ -17,37 +17,37 @@ internal static class EventSchedule
     private static readonly Season[] Seasons =
     [
         .. MainEvent.All.OfType<Festival>().Select(static row => new Season(row.Type.ToString(), row.EveryDays, row.FromDay, row.Days) { HasShop = true }),
-        .. Races.Select(static (race, turn) => new Season(race, EveryDays: 7 * Races.Length, FromDay: 7 * turn, Days: 7) { HasBoard = true }),
+        .. Races.Select(static (race, index) => new Season(race, EveryDays: 7 * Races.Length, FromDay: 7 * index, Days: 7) { HasBoard = true }),
     ];
 
     public static void Publish(Transaction transaction)
     {
-        var before = transaction.ReadMap(Published) ?? [];
+        var published = transaction.ReadMap(Published) ?? [];
         var schedule = new Map();
         foreach (var minigame in MainEvent.All.Where(static row => row is not Festival))
             Add(schedule, minigame.Type.ToString(), FirstDay, NoEnd, 1, transaction.Now);
         foreach (var season in Seasons)
         {
-            var last = before.GetValueOrDefault(season.Name) as Map;
-            var (start, version) = Begin(transaction, season, last);
+            var previous = published.GetValueOrDefault(season.Name) as Map;
+            var (start, version) = Begin(transaction, season, previous);
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
             if (season.HasBoard)
-                Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, season.PartOf(transaction.Now - start));
+                Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, season.ProgressAfter(transaction.Now - start));
             if (!season.HasShop)
                 continue;
-            foreach (var part in new[] { "_shop", "_package" })
-                Add(schedule, season.Name + part, start, start + season.Interval, version, transaction.Now);
+            foreach (var suffix in new[] { "_shop", "_package" })
+                Add(schedule, season.Name + suffix, start, start + season.Interval, version, transaction.Now);
         }
         if (Values.Write(schedule) != transaction.Text(Published))
             transaction.Write(Published, schedule);
     }
 
     /// <summary>However many races were missed, only one is settled: players get the reward of the last one they ran.</summary>
-    private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? last)
+    private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? previous)
     {
         var start = season.StartAt(transaction.Now);
         // A restored backup knows another database's seasons, and only accepts a higher version as a new one.
-        if (last?.GetValueOrDefault("start") is not long lastStart || last.GetValueOrDefault("ver") is not long version)
+        if (previous?.GetValueOrDefault("start") is not long lastStart || previous.GetValueOrDefault("ver") is not long version)
             return (start, season.NumberAt(start));
         if (start <= lastStart)
             return (lastStart, version);
@@ -85,7 +85,7 @@ internal static class EventSchedule
         public long Interval => EveryDays * ServerDays.DayLength;
 
         /// <summary>The rivals' progress after that time, from 0 to 1. It ends an hour early, so that no player is overtaken too late to respond.</summary>
-        public double PartOf(long elapsed) => Math.Clamp(elapsed / (double)(Length - ServerDays.HourLength), 0, 1);
+        public double ProgressAfter(long elapsed) => Math.Clamp(elapsed / (double)(Length - ServerDays.HourLength), 0, 1);
 
         public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / Interval + 1);
 

@@ -23,8 +23,8 @@ internal static class ProgressBoards
     /// <summary>How many knights on the board have won that many chapters. The best have the lowest ids.</summary>
     public static int CountWinners(int chapters)
     {
-        var (won, end) = (WavesOf(chapters), WavesOf(Chapters));
-        return Enumerable.Range(1, Knights.Count).Count(knight => Knights.StepsOf(-knight, end) >= won);
+        var (wonWaves, end) = (WavesOf(chapters), WavesOf(Chapters));
+        return Enumerable.Range(1, Knights.Count).Count(knight => Knights.StepsOf(-knight, end) >= wonWaves);
     }
 
     /// <summary>Also corrects entries that an older version placed elsewhere, or that are damaged.</summary>
@@ -33,11 +33,11 @@ internal static class ProgressBoards
         foreach (var (board, end) in Boards)
         {
             var entries = (DataPath)"Ranking" / board.ToString() / ServerKey.Of(1);
-            var present = Leaves.Read(transaction, entries) as Map;
+            var currentEntries = Leaves.Read(transaction, entries) as Map;
             for (long knight = 1; knight <= Knights.Count; knight++)
             {
                 var entry = new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)Knights.StepsOf(-knight, end) };
-                if (present?.GetValueOrDefault($"K{knight}") is not Map known || !entry.All(field => Values.Compare(known.GetValueOrDefault(field.Key), field.Value) == 0))
+                if (currentEntries?.GetValueOrDefault($"K{knight}") is not Map currentEntry || !entry.All(field => Values.Compare(currentEntry.GetValueOrDefault(field.Key), field.Value) == 0))
                     Leaves.Write(transaction, entries / $"K{knight}", entry);
             }
         }

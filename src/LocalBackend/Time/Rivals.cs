@@ -27,13 +27,13 @@ internal static class Rivals
         FirstRunes with { Best = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunes.Best, Unreachable) };
 
     /// <summary>Moves all rivals to their scores at that point of the season, from 0 to 1. The leader changes each season.</summary>
-    public static void UpdateScores(Transaction transaction, DataPath board, Pace pace, long season, double part)
+    public static void UpdateScores(Transaction transaction, DataPath board, Pace pace, long season, double seasonProgress)
     {
-        for (var place = 0; place < Count; place++)
+        for (var rank = 0; rank < Count; rank++)
         {
-            var rival = (place * 7 + season * 11) % Count;
-            var haste = 0.8 + place % 5 * 0.1;
-            var score = new BigNumber(pace.Best * Math.Pow(pace.Distance, place) * Math.Pow(part, haste)).ToLongScore();
+            var rival = (rank * 7 + season * 11) % Count;
+            var haste = 0.8 + rank % 5 * 0.1;
+            var score = new BigNumber(pace.Best * Math.Pow(pace.Distance, rank) * Math.Pow(seasonProgress, haste)).ToLongScore();
             var knight = First + rival;
             if (score >= 1)
                 Leaves.Write(transaction, board / Server / $"R{rival}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });

@@ -12,7 +12,7 @@ public sealed class ArtPackerTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
-    public void A_drawing_can_recolour_another_one()
+    public void A_drawing_can_recolor_another_one()
     {
         Draw("Plate", Square.Replace("FILL", "#112233"));
         Draw("Plate_Gold", """<svg xmlns="http://www.w3.org/2000/svg" data-like="Plate" data-swap="#112233=#FFCC00"/>""");

@@ -36,10 +36,10 @@ public class CameraTests
         Assert.True(camera.ToView(Vector3.UnitX).X > 0.5f);
     }
 
-    private static Camera AddCamera(World world, bool isOrthographic, float pitch, Vector3 place)
+    private static Camera AddCamera(World world, bool isOrthographic, float pitch, Vector3 position)
     {
         var rig = world.Create("Camera");
-        rig.Position = place;
+        rig.Position = position;
         var camera = rig.Add<Camera>();
         (camera.IsOrthographic, camera.Pitch) = (isOrthographic, pitch);
         return camera;

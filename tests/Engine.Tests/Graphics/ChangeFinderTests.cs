@@ -8,21 +8,21 @@ public sealed class ChangeFinderTests : IDisposable
 {
     private static readonly SKRect Left = new(0, 0, 8, 8), Right = new(8, 0, 16, 8);
 
-    private readonly SKSurface _shown = SKSurface.Create(new SKImageInfo(96, 96, SKColorType.Bgra8888));
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(96, 96, SKColorType.Bgra8888));
     private readonly QuadBatch _batch = new();
     private readonly SKImage _page = DrawPage(SKColors.Red, SKColors.Lime);
-    private readonly SKImage _other = DrawPage(SKColors.Cyan, SKColors.Yellow);
+    private readonly SKImage _otherPage = DrawPage(SKColors.Cyan, SKColors.Yellow);
 
     public static TheoryData<string> Changes => [.. Looks.Keys];
 
     private static Dictionary<string, Func<Look, Look>> Looks { get; } = new()
     {
-        ["its colour"] = static look => look with { Tint = SKColors.Gray },
+        ["its color"] = static look => look with { Tint = SKColors.Gray },
         ["its opacity"] = static look => look with { Tint = SKColors.White.WithAlpha(100) },
         ["its place on the page"] = static look => look with { Source = Right },
         ["its page"] = static look => look with { IsOther = true },
         ["its fill"] = static look => look with { Fill = QuadBatch.Fill.Silhouette },
-        ["its place"] = static look => look with { Place = 20 },
+        ["its place"] = static look => look with { X = 20 },
         ["the view"] = static look => look with { Shift = 11 },
         ["the clip"] = static look => look with { Clip = 45 },
     };
@@ -31,14 +31,14 @@ public sealed class ChangeFinderTests : IDisposable
     [MemberData(nameof(Changes))]
     public void A_picture_is_redrawn_only_when_it_changes(string change)
     {
-        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, Place: 36, Shift: 0, Clip: 96);
-        using var pixels = _shown.PeekPixels();
-        using var changes = new ChangeFinder(pixels);
-        Assert.NotEqual(0, changes.Redraw(canvas => Draw(canvas, look)).Length);
-        Assert.Equal(0, changes.Redraw(canvas => Draw(canvas, look)).Length);
+        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, X: 36, Shift: 0, Clip: 96);
+        using var pixels = _surface.PeekPixels();
+        using var finder = new ChangeFinder(pixels);
+        Assert.NotEqual(0, finder.Redraw(canvas => Draw(canvas, look)).Length);
+        Assert.Equal(0, finder.Redraw(canvas => Draw(canvas, look)).Length);
         var before = pixels.GetPixelSpan().ToArray();
 
-        Assert.NotEqual(0, changes.Redraw(canvas => Draw(canvas, Looks[change](look))).Length);
+        Assert.NotEqual(0, finder.Redraw(canvas => Draw(canvas, Looks[change](look))).Length);
         Assert.NotEqual(before, pixels.GetPixelSpan().ToArray());
     }
 
@@ -46,8 +46,8 @@ public sealed class ChangeFinderTests : IDisposable
     [Fact]
     public void A_replacement_finder_allocates_hardly_any_memory()
     {
-        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, Place: 36, Shift: 0, Clip: 96);
-        using var pixels = _shown.PeekPixels();
+        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, X: 36, Shift: 0, Clip: 96);
+        using var pixels = _surface.PeekPixels();
         using var first = new ChangeFinder(pixels);
         first.Redraw(canvas => Draw(canvas, look));
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -59,9 +59,9 @@ public sealed class ChangeFinderTests : IDisposable
     public void Dispose()
     {
         _batch.Dispose();
-        _shown.Dispose();
+        _surface.Dispose();
         _page.Dispose();
-        _other.Dispose();
+        _otherPage.Dispose();
     }
 
     private void Draw(SKCanvas canvas, Look look)
@@ -69,7 +69,7 @@ public sealed class ChangeFinderTests : IDisposable
         canvas.Clear(SKColors.Black);
         canvas.ClipRect(new SKRect(0, 0, look.Clip, 96));
         canvas.Translate(look.Shift, 0);
-        _batch.Add(canvas, look.IsOther ? _other : _page, look.Source, SKRect.Create(look.Place, 36, 24, 24), Matrix3x2.Identity, look.Tint, look.Fill);
+        _batch.Add(canvas, look.IsOther ? _otherPage : _page, look.Source, SKRect.Create(look.X, 36, 24, 24), Matrix3x2.Identity, look.Tint, look.Fill);
         _batch.Flush(canvas);
     }
 
@@ -82,5 +82,5 @@ public sealed class ChangeFinderTests : IDisposable
         return surface.Snapshot();
     }
 
-    private sealed record Look(SKColor Tint, SKRect Source, bool IsOther, QuadBatch.Fill Fill, float Place, float Shift, float Clip);
+    private sealed record Look(SKColor Tint, SKRect Source, bool IsOther, QuadBatch.Fill Fill, float X, float Shift, float Clip);
 }

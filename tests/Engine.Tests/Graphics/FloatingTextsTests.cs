@@ -47,7 +47,7 @@ public sealed class FloatingTextsTests : IDisposable
         Assert.True(_texts.IsShownNearby("9", Vector3.Zero));
     }
 
-    private void Show(string text, SKColor? mark = null) => _texts.Show(_camera, text, Vector3.Zero, 1, SKColors.White, mark);
+    private void Show(string text, SKColor? starColor = null) => _texts.Show(_camera, text, Vector3.Zero, 1, SKColors.White, starColor);
 
     private void Run(float seconds)
     {

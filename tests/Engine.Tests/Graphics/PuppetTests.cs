@@ -56,7 +56,7 @@ public class PuppetTests
 
     private static void Step(World world, float seconds)
     {
-        for (var left = seconds; left > 0.001f; left -= 0.05f)
+        for (var remaining = seconds; remaining > 0.001f; remaining -= 0.05f)
             world.Step(0.05f);
     }
 }

@@ -15,14 +15,14 @@ public sealed class QuadRasterTests
     [InlineData(0.3f, 0, QuadBatch.Fill.Picture)]
     [InlineData(1, 75, QuadBatch.Fill.Silhouette)]
     [InlineData(0.9f, 10, QuadBatch.Fill.Plain)]
-    public void It_draws_what_the_canvas_would(float scale, float turn, QuadBatch.Fill fill)
+    public void It_draws_what_the_canvas_would(float scale, float degrees, QuadBatch.Fill fill)
     {
         using var page = DrawPage();
         using var surface = SKSurface.Create(Info);
         using var bitmap = new SKBitmap(Info);
         using var canvas = new SKCanvas(bitmap);
-        Draw(surface.Canvas, page, scale, turn, fill);
-        Draw(canvas, page, scale, turn, fill);
+        Draw(surface.Canvas, page, scale, degrees, fill);
+        Draw(canvas, page, scale, degrees, fill);
 
         using var pixels = surface.PeekPixels();
         var (drawn, expected) = (pixels.GetPixelSpan().ToArray(), bitmap.Bytes);
@@ -34,7 +34,7 @@ public sealed class QuadRasterTests
     }
 
     [Fact]
-    public void A_piece_thinner_than_a_pixel_shows_no_colour_of_its_neighbours()
+    public void A_piece_thinner_than_a_pixel_shows_no_color_of_its_neighbors()
     {
         using var page = SKSurface.Create(new SKImageInfo(64, 64, SKColorType.Bgra8888));
         page.Canvas.Clear(SKColors.Blue);
@@ -60,20 +60,20 @@ public sealed class QuadRasterTests
         return surface.Snapshot();
     }
 
-    private static void Draw(SKCanvas canvas, SKImage page, float scale, float turn, QuadBatch.Fill fill)
+    private static void Draw(SKCanvas canvas, SKImage page, float scale, float degrees, QuadBatch.Fill fill)
     {
         using var batch = new QuadBatch();
         canvas.Clear(SKColors.SeaGreen);
         canvas.Translate(3, 5);
         for (var i = 0; i < 4; i++)
         {
-            var place = Matrix3x2.CreateScale(scale, MathF.Abs(scale)) * Matrix3x2.CreateRotation(turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(60 + 37 * i, 180 - 41.3f * i);
+            var matrix = Matrix3x2.CreateScale(scale, MathF.Abs(scale)) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(60 + 37 * i, 180 - 41.3f * i);
             if (fill == QuadBatch.Fill.Plain)
-                batch.Add(canvas, At(-40, -10), At(-40, 10), At(50, -4), At(50, 4), SKColors.Red, SKColors.Yellow.WithAlpha(40));
+                batch.Add(canvas, Transformed(-40, -10), Transformed(-40, 10), Transformed(50, -4), Transformed(50, 4), SKColors.Red, SKColors.Yellow.WithAlpha(40));
             else
-                batch.Add(canvas, page, new SKRect(8, 16, 128, 116), new SKRect(-50, -50, 50, 34), place, SKColors.White.WithAlpha((byte)(255 - 50 * i)).WithRed(180), fill);
+                batch.Add(canvas, page, new SKRect(8, 16, 128, 116), new SKRect(-50, -50, 50, 34), matrix, SKColors.White.WithAlpha((byte)(255 - 50 * i)).WithRed(180), fill);
 
-            Vector2 At(float x, float y) => Vector2.Transform(new Vector2(x, y), place);
+            Vector2 Transformed(float x, float y) => Vector2.Transform(new Vector2(x, y), matrix);
         }
         batch.Flush(canvas);
     }

@@ -44,7 +44,7 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
-    public void A_tint_colours_and_a_flash_covers_the_picture()
+    public void A_tint_colors_and_a_flash_covers_the_picture()
     {
         var view = Show("red", Vector3.Zero);
         view.Tint = new SKColor(128, 255, 255);
@@ -64,12 +64,12 @@ public sealed class RendererTests : IDisposable
     [InlineData(1, 0)]
     [InlineData(0, -1)]
     [InlineData(0, 1)]
-    public void Sprites_centred_outside_the_picture_still_reach_into_it(int right, int far)
+    public void Sprites_centered_outside_the_picture_still_reach_into_it(int right, int far)
     {
-        var place = Vector3.Zero;
-        while (SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y).Contains(_camera.ToScreen(place).X, _camera.ToScreen(place).Y))
-            place += new Vector3(right, 0, far) * 0.1f;
-        Show("red", place);
+        var position = Vector3.Zero;
+        while (SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y).Contains(_camera.ToScreen(position).X, _camera.ToScreen(position).Y))
+            position += new Vector3(right, 0, far) * 0.1f;
+        Show("red", position);
         MiddleOfPicture();
         Assert.Contains(_picture.Pixels, static pixel => pixel != SKColors.Black);
     }
@@ -81,9 +81,9 @@ public sealed class RendererTests : IDisposable
         runner.Add<TrailView>().Duration = 2;
         runner.Get<TrailView>()!.Width = 2;
         runner.IsActive = true;
-        foreach (var place in new Vector3[] { new(-5, 0, 0.3f), new(-0.3f, 0, 0.3f), new(-0.3f, 0, 5) })
+        foreach (var position in new Vector3[] { new(-5, 0, 0.3f), new(-0.3f, 0, 0.3f), new(-0.3f, 0, 5) })
         {
-            runner.Position = place;
+            runner.Position = position;
             MiddleOfPicture();
             _world.Step(0.1f);
         }
@@ -111,8 +111,8 @@ public sealed class RendererTests : IDisposable
         var texts = _world.Create("Texts").Add<FloatingTexts>();
         texts.Object.IsActive = true;
         texts.Fonts = new FontSet();
-        foreach (var first in (char[])['\u0100', '\u0150'])
-            texts.Show(_camera, new string([.. Enumerable.Range(first, 70).Select(static letter => (char)letter)]), Vector3.Zero, 1, SKColors.White);
+        foreach (var firstLetter in (char[])['\u0100', '\u0150'])
+            texts.Show(_camera, new string([.. Enumerable.Range(firstLetter, 70).Select(static letter => (char)letter)]), Vector3.Zero, 1, SKColors.White);
         Assert.NotEqual(SKColors.Black, MiddleOfPicture());
     }
 
@@ -132,13 +132,13 @@ public sealed class RendererTests : IDisposable
         _sprites.Add(new Sprite(name, SKImage.FromBitmap(bitmap), new SKRect(0, 0, 8, 8), new Vector2(400)));
     }
 
-    private SpriteView Show(string sprite, Vector3 place)
+    private SpriteView Show(string sprite, Vector3 position)
     {
-        var shown = _world.Create(sprite);
-        shown.Position = place;
-        var view = shown.Add<SpriteView>();
+        var sceneObject = _world.Create(sprite);
+        sceneObject.Position = position;
+        var view = sceneObject.Add<SpriteView>();
         view.Sprite = sprite;
-        shown.IsActive = true;
+        sceneObject.IsActive = true;
         return view;
     }
 

@@ -10,7 +10,7 @@ public sealed class BindingTests
     {
         var (value, reads, changes, isShown, word) = (1, 0, 0, true, "");
         var label = new Label(TestTree.Plain).Named("txt").ShownWhile(() => isShown)
-            .Bound(() => { reads++; return value; }, (label, now) => { changes++; label.Text = word + now; });
+            .Bound(() => { reads++; return value; }, (label, newValue) => { changes++; label.Text = word + newValue; });
         using var test = new TestTree(label);
         test.Step(0.2f);
         Assert.Equal(1, changes);
@@ -40,7 +40,7 @@ public sealed class BindingTests
         var node = new Node();
         using var test = new TestTree(node);
         test.World.HoldTime();
-        node.Animate(1000, Easing.Linear, now => progress = now).After(500);
+        node.Animate(1000, Easing.Linear, value => progress = value).After(500);
         var routine = node.Start(Count());
         test.Step(1);
         Assert.Equal(0.5f, progress, 0.03f);
@@ -72,7 +72,7 @@ public sealed class BindingTests
         var progress = 0f;
         var node = new Node();
         using var test = new TestTree(node);
-        node.Animate(1000, Easing.Linear, now => progress = now).Forever();
+        node.Animate(1000, Easing.Linear, value => progress = value).Forever();
         test.Step(2.5f);
         Assert.Equal(0.5f, progress, 0.05f);
     }

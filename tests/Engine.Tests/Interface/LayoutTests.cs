@@ -9,19 +9,19 @@ public sealed class LayoutTests
     [Fact]
     public void Rows_share_the_remaining_space_and_skip_floating_and_hidden_nodes()
     {
-        var (fixedOne, one, two) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node().High(20).Sharing(2));
+        var (fixedSize, oneShare, twoShares) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node().High(20).Sharing(2));
         var floating = new Node().Filling(5);
-        var row = new Flow(isRow: true).Spaced(10).Padded(20, 10).With(floating, fixedOne, new Node { IsVisible = false }.Sized(500, 500), one, two);
+        var row = new Flow(isRow: true).Spaced(10).Padded(20, 10).With(floating, fixedSize, new Node { IsVisible = false }.Sized(500, 500), oneShare, twoShares);
         using var test = new TestTree(row.At(0, 0, 460, 100));
 
-        Assert.Equal(SKRect.Create(20, 30, 100, 40), fixedOne.Bounds);
-        Assert.Equal(SKRect.Create(130, 10, 100, 80), one.Bounds);
-        Assert.Equal(SKRect.Create(240, 40, 200, 20), two.Bounds);
+        Assert.Equal(SKRect.Create(20, 30, 100, 40), fixedSize.Bounds);
+        Assert.Equal(SKRect.Create(130, 10, 100, 80), oneShare.Bounds);
+        Assert.Equal(SKRect.Create(240, 40, 200, 20), twoShares.Bounds);
         Assert.Equal(SKRect.Create(5, 5, 450, 90), floating.Bounds);
     }
 
     [Fact]
-    public void A_row_is_high_enough_for_a_text_that_wraps_beside_its_neighbour()
+    public void A_row_is_high_enough_for_a_text_that_wraps_beside_its_neighbor()
     {
         var text = new Label(TestTree.Plain) { Text = "one two three four five six seven eight", IsParagraph = true };
         using var test = new TestTree(new Flow(isRow: false).Across(Side.Stretch).With(new Flow(isRow: true).With(text.Sharing(), new Node().Sized(200, 10))).Wide(450));
@@ -62,7 +62,7 @@ public sealed class LayoutTests
     [InlineData(true)]
     public void A_reopened_scroll_starts_over_unless_it_keeps_its_place(bool keepsPlace)
     {
-        var scroll = new Scroll(new Node().Sized(100, 1000)) { KeepsPlace = keepsPlace }.At(0, 0, 100, 100);
+        var scroll = new Scroll(new Node().Sized(100, 1000)) { KeepsOffset = keepsPlace }.At(0, 0, 100, 100);
         using var test = new TestTree(scroll);
         scroll.Progress = 1;
         foreach (var isVisible in new[] { false, true })

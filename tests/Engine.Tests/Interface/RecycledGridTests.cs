@@ -5,7 +5,7 @@ namespace Engine.Tests.Interface;
 public sealed class RecycledGridTests
 {
     private readonly List<int> _items = [.. Enumerable.Range(0, 10_000)];
-    private int _made;
+    private int _madeCells;
 
     [Fact]
     public void A_few_cells_show_any_part_of_a_long_list()
@@ -19,7 +19,7 @@ public sealed class RecycledGridTests
         test.Step(0.02f);
         Assert.Contains("5000", Texts(grid));
         Assert.InRange(grid.CellOf(5000)!.RectOn(scroll).MidY, 249, 251);
-        Assert.InRange(_made, 9, 21);
+        Assert.InRange(_madeCells, 9, 21);
 
         grid.Show(9_999);
         test.Step(0.02f);
@@ -45,16 +45,16 @@ public sealed class RecycledGridTests
     [InlineData(false, 1, 0)]
     [InlineData(true, 1, 110)]
     [InlineData(true, 4, 0)]
-    public void A_short_row_is_centred_on_request(bool isCentred, int count, float left)
+    public void A_short_row_is_centered_on_request(bool isCentered, int count, float left)
     {
-        var grid = new RecycledGrid(new(100, 100), () => count, MakeCell) { Gap = new(10), IsCentred = isCentred };
+        var grid = new RecycledGrid(new(100, 100), () => count, MakeCell) { Gap = new(10), IsCentered = isCentered };
         using var test = new TestTree(new Scroll(grid).At(0, 0, 320, 500));
         Assert.Equal(left, grid.CellOf(0)!.Bounds.Left);
     }
 
     private Label MakeCell(Slot slot)
     {
-        _made++;
+        _madeCells++;
         return new Label(TestTree.Plain).Bound(() => _items[slot.Index], static (label, value) => label.Text = $"{value}");
     }
 

@@ -32,9 +32,9 @@ internal sealed class TestTree : IDisposable
     public void Drag(float fromX, float fromY, float toX, float toY)
     {
         Tree.Pointer.Press(new(fromX, fromY));
-        for (var part = 0.1f; part < 1.05f; part += 0.1f)
+        for (var progress = 0.1f; progress < 1.05f; progress += 0.1f)
         {
-            Tree.Pointer.Move(new(float.Lerp(fromX, toX, part), float.Lerp(fromY, toY, part)));
+            Tree.Pointer.Move(new(float.Lerp(fromX, toX, progress), float.Lerp(fromY, toY, progress)));
             Step(0.02f);
         }
         Tree.Pointer.Release(new(toX, toY));

@@ -40,19 +40,19 @@ public sealed class TextTests
     [InlineData("よい装備を手に入れましょう。", 13, 7)]
     [InlineData("順位に応じた報酬。", 7, 6)]
     [InlineData("ひとりでにふさがります。", 6, 6)]
-    public void Japanese_lines_end_with_a_phrase_unless_they_get_too_short(string text, int room, int letters)
+    public void Japanese_lines_end_with_a_phrase_unless_they_get_too_short(string text, int maxLetters, int letters)
     {
         using var fonts = new FontSet(HanForms.Japanese);
-        Assert.Equal(letters * 30, new TextShape(fonts, new RichText(text), TestTree.Plain).Break(room * 30).Size.X, 1f);
+        Assert.Equal(letters * 30, new TextShape(fonts, new RichText(text), TestTree.Plain).Break(maxLetters * 30).Size.X, 1f);
     }
 
     [Theory]
     [InlineData(HanForms.Japanese, HanForms.Simplified, false)]
     [InlineData(HanForms.Simplified, HanForms.Traditional, false)]
     [InlineData(HanForms.Korean, HanForms.Japanese, true)]
-    public void Han_characters_take_the_forms_of_their_country_and_Latin_stays_the_same(HanForms one, HanForms other, bool isLatin)
+    public void Han_characters_take_the_forms_of_their_country_and_Latin_stays_the_same(HanForms first, HanForms second, bool isLatin)
     {
-        Assert.Equal(isLatin, Draw(one).SequenceEqual(Draw(other)));
+        Assert.Equal(isLatin, Draw(first).SequenceEqual(Draw(second)));
 
         byte[] Draw(HanForms han) => TextTests.Draw(isLatin ? "Rg5" : "骨直", new FontSet(han));
     }
@@ -61,9 +61,9 @@ public sealed class TextTests
     [InlineData("A", "B")]
     [InlineData("한", "글")]
     [InlineData("直", "骨")]
-    public void A_machine_without_our_fonts_uses_its_own(string one, string other)
+    public void A_machine_without_our_fonts_uses_its_own(string first, string second)
     {
-        Assert.NotEqual(Draw(one), Draw(other));
+        Assert.NotEqual(Draw(first), Draw(second));
 
         byte[] Draw(string text) => TextTests.Draw(text, new FontSet(HanForms.Korean, ["No Such Font"], ["Nor This One"]));
     }

@@ -23,7 +23,7 @@ public sealed class TouchTests
     [Fact]
     public void The_topmost_node_gets_the_touch()
     {
-        var hole = new HoleCover(default) { Centre = new(150, 150), Radius = 20 }.Filling();
+        var hole = new HoleCover(default) { Center = new(150, 150), Radius = 20 }.Filling();
         using var test = new TestTree(Button, hole);
         test.Click(150, 150);
         test.Click(250, 150);
@@ -92,11 +92,11 @@ public sealed class TouchTests
     [Fact]
     public void Small_buttons_side_by_side_dont_take_each_others_clicks()
     {
-        using var test = new TestTree([.. Enumerable.Range(0, 3).Select(place => new Button(() => _clicks = place).At(100 + 40 * place, 100, 38, 38))]);
-        for (var place = 0; place < 3; place++)
+        using var test = new TestTree([.. Enumerable.Range(0, 3).Select(index => new Button(() => _clicks = index).At(100 + 40 * index, 100, 38, 38))]);
+        for (var index = 0; index < 3; index++)
         {
-            test.Click(119 + 40 * place, 119);
-            Assert.Equal(place, _clicks);
+            test.Click(119 + 40 * index, 119);
+            Assert.Equal(index, _clicks);
         }
     }
 
@@ -132,9 +132,9 @@ public sealed class TouchTests
         var popups = Enumerable.Range(0, 3).Select(static _ => new Node().Filling()).ToList();
         using var test = new TestTree([.. popups.Select(popup => popup.With(new Button(() => popup.IsVisible = false).At(100, 100, 200, 100).Named("btnClose")))]);
         test.Step(0.1f);
-        for (var open = 3; open > 0; open--)
+        for (var openCount = 3; openCount > 0; openCount--)
         {
-            Assert.Equal(open, popups.Count(static popup => popup.IsVisible));
+            Assert.Equal(openCount, popups.Count(static popup => popup.IsVisible));
             test.Click(150, 150);
             test.Step(0.1f);
         }

@@ -53,9 +53,9 @@ public sealed class ContactTests
             grid.Add(middle, radius);
         for (var i = 0; i < 300; i++)
         {
-            var (place, reach) = (Anywhere(), random.Range(0, 20f));
-            var expected = Enumerable.Range(0, circles.Length).Where(number => Vector3.Distance(circles[number].Middle, place) <= circles[number].Radius + reach);
-            Assert.Equal(expected, grid.Near(place, reach).ToArray().Order());
+            var (position, reach) = (Anywhere(), random.Range(0, 20f));
+            var expected = Enumerable.Range(0, circles.Length).Where(number => Vector3.Distance(circles[number].Middle, position) <= circles[number].Radius + reach);
+            Assert.Equal(expected, grid.Near(position, reach).ToArray().Order());
         }
 
         Vector3 Anywhere() => new(random.Range(-110f, 110f), 0, random.Range(-110f, 110f));

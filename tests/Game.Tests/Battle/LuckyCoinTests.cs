@@ -188,9 +188,9 @@ public sealed class LuckyCoinTests : IDisposable
             var wheel = new RouletteChoice();
             battle.Choices.Add(wheel);
             _game.Run(0.02f);
-            Assert.Equal(wheel.Winners.Distinct(), wheel.Winners);
-            Assert.InRange(wheel.Winners.Count, 1, 3);
-            won.AddRange(wheel.Winners.Select(winner => wheel.Skills[winner].Tier));
+            Assert.Equal(wheel.WinnerIndices.Distinct(), wheel.WinnerIndices);
+            Assert.InRange(wheel.WinnerIndices.Count, 1, 3);
+            won.AddRange(wheel.WinnerIndices.Select(winner => wheel.Skills[winner].Tier));
             wheel.Close();
         }
 
@@ -200,7 +200,7 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.All(Enumerable.Range(0, 9), _ =>
         {
             var wheel = new RouletteChoice { Battle = battle };
-            Assert.True(wheel.Prepare() && wheel.Winners.Count > 1);
+            Assert.True(wheel.Prepare() && wheel.WinnerIndices.Count > 1);
         });
     }
 

@@ -14,7 +14,7 @@ public class BossLinesTests
         lines.Set(current, 1000, shield, 10, 0.02f);
 
         Assert.Equal((left, text), (lines.Left, lines.Text));
-        Assert.Equal(front, lines.Front, 0.001f);
+        Assert.Equal(front, lines.FrontShare, 0.001f);
     }
 
     [Fact]
@@ -23,10 +23,10 @@ public class BossLinesTests
         var lines = new BossLines();
         lines.Set(1000, 1000, 0, 10, 0.02f);
         lines.Set(850, 1000, 0, 10, 0.02f);
-        Assert.InRange(lines.Lag, 0.9f, 1);
+        Assert.InRange(lines.LagShare, 0.9f, 1);
         for (var i = 0; i < 100; i++)
             lines.Set(850, 1000, 0, 10, 0.02f);
-        Assert.Equal(0.5f, lines.Lag, 0.01f);
+        Assert.Equal(0.5f, lines.LagShare, 0.01f);
     }
 
     /// <summary>The shield may be greater than all his health, and may be renewed.</summary>
@@ -37,11 +37,11 @@ public class BossLinesTests
     {
         var lines = new BossLines();
         lines.Set(950, 1000, 0, cuts, 0.02f);
-        var (front, text) = (lines.Front, lines.Text);
+        var (front, text) = (lines.FrontShare, lines.Text);
         foreach (var (shield, left) in new[] { (2000, 1), (500, 0.25f), (0, 0), (100, 1), (50, 0.5f) })
         {
             lines.Set(950, 1000, shield, cuts, 0.02f);
-            Assert.Equal((front, text, left), (lines.Front, lines.Text, lines.Shield));
+            Assert.Equal((front, text, left), (lines.FrontShare, lines.Text, lines.Shield));
         }
     }
 
@@ -50,7 +50,7 @@ public class BossLinesTests
     {
         var lines = new BossLines();
         lines.Set(250, 1000, 0, 0, 0.02f);
-        Assert.Equal((0.25f, "250"), (lines.Front, lines.Text));
+        Assert.Equal((0.25f, "250"), (lines.FrontShare, lines.Text));
     }
 
     [Fact]
@@ -59,9 +59,9 @@ public class BossLinesTests
         using var field = new BattleField();
         var (lines, fallen) = (new BossLines(), field.AddEnemy(CharacterType.Monster_Boss));
         field.AddEnemy(CharacterType.Monster_Boss);
-        lines.Follow(field.Enemies, 10, 0.1f);
+        lines.Tick(field.Enemies, 10, 0.1f);
         fallen.Dead(null, null, false);
-        lines.Follow(field.Enemies, 10, 0.1f);
+        lines.Tick(field.Enemies, 10, 0.1f);
         Assert.Equal("x5", lines.Text);
     }
 
@@ -70,12 +70,12 @@ public class BossLinesTests
     {
         using var field = new BattleField();
         var (lines, boss) = (new BossLines(), field.AddEnemy(CharacterType.Monster_Boss));
-        lines.Follow(field.Enemies, 10, 0.1f);
+        lines.Tick(field.Enemies, 10, 0.1f);
         Assert.Equal("x10", lines.Text);
         boss.Dead(null, null, false);
-        lines.Follow(field.Enemies, 10, 1);
-        Assert.Equal((true, "x0", 0), (lines.Boss is not null, lines.Text, lines.Front));
-        lines.Follow(field.Enemies, 10, 2);
+        lines.Tick(field.Enemies, 10, 1);
+        Assert.Equal((true, "x0", 0), (lines.Boss is not null, lines.Text, lines.FrontShare));
+        lines.Tick(field.Enemies, 10, 2);
         Assert.Null(lines.Boss);
     }
 }

@@ -76,7 +76,7 @@ public sealed partial class ChoiceScreenTests
         Assert.Same(choice, Battle.Choices.Current);
         Assert.Empty(recorder.Cues);
         UIManager.Instance.GetTopPopup()!.Close();
-        _stage.Step(2 + 1.1f * choice.Winners.Count + 1);
+        _stage.Step(2 + 1.1f * choice.WinnerIndices.Count + 1);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 

@@ -161,18 +161,18 @@ public sealed partial class ChoiceScreenTests
     public void The_wheel_gives_what_it_had_drawn()
     {
         var choice = Open(new RouletteChoice());
-        var won = choice.Skills[choice.Winners[0]].Name;
+        var won = choice.Skills[choice.WinnerIndices[0]].Name;
         var known = Hero.Stats.SkillLevels.GetValueOrDefault(won);
         var recorder = new Recorder();
         SFXManager.Instance.Attach(recorder);
         Assert.True(Tree.Press("btnSpin"));
         Assert.False(Tree.Shows("btnRecoveryHp"));
-        _stage.Step(2 + choice.Winners.Count + 0.1f);
+        _stage.Step(2 + choice.WinnerIndices.Count + 0.1f);
         var pointed = Tree.Root.All().OfType<UIButton>().Where(static place => place.Name.StartsWith("skill", StringComparison.Ordinal) && place.IsIn(UIManager.Instance.GetTopPopup()))
             .MinBy(static place => place.RectOnCanvas().MidY);
         Assert.Equal("skill" + won, pointed?.Name);
         Assert.Equal(["peg", "success"], recorder.Played.TakeLast(2));
-        _stage.Step(1 + 0.1f * choice.Winners.Count);
+        _stage.Step(1 + 0.1f * choice.WinnerIndices.Count);
         Assert.True(Hero.Stats.SkillLevels[won] > known || known > 0);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }

@@ -19,7 +19,7 @@ public sealed class CrowdControlTests : IDisposable
         float StunFor2Seconds()
         {
             Assert.True(enemy.AddCCState(null, Stun, 2));
-            Assert.True(enemy.IsCCStopBehaviour);
+            Assert.True(enemy.IsCCStopBehavior);
             var seconds = MathF.Round(enemy.CCState[Stun].Duration, 3);
             _battle.Run(2.1f);
             Assert.False(enemy.IsCCStopMove);
@@ -37,7 +37,7 @@ public sealed class CrowdControlTests : IDisposable
     {
         var enemy = _battle.AddEnemy();
         Assert.True(enemy.AddCCState(null, control, 1));
-        Assert.Equal((stopsAll, stopsMoving), (enemy.IsCCStopBehaviour, enemy.IsCCStopMove));
+        Assert.Equal((stopsAll, stopsMoving), (enemy.IsCCStopBehavior, enemy.IsCCStopMove));
     }
 
     [Theory]
@@ -109,7 +109,7 @@ public sealed class CrowdControlTests : IDisposable
         enemy.Airborne(null, 9, 9);
         _battle.Run(0.6f);
         Assert.Equal(0, enemy.Graphic.LocalPosition.Y);
-        Assert.False(enemy.IsCCStopBehaviour);
+        Assert.False(enemy.IsCCStopBehavior);
     }
 
     [Fact]

@@ -156,7 +156,7 @@ public sealed partial class DamageTests : IDisposable
         var given = owner.Object.AddChild(skill.ToString()).Add<TestSkill>();
         (given.Owner, given.SkillData) = (owner, new SkillData { SkillKey = skill });
         owner.OwnSkills[skill.ToString()] = given;
-        owner.SkillAnswers.Clear();
+        owner.SkillsByType.Clear();
         return given;
     }
 

@@ -102,7 +102,7 @@ public sealed class EnemyFinderTests : IDisposable
     }
 
     [Fact]
-    public void Neighbours_are_found_by_place()
+    public void Neighbors_are_found_by_place()
     {
         foreach (var x in new[] { -3f, -1f, 0f, 2f, 2.6f, 30f })
             _battle.AddEnemy(x: x);

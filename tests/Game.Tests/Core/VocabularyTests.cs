@@ -87,5 +87,5 @@ public class VocabularyTests
     [InlineData("#FF7500", 0xFFFF7500)]
     [InlineData("#FF750080", 0x80FF7500)]
     [InlineData("orange", 0xFFFFFFFF)]
-    public void Colours_are_read_or_white(string html, uint argb) => Assert.Equal(argb, (uint)TierExtensions.ParseColor(html));
+    public void Colors_are_read_or_white(string html, uint argb) => Assert.Equal(argb, (uint)TierExtensions.ParseColor(html));
 }

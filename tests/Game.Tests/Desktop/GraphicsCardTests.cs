@@ -8,7 +8,7 @@ namespace Quorvane.Tests.Desktop;
 
 public class GraphicsCardTests
 {
-    /// <summary>At this scale no edge hits the centre of a pixel, where each renderer rounds its own way.</summary>
+    /// <summary>At this scale no edge hits the center of a pixel, where each renderer rounds its own way.</summary>
     private const int Width = 648;
 
     private const int Height = 1152;
@@ -111,7 +111,7 @@ public class GraphicsCardTests
         }
     }
 
-    /// <summary>The first square whose mean colour differs.</summary>
+    /// <summary>The first square whose mean color differs.</summary>
     private static SKPointI? FindDifference(ReadOnlySpan<byte> one, ReadOnlySpan<byte> other)
     {
         for (var top = 0; top < Height; top += Side)

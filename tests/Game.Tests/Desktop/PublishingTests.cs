@@ -24,7 +24,7 @@ public sealed class PublishingTests
             using var display = await VirtualDisplay.Open(360, 640);
             var unpacked = Path.Combine(folder, "Quorvane-linux-x64");
             var program = Path.Combine(unpacked, "Quorvane");
-            Assert.Contains("It contains SDL", File.ReadAllText(Path.Combine(unpacked, "licences.txt")));
+            Assert.Contains("It contains SDL", File.ReadAllText(Path.Combine(unpacked, "licenses.txt")));
             using var game = new RunningGame(display, Path.Combine(folder, "data"), program: program);
             game.WaitFor("PopupPolicy");
             game.Close();

@@ -39,7 +39,7 @@ public sealed class RuneDungeonTests : IDisposable
             .OrderByDescending(static quest => quest.Type).Select(static quest => quest.Key));
         Assert.Equal(30, _dungeon.ClaimAllCompleted().Single().Amount);
         Assert.Empty(_dungeon.ClaimAllCompleted());
-        _dungeon.RankingCache.Keep([RankEntry.Create(_dungeon.GetBestLongScore())]);
+        _dungeon.RankingCache.SetRankings([RankEntry.Create(_dungeon.GetBestLongScore())]);
 
         _dungeon.WeeklyCountReset(42);
         Assert.Empty(_dungeon.RankingCache.Rankings);

@@ -20,7 +20,7 @@ public sealed class IdleRewardTests
         game.Stages.CheckBadge();
         Assert.Equal(away >= 6, game.Stages.OnIsBadgeStageFastClear.CurrentValue);
 
-        rewards.Take(rewards.Draw());
+        rewards.Grant(rewards.Draw());
 
         Assert.Equal(paid * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));
         Assert.Equal(paid > 0, rewards.Time < 1000);
@@ -43,7 +43,7 @@ public sealed class IdleRewardTests
         for (var look = 1; look <= 15; look++)
         {
             TimeUtils.UpdateServerTime(now + look * 25 * TimeUtils.OneMinuteMillisecond);
-            rewards.Take(rewards.Draw());
+            rewards.Grant(rewards.Draw());
         }
 
         Assert.Equal(6 * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));

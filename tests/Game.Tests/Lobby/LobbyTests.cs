@@ -219,10 +219,10 @@ public sealed class LobbyTests : IDisposable
         _stage.Tree.Press("btnGameStart");
         _stage.Step(1);
         Assert.Equal(BattleContents.IdleStage, BattleManager.Instance!.BattleContents);
-        Assert.Null(_stage.Tree.Find<Label>("Energy/txtAmount").Colour);
+        Assert.Null(_stage.Tree.Find<Label>("Energy/txtAmount").Color);
         Spend(CurrencyType.Energy, leaving: 0);
         _stage.Step(0.1f);
-        Assert.Equal(Palette.Bad, _stage.Tree.Find<Label>("Energy/txtAmount").Colour);
+        Assert.Equal(Palette.Bad, _stage.Tree.Find<Label>("Energy/txtAmount").Color);
         Assert.True(_stage.Tree.Press("btnGotoMainPopupBuyEnergy"));
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_BuyEnergy));
     }
@@ -385,9 +385,9 @@ public sealed class LobbyTests : IDisposable
     {
         Stages.Record!.Chapter = 11;
         Assert.False(IsMarked("btnMainPopupChallenge"));
-        Main.Instance.Get<HonorManager>().Keep(new() { [HonorContentType.Challenge.GetSlots()[0].Key] = new RankData { name = "Bramblefoot" } });
+        Main.Instance.Get<HonorManager>().SetHonors(new() { [HonorContentType.Challenge.GetSlots()[0].Key] = new RankData { name = "Bramblefoot" } });
         Assert.True(IsMarked("btnMainPopupChallenge"));
-        Main.Instance.Get<HonorManager>().Keep([]);
+        Main.Instance.Get<HonorManager>().SetHonors([]);
 
         Stages.Record.Chapter = 12;
         Assert.True(IsMarked("btnMainPopupChallenge"));
@@ -466,11 +466,11 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(0, "#FF7A6B")]
     [InlineData(1_000_000, "#7CF08A")]
-    public void The_advised_penetration_is_red_until_the_hero_has_it(int penetration, string colour)
+    public void The_advised_penetration_is_red_until_the_hero_has_it(int penetration, string color)
     {
         StatCalculator.GetPlayerStat()![StatType.Penetration] = penetration;
         _stage.Step(0.1f);
-        Assert.Contains(colour, _stage.Tree.Find<Label>("txtRequirePen").Text);
+        Assert.Contains(color, _stage.Tree.Find<Label>("txtRequirePen").Text);
     }
 
     [Fact]

@@ -187,15 +187,15 @@ public sealed class CalendarTests : IDisposable
     }
 
     [Fact]
-    public void A_player_who_drops_at_a_weeks_end_stays_among_his_neighbours()
+    public void A_player_who_drops_at_a_weeks_end_stays_among_his_neighbors()
     {
         Write(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P1", new Dictionary<string, object?> { ["score"] = 1810.5 });
         _test.Clock.Advance(TimeSpan.FromHours(12));
 
         var (results, board) = ((Map)Read(TreeStore.Arena, (DataPath)"PvPWeek" / "Rank" / "s000001")!, (Map)Read(TreeStore.Arena, (DataPath)"PvP" / "s000001")!);
         long ScoreOf(Map entries, string key) => Convert.ToInt64(((Map)entries[key]!)["score"]);
-        var neighbours = board.Keys.OrderBy(key => Math.Abs(ScoreOf(board, key) - ScoreOf(board, "P1"))).Take(6);
-        Assert.All(neighbours, key => Assert.Equal(PvpTier.Gold, PvpTierTable.GetTier(ScoreOf(results, key))));
+        var neighbors = board.Keys.OrderBy(key => Math.Abs(ScoreOf(board, key) - ScoreOf(board, "P1"))).Take(6);
+        Assert.All(neighbors, key => Assert.Equal(PvpTier.Gold, PvpTierTable.GetTier(ScoreOf(results, key))));
     }
 
     [Fact]

@@ -119,10 +119,10 @@ public class CodexManagerTests
     {
         using var stage = new GameStage();
         var codex = Main.Instance.Get<CodexManager>();
-        var levelled = codex.GetCollections(CollectionType.Skill).Where(collection => codex.GetLevel(collection) > 0).Select(static collection => collection.RewardStatType).Distinct();
+        var leveled = codex.GetCollections(CollectionType.Skill).Where(collection => codex.GetLevel(collection) > 0).Select(static collection => collection.RewardStatType).Distinct();
         stage.Screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Codex_Skill));
         stage.Step(0.5f);
-        Assert.Equal(levelled.Select(static stat => stat.GetStatName()),
+        Assert.Equal(leveled.Select(static stat => stat.GetStatName()),
             stage.Tree.Find<Node>("PopupStatus").All().OfType<Label>().Where(static label => label is { IsShown: true, Name: "txtStatName" }).Select(static label => label.Text));
     }
 

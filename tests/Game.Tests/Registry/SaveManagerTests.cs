@@ -129,7 +129,7 @@ public class SaveManagerTests
         Assert.Empty(game.Exits);
 
         game.Save.IsTemp = false;
-        Device.HasNetwork = false;
+        Machine.HasNetwork = false;
         game.Wait(game.Saves.Save());
         Assert.Equal([ExitType.NetworkDisconnect], game.Exits);
         Assert.Empty(game.Backend.Saves);

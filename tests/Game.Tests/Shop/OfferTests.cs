@@ -133,7 +133,7 @@ public sealed class OfferTests : IDisposable
             piece.SaveData.Level = piece.MaxLevel;
         }
 
-        equipment.PutBack(piece);
+        equipment.FinishInspection(piece);
 
         Assert.StartsWith("zv_equipmentup_", Assert.Single(Offers.Offers).Pid);
     }

@@ -1,4 +1,4 @@
-using Quorvane.Tests.Localisation;
+using Quorvane.Tests.Localization;
 
 namespace Quorvane.Tests.Skills;
 
@@ -14,7 +14,7 @@ public class SkillCardRoomTests
         foreach (var skill in hero.SkillManager!.GetAllSkills().Values.Where(static skill =>
             skill is { IsModular: false, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon or SkillCategory.Augment }))
         {
-            foreach (var height in (float[])[SkillCardView.High, SkillCardView.Low])
+            foreach (var height in (float[])[SkillCardView.NormalHeight, SkillCardView.LowHeight])
             {
                 var card = stage.Show(Group(new SkillCardView(skill, hero, false, height)).Sized(1000, height));
                 faults.AddRange(stage.Tree.FindFaults().Select(fault => $"{skill.SkillKey} {height}: {fault}"));

@@ -41,10 +41,10 @@ public sealed class SkillField : IDisposable
     public T Give<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
     {
         var holder = World.Create(skill.Name);
-        holder.SetParent(owner.Object, keepWorldPlace: false);
+        holder.SetParent(owner.Object, keepWorldPosition: false);
         var controller = holder.Add<T>();
         owner.OwnSkills[skill.Name] = controller;
-        owner.SkillAnswers.Clear();
+        owner.SkillsByType.Clear();
         controller.InitSkillData(owner, skill.Clone(), level);
         holder.IsActive = true;
         return controller;

@@ -90,7 +90,7 @@ public sealed class HallOfHonor : IScreenExhibit
         var honors = Main.Instance.Get<HonorManager>();
         var slots = HonorContentType.MainChapter.GetSlots();
         RankData Holder(long id, string name, int portrait) => new() { numberId = id, name = name, portrait = portrait, recordTime = 1_772_000_000_000 };
-        honors.Keep(new() { [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003), [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002) });
+        honors.SetHonors(new() { [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003), [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002) });
         honors.ClaimRewards([slots[0]]);
         PopupRanking.Show(RankType.Stage);
         screens.Root.Tree!.Press("btnHonor");
@@ -118,7 +118,7 @@ public sealed class HonorScreenTests
     {
         using var stage = new GameStage();
         stage.EnterLobby();
-        Main.Instance.Get<HonorManager>().Keep(new() { [HonorContentType.MainChapter.GetSlots()[^1].Key] = new RankData { name = "Bramblefoot" } });
+        Main.Instance.Get<HonorManager>().SetHonors(new() { [HonorContentType.MainChapter.GetSlots()[^1].Key] = new RankData { name = "Bramblefoot" } });
         PopupRanking.Show(RankType.Stage);
         stage.Tree.Press("btnHonor");
         stage.Step(0.1f);

@@ -7,20 +7,20 @@ namespace Quorvane.Tests.Startup;
 public sealed class AwayTests
 {
     [Fact]
-    public void A_minimised_battle_waits_and_returns_with_its_pause_menu()
+    public void A_minimized_battle_waits_and_returns_with_its_pause_menu()
     {
         using var stage = new GameStage();
         var window = new TestWindow();
         stage.Tree.Device = window;
         stage.EnterLobby();
-        window.IsMinimised = true;
+        window.IsMinimized = true;
         // The battle may start after he has left.
         GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
         var now = stage.World.Time;
         stage.Step(2);
         Assert.Equal(now, stage.World.Time);
 
-        window.IsMinimised = false;
+        window.IsMinimized = false;
         GameManager.Instance.ReturnFromBackground();
         stage.Step(1);
         Assert.Equal(now, stage.World.Time);
@@ -32,7 +32,7 @@ public sealed class AwayTests
 
 internal sealed class TestWindow : IDevice
 {
-    public bool IsMinimised { get; set; }
+    public bool IsMinimized { get; set; }
     public string Clipboard { get; set; } = "";
     public int FrameRate { get; set; }
     public bool FillsScreen { get; set; }

@@ -9,12 +9,12 @@ public sealed class NewsTests
     {
         using var stage = new GameStage();
         var news = Main.Instance.Get<AnnouncementManager>();
-        news.Keep([NewsOf(1)], []);
+        news.SetNotices([NewsOf(1)], []);
         Assert.True(news.IsNoticeDue);
         news.MarkShown();
         TimeUtils.PublishTimeData(new TimeChangeData(TimeUtils.GetCurrentTime() + 86_400_000, 1, 1, 1, 1));
         Assert.False(news.IsNoticeDue);
-        news.Keep([NewsOf(1), NewsOf(2)], []);
+        news.SetNotices([NewsOf(1), NewsOf(2)], []);
         Assert.True(news.IsNoticeDue);
     }
 
@@ -26,7 +26,7 @@ public sealed class NewsTests
         using var stage = new GameStage();
         stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = chapter;
-        Main.Instance.Get<AnnouncementManager>().Keep([NewsOf(1)], []);
+        Main.Instance.Get<AnnouncementManager>().SetNotices([NewsOf(1)], []);
         stage.Step(0.5f);
         Assert.Equal(isOpen, stage.Screens.IsPopupOpen(PopupType.Popup_Announcement));
     }

@@ -82,7 +82,7 @@ public sealed class NewsList : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<AnnouncementManager>().Keep(SampleNews.All, [SampleNews.All[1].NoticeId]);
+        Main.Instance.Get<AnnouncementManager>().SetNotices(SampleNews.All, [SampleNews.All[1].NoticeId]);
         screens.Pop(PopupType.Popup_Announcement);
     }
 }
@@ -91,7 +91,7 @@ public sealed class NewsToRead : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        Main.Instance.Get<AnnouncementManager>().Keep([SampleNews.All[1]], []);
+        Main.Instance.Get<AnnouncementManager>().SetNotices([SampleNews.All[1]], []);
         screens.Pop(PopupType.Popup_Announcement);
         screens.Root.Tree!.Step();
         screens.Root.Tree!.Press("btnAnnouncement");

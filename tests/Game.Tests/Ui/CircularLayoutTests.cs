@@ -2,7 +2,7 @@ namespace Quorvane.Tests.Ui;
 
 public class CircularLayoutTests
 {
-    /// <summary>The centres of four children, relative to the circle's centre.</summary>
+    /// <summary>The centers of four children, relative to the circle's center.</summary>
     [Theory]
     [InlineData(300, 0, false, "300,0 0,-300 -300,0 0,300")]
     [InlineData(300, 0, true, "300,0 0,300 -300,0 0,-300")]

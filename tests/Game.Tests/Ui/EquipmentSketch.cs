@@ -52,7 +52,7 @@ public sealed class EquipmentSketch : IExhibit
     }
 
     private static Node Figures() => Group(
-        Row(Icon("Icon_Power", 56), Label("txtPower", () => "184.6M").Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
+        Row(Icon("Icon_Power", 56), Label("txtPower", () => "184.6M").Sized(50).Colored(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
         Row(Figure("txtAttack", "Icon_Attack", () => "48.2M").Sharing(), Figure("txtHp", "Icon_Hp", () => "312M").Sharing(),
             Figure("txtDefence", "Icon_Defence", () => "61.5%").Sharing(), Figure("txtPenetration", "Icon_Penetration", () => "1.28M").Sharing())
             .Filling(36, 86, 36, 22)).OnPanel().At(24, 714, 1032, 168);
@@ -63,9 +63,9 @@ public sealed class EquipmentSketch : IExhibit
         Tab("tabPets", Ignore, () => "Pets", () => false).Sharing().With(Icon("ui_lock", 40))).At(36, 898, 1008, 92);
 
     private Node Bag() => Group(
-        new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.Filling(-6, 0, -6, -6),
+        new Box(Palette.Panel) { Border = 6, BorderColor = Palette.Ink }.Filling(-6, 0, -6, -6),
         new Box(Palette.Progress).At(0, 3, 1080, 7),
-        Label("txtBag", () => _bag.Count, count => $"Bag <color=#FFDA50>{count}</color> / 120").Coloured(Palette.Muted).At(64, 44),
+        Label("txtBag", () => _bag.Count, count => $"Bag <color=#FFDA50>{count}</color> / 120").Colored(Palette.Muted).At(64, 44),
         Button("btnSort", Ignore, Label(() => "Sort: Tier").Sized(29).Outlined()).Neutral().Pinned(1, 0, 64, 22).Sized(240, 84),
         Bagged().At(44, 104, 992, 480),
         Row(Button("btnMerge", Ignore, () => "Merge").WithIcon(Icons + "upgrade").Sharing(),

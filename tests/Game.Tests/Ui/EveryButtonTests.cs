@@ -47,7 +47,7 @@ public sealed class EveryButtonTests
                 // Rewards that an exhibit itself shows or reveals were never paid.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
                     referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), new WholeScreens(stage.Tree), .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
-                referee.Look();
+                referee.CheckRules();
                 pressed.Add(button.Name);
                 foreach (var breach in Presses.Judge(button, () => Click(stage.Tree.Pointer, button), Wait, mustAnswer: true))
                     referee.Report($"{button.Name} {breach}");
@@ -61,7 +61,7 @@ public sealed class EveryButtonTests
                 for (var end = stage.World.RealTime + seconds; stage.World.RealTime < end;)
                 {
                     stage.Step(1 / 60f);
-                    referee.Look();
+                    referee.CheckRules();
                 }
             }
         }

@@ -17,6 +17,6 @@ public sealed class LanguagesSketch : IExhibit
         var rows = Column().Spaced(20);
         foreach (var (text, button) in Languages)
             rows.Add(Row(Paragraph("txt", () => text).Sharing(), Button("btn", () => { }, () => button).Sized(300, 108)).Spaced(24).Padded(24, 16).OnCard().Wide(1000));
-        return Group(new Box(Palette.Panel).Filling(), rows.Centred()).Filling();
+        return Group(new Box(Palette.Panel).Filling(), rows.Centered()).Filling();
     }
 }

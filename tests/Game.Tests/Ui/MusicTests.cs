@@ -6,7 +6,7 @@ namespace Quorvane.Tests.Ui;
 public sealed class MusicTests
 {
     private const int SamplesPerSecond = 2 * Mixer.Rate;
-    private const int PacketsPerSecond = SamplesPerSecond / MusicFile.Packet;
+    private const int PacketsPerSecond = SamplesPerSecond / MusicFile.PacketLength;
 
     private static readonly string Shop = SoundFiles.Of(BGMType.Tuskel_Shop);
     private static readonly string Title = SoundFiles.Of(BGMType.Tuskel_Opening);
@@ -54,7 +54,7 @@ public sealed class MusicTests
         var mixer = new Mixer { Music = tune, Interlude = Title };
         var beginnings = new[] { tune, Title }.ToDictionary(static name => name, static name => Samples(name, 0));
         var order = new List<string>();
-        for (var block = new float[MusicFile.Packet]; order.Count < 5;)
+        for (var block = new float[MusicFile.PacketLength]; order.Count < 5;)
         {
             Mix(mixer, block);
             order.AddRange(beginnings.Where(beginning => IsAlike(block, beginning.Value)).Select(static beginning => beginning.Key));
@@ -66,7 +66,7 @@ public sealed class MusicTests
     public void A_tune_resumes_where_it_stopped_with_its_drums_in_time()
     {
         var mixer = new Mixer { Music = Borderlands, IsMusicDriven = true };
-        var block = new float[MusicFile.Packet];
+        var block = new float[MusicFile.PacketLength];
         Play(10);
         mixer.Music = Shop;
         Play(3);
@@ -86,7 +86,7 @@ public sealed class MusicTests
     {
         var music = MusicFile.Open(name)!;
         var (second, ears) = (new short[SamplesPerSecond], (Left: new Ear(), Right: new Ear()));
-        var (peak, energy, seconds) = (0, 0.0, music.Length * MusicFile.Packet / SamplesPerSecond);
+        var (peak, energy, seconds) = (0, 0.0, music.Length * MusicFile.PacketLength / SamplesPerSecond);
         for (var at = 0; at < seconds; at++)
         {
             music.Unpack(at * PacketsPerSecond, second);
@@ -115,7 +115,7 @@ public sealed class MusicTests
 
     private static float[] Samples(string name, int packet)
     {
-        var samples = new short[MusicFile.Packet];
+        var samples = new short[MusicFile.PacketLength];
         MusicFile.Open(name)!.Unpack(packet, samples);
         return Array.ConvertAll(samples, static sample => (float)sample / short.MaxValue);
     }

@@ -14,10 +14,10 @@ public sealed class WidgetTests
         BigInteger owned = 1;
         using var stage = new Stage();
         var label = stage.Show(StockLabel("txtStock", () => owned, () => 2));
-        Assert.Null(label.Colour);
+        Assert.Null(label.Color);
         owned = 0;
         stage.Step(0.1f);
-        Assert.Equal(("0/2", Palette.Bad), (label.Text, label.Colour));
+        Assert.Equal(("0/2", Palette.Bad), (label.Text, label.Color));
     }
 
     [Fact]

@@ -24,10 +24,10 @@ public static class Accidents
     public static void Survive(int count, int seed)
     {
         var (random, run) = (new Random(seed), seed);
-        for (var left = count; left > 0; left -= AccidentsPerRun)
+        for (var remaining = count; remaining > 0; remaining -= AccidentsPerRun)
         {
-            var (before, open) = Runs[run++ % Runs.Length];
-            foreach (var (round, killed, unpowered) in Record(before, open).Break(Math.Min(left, AccidentsPerRun), random))
+            var (roundsBefore, open) = Runs[run++ % Runs.Length];
+            foreach (var (round, killed, unpowered) in Record(roundsBefore, open).Break(Math.Min(remaining, AccidentsPerRun), random))
             {
                 Examine(open, killed, round, "after a kill");
                 Examine(open, unpowered, round, "after a power failure");
@@ -37,10 +37,10 @@ public static class Accidents
 
     private static RecordedDisk Record(int round, Func<string, IWork> open) => InFolder(folder =>
     {
-        for (var before = 1; before <= round; before++)
+        for (var earlierRound = 1; earlierRound <= round; earlierRound++)
         {
             using var game = open(folder);
-            game.Play(before);
+            game.Play(earlierRound);
         }
         using var disk = new RecordedDisk(folder);
         disk.Finished(round);
@@ -55,16 +55,16 @@ public static class Accidents
         return disk;
     });
 
-    private static void Examine(Func<string, IWork> open, Dictionary<string, byte[]> files, int done, string when) => InFolder(folder =>
+    private static void Examine(Func<string, IWork> open, Dictionary<string, byte[]> files, int finishedRound, string when) => InFolder(folder =>
     {
         foreach (var (name, content) in files)
             File.WriteAllBytes(Path.Combine(folder, name), content);
         using var game = open(folder);
-        foreach (var (place, found) in game.Read())
+        foreach (var (store, storedRound) in game.Read())
         {
             // The round under way may be there already, but no more.
-            if (found != done && found != done + 1)
-                throw new InvalidDataException($"Round {done} was finished, but {when} the stored round is {found}: {place}.");
+            if (storedRound != finishedRound && storedRound != finishedRound + 1)
+                throw new InvalidDataException($"Round {finishedRound} was finished, but {when} the stored round is {storedRound}: {store}.");
         }
         return true;
     });

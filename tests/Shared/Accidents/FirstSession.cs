@@ -20,7 +20,7 @@ internal sealed class FirstSession(string folder, AccountComes account) : IWork
         _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
     }
 
-    public IEnumerable<(string Place, int Round)> Read()
+    public IEnumerable<(string Store, int Round)> Read()
     {
         _game.Until(() => _game.Tree.Shows("PopupPolicy") || GameManager.Instance is not null);
         if (GameManager.Instance is null)

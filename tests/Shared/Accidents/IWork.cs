@@ -6,5 +6,5 @@ internal interface IWork : IDisposable
     void Play(int round);
 
     /// <summary>The last round each place has stored.</summary>
-    IEnumerable<(string Place, int Round)> Read();
+    IEnumerable<(string Store, int Round)> Read();
 }

@@ -24,7 +24,7 @@ internal sealed class RecordedDisk : IDisposable
 
     private delegate void Event(Disk disk);
 
-    public void Written(string file, int place, byte[] content) => Add(disk => disk.Write(file, place, content));
+    public void Written(string file, int offset, byte[] content) => Add(disk => disk.Write(file, offset, content));
 
     public void Truncated(string file, int length) => Add(disk => disk.Truncate(file, length));
 
@@ -35,8 +35,8 @@ internal sealed class RecordedDisk : IDisposable
     /// <summary>Notes that a round has finished for the player.</summary>
     public void Finished(int round)
     {
-        var others = SmallFiles.Where(name => File.Exists(Path.Combine(_folder, name))).ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(_folder, name)));
-        Add(disk => (disk.Round, disk.Others) = (round, others));
+        var otherFiles = SmallFiles.Where(name => File.Exists(Path.Combine(_folder, name))).ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(_folder, name)));
+        Add(disk => (disk.Round, disk.Others) = (round, otherFiles));
     }
 
     /// <summary>What is left after accidents at random moments, and the last round that was finished before each.</summary>
@@ -44,52 +44,52 @@ internal sealed class RecordedDisk : IDisposable
     {
         var disk = new Disk(_before);
         var moments = Enumerable.Range(0, count).Select(_ => random.Next(_events.Count)).Order().ToArray();
-        var done = 0;
+        var eventIndex = 0;
         foreach (var moment in moments)
         {
-            for (; done <= moment; done++)
-                _events[done](disk);
-            yield return (disk.Round, disk.Files(static (_, present) => present), disk.Files((safe, present) => Tear(safe, present, random)));
+            for (; eventIndex <= moment; eventIndex++)
+                _events[eventIndex](disk);
+            yield return (disk.Round, disk.Files(static (_, current) => current), disk.Files((synced, current) => Tear(synced, current, random)));
         }
     }
 
     public void Dispose() => SqliteTap.Leave(_folder);
 
-    private void Add(Event what)
+    private void Add(Event change)
     {
         lock (_events)
-            _events.Add(what);
+            _events.Add(change);
     }
 
     /// <summary>Each sector has reached the disk or not.</summary>
-    private static byte[] Tear(byte[] safe, byte[] present, Random random)
+    private static byte[] Tear(byte[] synced, byte[] current, Random random)
     {
-        var torn = (byte[])present.Clone();
-        for (var at = 0; at < torn.Length; at += Sector)
+        var torn = (byte[])current.Clone();
+        for (var offset = 0; offset < torn.Length; offset += Sector)
         {
-            var sector = torn.AsSpan(at, Math.Min(Sector, torn.Length - at));
+            var sector = torn.AsSpan(offset, Math.Min(Sector, torn.Length - offset));
             if (random.Next(2) == 0)
                 continue;
             sector.Clear();
-            if (at < safe.Length)
-                safe.AsSpan(at, Math.Min(sector.Length, safe.Length - at)).CopyTo(sector);
+            if (offset < synced.Length)
+                synced.AsSpan(offset, Math.Min(sector.Length, synced.Length - offset)).CopyTo(sector);
         }
         return torn;
     }
 
     private sealed class Disk(Dictionary<string, byte[]> before)
     {
-        private readonly Dictionary<string, byte[]> _safe = new(before);
-        private readonly Dictionary<string, MemoryStream> _present = before.ToDictionary(static file => file.Key, static file => Open(file.Value));
+        private readonly Dictionary<string, byte[]> _synced = new(before);
+        private readonly Dictionary<string, MemoryStream> _current = before.ToDictionary(static file => file.Key, static file => Open(file.Value));
 
         public int Round { get; set; }
 
         public Dictionary<string, byte[]> Others { get; set; } = [];
 
-        public void Write(string file, int place, byte[] content)
+        public void Write(string file, int offset, byte[] content)
         {
             var written = Find(file);
-            written.Position = place;
+            written.Position = offset;
             written.Write(content);
         }
 
@@ -97,16 +97,16 @@ internal sealed class RecordedDisk : IDisposable
 
         public void Delete(string file)
         {
-            _present.Remove(file);
-            _safe.Remove(file);
+            _current.Remove(file);
+            _synced.Remove(file);
         }
 
-        public void Sync(string file) => _safe[file] = Find(file).ToArray();
+        public void Sync(string file) => _synced[file] = Find(file).ToArray();
 
         public Dictionary<string, byte[]> Files(Func<byte[], byte[], byte[]> choose) =>
-            _present.Select(file => KeyValuePair.Create(file.Key, choose(_safe.GetValueOrDefault(file.Key, []), file.Value.ToArray()))).Concat(Others).ToDictionary();
+            _current.Select(file => KeyValuePair.Create(file.Key, choose(_synced.GetValueOrDefault(file.Key, []), file.Value.ToArray()))).Concat(Others).ToDictionary();
 
-        private MemoryStream Find(string file) => _present.TryGetValue(file, out var known) ? known : _present[file] = Open([]);
+        private MemoryStream Find(string file) => _current.TryGetValue(file, out var stream) ? stream : _current[file] = Open([]);
 
         private static MemoryStream Open(byte[] content)
         {

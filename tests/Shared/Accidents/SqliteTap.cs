@@ -31,7 +31,7 @@ internal static class SqliteTap
     private delegate int Delete(nint system, nint name, int syncsFolder);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
-    private delegate int Write(nint file, nint content, int length, long place);
+    private delegate int Write(nint file, nint content, int length, long offset);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     private delegate int Truncate(nint file, long length);
@@ -43,12 +43,12 @@ internal static class SqliteTap
 
     public static void Leave(string folder) => Watched.TryRemove(folder, out _);
 
-    private static T Intercept<T>(int place, T hook) where T : Delegate
+    private static T Intercept<T>(int offset, T hook) where T : Delegate
     {
         var system = FindFileSystem(0);
-        var own = Marshal.GetDelegateForFunctionPointer<T>(Marshal.ReadIntPtr(system, place));
-        Marshal.WriteIntPtr(system, place, Marshal.GetFunctionPointerForDelegate(hook));
-        return own;
+        var original = Marshal.GetDelegateForFunctionPointer<T>(Marshal.ReadIntPtr(system, offset));
+        Marshal.WriteIntPtr(system, offset, Marshal.GetFunctionPointerForDelegate(hook));
+        return original;
     }
 
     private static int DeleteWatched(nint system, nint name, int syncsFolder)
@@ -63,15 +63,15 @@ internal static class SqliteTap
         var result = SystemOpen(system, name, file, flags, flagsOut);
         if (result != 0 || Marshal.PtrToStringUTF8(name) is not { } path || !Watched.TryGetValue(Path.GetDirectoryName(path)!, out var disk))
             return result;
-        var own = Marshal.ReadIntPtr(file);
+        var originalTable = Marshal.ReadIntPtr(file);
         Files[file] = new OpenFile(disk, Path.GetFileName(path),
-            Marshal.GetDelegateForFunctionPointer<Write>(Marshal.ReadIntPtr(own, FileWrite)),
-            Marshal.GetDelegateForFunctionPointer<Truncate>(Marshal.ReadIntPtr(own, FileTruncate)),
-            Marshal.GetDelegateForFunctionPointer<Sync>(Marshal.ReadIntPtr(own, FileSync)));
+            Marshal.GetDelegateForFunctionPointer<Write>(Marshal.ReadIntPtr(originalTable, FileWrite)),
+            Marshal.GetDelegateForFunctionPointer<Truncate>(Marshal.ReadIntPtr(originalTable, FileTruncate)),
+            Marshal.GetDelegateForFunctionPointer<Sync>(Marshal.ReadIntPtr(originalTable, FileSync)));
         // Never freed: SQLite may look into it until the process ends.
         var hooked = Marshal.AllocHGlobal(SizeOfFileTable);
-        for (var at = 0; at < SizeOfFileTable; at += nint.Size)
-            Marshal.WriteIntPtr(hooked, at, Marshal.ReadIntPtr(own, at));
+        for (var offset = 0; offset < SizeOfFileTable; offset += nint.Size)
+            Marshal.WriteIntPtr(hooked, offset, Marshal.ReadIntPtr(originalTable, offset));
         Marshal.WriteIntPtr(hooked, FileWrite, Marshal.GetFunctionPointerForDelegate(HookedWrite));
         Marshal.WriteIntPtr(hooked, FileTruncate, Marshal.GetFunctionPointerForDelegate(HookedTruncate));
         Marshal.WriteIntPtr(hooked, FileSync, Marshal.GetFunctionPointerForDelegate(HookedSync));
@@ -79,13 +79,13 @@ internal static class SqliteTap
         return result;
     }
 
-    private static int WriteWatched(nint file, nint content, int length, long place)
+    private static int WriteWatched(nint file, nint content, int length, long offset)
     {
         var (disk, name, write, _, _) = Files[file];
         var written = new byte[length];
         Marshal.Copy(content, written, 0, length);
-        disk.Written(name, (int)place, written);
-        return write(file, content, length, place);
+        disk.Written(name, (int)offset, written);
+        return write(file, content, length, offset);
     }
 
     private static int TruncateWatched(nint file, long length)

@@ -13,7 +13,7 @@ internal sealed class WorkingGame : IWork
     /// <summary>The size of an old account's save.</summary>
     private const int LengthOfSave = 200_000;
 
-    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly Session _session;
     private readonly EmbeddedBackend _backend;
@@ -45,15 +45,15 @@ internal sealed class WorkingGame : IWork
     private static SaveManager Saves => Main.Instance.Get<SaveManager>();
 
     /// <summary>Gems may still be in the mailbox.</summary>
-    public IEnumerable<(string Place, int Round)> Read()
+    public IEnumerable<(string Store, int Round)> Read()
     {
         var wealth = (int)Items.Get(CurrencyType.Gem) + PriceOfBox * ((int)Items.Get(CurrencyType.EquipCommonKey) + _mails.GetUnreadMailList().Count);
         DemandWhole(wealth % PriceOfBox == 0, "A box was paid for but not received, or the other way round");
         yield return ("mails, wallet and boxes", wealth / PriceOfBox);
 
         // These are written together, and have to stay together.
-        var before = Wait(FunctionManager.DownloadSave(SaveCopy.Previous)).Save!;
-        DemandWhole(before.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1, "The previous save isn't the one before the current save");
+        var previousSave = Wait(FunctionManager.DownloadSave(SaveCopy.Previous)).Save!;
+        DemandWhole(previousSave.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1, "The previous save isn't the one before the current save");
         var round = int.Parse(_network.GetCurrentSubUserInfo()!.nickname!.Split('-')[0]);
         DemandWhole(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "The reserved names don't match the player's name");
         yield return ("the name", round);
@@ -63,8 +63,8 @@ internal sealed class WorkingGame : IWork
 
     public void Play(int round)
     {
-        var present = MailData.Builder().WithMailId($"present {round}").AddReward(new MailReward(new CurrencyItem(CurrencyType.Gem, PriceOfBox))).Build();
-        Demand(Wait(_network.DocumentManager.AddMailbox(present, MailSource.Local)), "mail");
+        var mail = MailData.Builder().WithMailId($"present {round}").AddReward(new MailReward(new CurrencyItem(CurrencyType.Gem, PriceOfBox))).Build();
+        Demand(Wait(_network.DocumentManager.AddMailbox(mail, MailSource.Local)), "mail");
         Waiting.Until(() => _mails.GetUnreadMailList().Count > 0, _loop.Pump);
         _mails.ReceiveAllMail();
         Demand(Items.Use(CurrencyType.Gem, PriceOfBox, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy), "purchase");
@@ -82,7 +82,7 @@ internal sealed class WorkingGame : IWork
         _network.Quit();
         Wait(_backend.DisposeAsync().AsTask());
         _session.Dispose();
-        SynchronizationContext.SetSynchronizationContext(_before);
+        SynchronizationContext.SetSynchronizationContext(_previousContext);
     }
 
     private static string NameOf(int round) => $"{round}-boar";
@@ -107,15 +107,15 @@ internal sealed class WorkingGame : IWork
 
     private void Wait(Task task) => _loop.Wait(task);
 
-    private static void Demand(bool isDone, string what)
+    private static void Demand(bool isDone, string action)
     {
         if (!isDone)
-            throw new InvalidOperationException($"The {what} was refused.");
+            throw new InvalidOperationException($"The {action} was refused.");
     }
 
-    private static void DemandWhole(bool isWhole, string what)
+    private static void DemandWhole(bool isWhole, string fault)
     {
         if (!isWhole)
-            throw new InvalidDataException(what + ".");
+            throw new InvalidDataException(fault + ".");
     }
 }

@@ -18,7 +18,7 @@ internal sealed partial class Monkey
         ("some frame", static _ => true),
     ];
 
-    private static readonly (string Name, Action<BattleManager, Player> Happens)[] Accidents =
+    private static readonly (string Name, Action<BattleManager, Player> Cause)[] Accidents =
     [
         ("the hero dies", static (_, hero) => hero.Dead(null, null, true)),
         ("the hero nearly dies", static (_, hero) => hero.Stats.CurrentHp = 1),
@@ -40,7 +40,7 @@ internal sealed partial class Monkey
         CloseEverything();
         // The first chapters have lessons.
         var (contents, level) = (Battles[_random.Range(0, Battles.Length)], _random.Range(2, 20));
-        Note($"{contents} {level}", () => Fight(contents, contents is BattleContents.Rune ? 0 : level));
+        Perform($"{contents} {level}", () => Fight(contents, contents is BattleContents.Rune ? 0 : level));
         _game.Until(static () => !GameSceneConfig.Instance.IsChanging);
         var battle = BattleManager.Instance!;
         // The last waves are those that matter.
@@ -55,8 +55,8 @@ internal sealed partial class Monkey
             _acts.Enqueue(moment);
             for (var accidents = _random.Range(1, 4); accidents > 0 && battle is { IsBattleStart: true, Player: { } hero }; accidents--)
             {
-                var (name, happens) = Accidents[_random.Range(0, Accidents.Length)];
-                Try(() => Note(name, () => happens(battle, hero)));
+                var (name, cause) = Accidents[_random.Range(0, Accidents.Length)];
+                Try(() => Perform(name, () => cause(battle, hero)));
             }
         }
         FinishBattle(battle);
@@ -83,9 +83,9 @@ internal sealed partial class Monkey
             battle.GoHome();
     }
 
-    private static void Strike(BattleManager battle, Player hero, Func<Character, bool> isMeant)
+    private static void Strike(BattleManager battle, Player hero, Func<Character, bool> isTarget)
     {
-        foreach (var enemy in battle.Enemies.Where(isMeant).ToArray())
+        foreach (var enemy in battle.Enemies.Where(isTarget).ToArray())
             enemy.Dead(hero, null, true);
     }
 

@@ -5,24 +5,24 @@ internal sealed partial class Monkey
 {
     private void Act()
     {
-        var kind = _random.Range(0, 100);
-        if (kind < 4 && Tree.FocusedField is { } field)
+        var roll = _random.Range(0, 100);
+        if (roll < 4 && Tree.FocusedField is { } field)
             field.Type(_random.Chance(0.5f) ? "Bramble 7" : "ann@kingdom.example");
-        else if (kind < 7)
-            Note("back", static () => UIManager.Instance.GoBack());
-        else if (kind < 14)
+        else if (roll < 7)
+            Perform("back", static () => UIManager.Instance.GoBack());
+        else if (roll < 14)
             Drag();
-        else if (kind < 17 && _place is MonkeyPlace.Lobby or MonkeyPlace.Battle)
+        else if (roll < 17 && _place is MonkeyPlace.Lobby or MonkeyPlace.Battle)
             Sleep();
-        else if (FindButton(Tree.Root) is var (button, place))
-            Click(button, place, times: _random.Chance(0.25f) ? 2 : 1);
+        else if (FindButton(Tree.Root) is var (button, position))
+            Click(button, position, times: _random.Chance(0.25f) ? 2 : 1);
     }
 
     /// <summary>The computer sleeps for some hours or days, with whatever is open.</summary>
     private void Sleep()
     {
         var hours = MathF.Pow(10, _random.Range(-1f, 2.5f));
-        Note($"{hours:0.0} h of sleep", () =>
+        Perform($"{hours:0.0} h of sleep", () =>
         {
             var clock = Session.Current.World.Clock;
             clock.SetUtcNow(clock.GetUtcNow().AddHours(hours));
@@ -30,48 +30,48 @@ internal sealed partial class Monkey
         });
     }
 
-    private void Click(Button button, Vector2 place, int times)
+    private void Click(Button button, Vector2 position, int times)
     {
         Pressed.Add(PathOf(button));
-        Note(PathOf(button) + (times > 1 ? " twice" : ""), () =>
+        Perform(PathOf(button) + (times > 1 ? " twice" : ""), () =>
         {
-            var known = Tree.Root.All().OfType<Button>().Where(static other => other.IsShown).ToHashSet();
-            Tree.Pointer.Press(place);
+            var knownButtons = Tree.Root.All().OfType<Button>().Where(static other => other.IsShown).ToHashSet();
+            Tree.Pointer.Press(position);
             Wait(_random.Range(0, 0.1f));
             if (times > 1)
             {
-                Tree.Pointer.Release(place);
-                ClickAgain(button, place, known);
+                Tree.Pointer.Release(position);
+                ClickAgain(button, position, knownButtons);
                 return;
             }
             // Something may cover it by now.
-            var (path, mustAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, place));
-            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(place), Wait, mustAnswer))
+            var (path, mustAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, position));
+            foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(position), Wait, mustAnswer))
                 Report($"{path} {breach}");
         });
     }
 
     /// <summary>A double click's second half must not hit what has just opened.</summary>
-    private void ClickAgain(Button button, Vector2 place, HashSet<Button> known)
+    private void ClickAgain(Button button, Vector2 position, HashSet<Button> knownButtons)
     {
         var path = PathOf(button);
-        void Hear(Button hit)
+        void OnReleased(Button hit)
         {
             // A tap beside a window is meant to close it.
-            if (hit.Name != button.Name && !known.Contains(hit) && (button.Name, hit.Name) != ("btnBackground", "btnClose"))
+            if (hit.Name != button.Name && !knownButtons.Contains(hit) && (button.Name, hit.Name) != ("btnBackground", "btnClose"))
                 Report($"{PathOf(hit)} takes a click meant for {path}");
         }
         Wait(_random.Range(0.05f, 0.4f));
-        Tree.ButtonReleased += Hear;
-        Tree.Pointer.Press(place);
+        Tree.ButtonReleased += OnReleased;
+        Tree.Pointer.Press(position);
         Wait(_random.Range(0, 0.1f));
-        Tree.Pointer.Release(place);
-        Tree.ButtonReleased -= Hear;
+        Tree.Pointer.Release(position);
+        Tree.ButtonReleased -= OnReleased;
     }
 
-    private void Drag() => Note("drag", () =>
+    private void Drag() => Perform("drag", () =>
     {
-        var (from, to) = (SomePlace(), SomePlace());
+        var (from, to) = (RandomPosition(), RandomPosition());
         Tree.Pointer.Press(from);
         for (var step = 1; step <= 5; step++)
         {
@@ -81,10 +81,10 @@ internal sealed partial class Monkey
         Tree.Pointer.Release(to);
     });
 
-    private Vector2 SomePlace() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
+    private Vector2 RandomPosition() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
 
     /// <summary>Any button a finger can reach.</summary>
-    private (Button Button, Vector2 Place)? FindButton(Node screen, bool isOrange = false)
+    private (Button Button, Vector2 Position)? FindButton(Node screen, bool isOrange = false)
     {
         // The cover over a window that has just opened is a button, too.
         var buttons = screen.All().OfType<Button>().Where(button => button is { IsShown: true, Name: not "cover" } && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
@@ -94,10 +94,10 @@ internal sealed partial class Monkey
         {
             var rect = button.RectOnCanvas();
             // The background's middle is covered by its popup.
-            foreach (var place in new[] { new Vector2(rect.MidX, rect.MidY), new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
+            foreach (var position in new[] { new Vector2(rect.MidX, rect.MidY), new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
             {
-                if (Tree.IsReachable(button, place))
-                    return (button, place);
+                if (Tree.IsReachable(button, position))
+                    return (button, position);
             }
         }
         return null;
@@ -105,10 +105,10 @@ internal sealed partial class Monkey
 
     private static string PathOf(Node node)
     {
-        for (var above = node.Parent; above is not null; above = above.Parent)
+        for (var ancestor = node.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (above is GameScreen or MainUI)
-                return $"{above.Name}/{node.Name}";
+            if (ancestor is GameScreen or MainUI)
+                return $"{ancestor.Name}/{node.Name}";
         }
         return node.Name;
     }

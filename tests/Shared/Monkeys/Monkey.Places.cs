@@ -20,10 +20,10 @@ internal sealed partial class Monkey
         (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
         save.PlayDataExt.Tutorial!.Progress = (int)TutorialStep.Done;
         Riches.Give();
-        var before = GameManager.Instance!;
-        _game.Wait(before.GoToBackground());
-        before.GoLandingScene(ExitType.ServerChange);
-        _game.Until(() => GameManager.Instance is { } driver && driver != before);
+        var previousGame = GameManager.Instance!;
+        _game.Wait(previousGame.GoToBackground());
+        previousGame.GoLandingScene(ExitType.ServerChange);
+        _game.Until(() => GameManager.Instance is { } game && game != previousGame);
     }
 
     /// <summary>How often the game was killed.</summary>
@@ -43,7 +43,7 @@ internal sealed partial class Monkey
     private void PlayFirstSession()
     {
         var account = (AccountComes)_random.Range(0, 3);
-        Note($"first battle, account {account}", () => _game.WinFirstBattle(account));
+        Perform($"first battle, account {account}", () => _game.WinFirstBattle(account));
         _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
         Restart(isKilled: _random.Chance(0.5f));
     }
@@ -71,14 +71,14 @@ internal sealed partial class Monkey
 
     private void Restart(bool isKilled)
     {
-        var (won, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
+        var (victories, now) = (Victories.Count(), Session.Current.World.Clock.GetUtcNow());
         _game.EndsUnsaved = isKilled;
         _isEnding = true;
         _game.Dispose();
         _isEnding = false;
         Start(now);
         _game.Enter();
-        foreach (var loss in Victories.FindLosses(won))
+        foreach (var loss in Victories.FindLosses(victories))
             Report(loss);
     }
 
@@ -89,26 +89,26 @@ internal sealed partial class Monkey
             return;
         _placeDue = Now + 40;
         if (_random.Chance(0.2f))
-            Note("kill", Kill);
+            Perform("kill", Kill);
         if (GameManager.Instance is not { } game)
             return;
         if (_place is MonkeyPlace.Landing)
-            Note("leave", () => game.GoLandingScene(_random.Chance(0.5f) ? ExitType.ChangeAccount : ExitType.TimeOut));
+            Perform("leave", () => game.GoLandingScene(_random.Chance(0.5f) ? ExitType.ChangeAccount : ExitType.TimeOut));
         else if (_place is MonkeyPlace.Battle && game.NowPhase is GamePhase.Main)
         {
             var battle = Battles[_random.Range(0, Battles.Length)];
             var level = battle is BattleContents.Rune ? 0 : _random.Range(0, 4);
-            Note($"{battle} {level}", () => Fight(battle, level));
+            Perform($"{battle} {level}", () => Fight(battle, level));
         }
         else if (_place is MonkeyPlace.Battle && game.NowPhase is GamePhase.Battle && _random.Chance(0.5f))
-            Note("win, kill", Win);
+            Perform("win, kill", Win);
         else if (_place is MonkeyPlace.Lobby && game.NowPhase is GamePhase.Battle)
-            Note("home", static () => BattleManager.Instance!.GoHome());
+            Perform("home", static () => BattleManager.Instance!.GoHome());
         else if (_place is MonkeyPlace.Lobby)
         {
             // Their cards are so far down that he seldom scrolls there.
             var visited = Events[_random.Range(0, Events.Length)];
-            Note($"{visited}", () => Main.Instance.Get<INavigationManager>().NavigateTo(visited));
+            Perform($"{visited}", () => Main.Instance.Get<INavigationManager>().NavigateTo(visited));
         }
     }
 }

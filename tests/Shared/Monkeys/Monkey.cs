@@ -24,11 +24,11 @@ internal sealed partial class Monkey : IDisposable
     private readonly MonkeyPlace _place;
     private readonly RandomSource _random;
     private readonly int _seed;
-    private readonly RandomSource? _mood;
+    private readonly RandomSource? _backendRandom;
     private readonly Referee _referee;
     private StartedGame _game;
     private readonly Queue<string> _acts = [];
-    private readonly Stopwatch _covered = new();
+    private readonly Stopwatch _coveredWatch = new();
     private double _coveredSince;
     private double _popupsDue = PatienceWithPopups;
     private double _placeDue;
@@ -41,7 +41,7 @@ internal sealed partial class Monkey : IDisposable
     /// <param name="isBackendSlow">Whether its answers come some frames late, and in another order.</param>
     public Monkey(MonkeyPlace place, int seed, bool isBackendSlow = false)
     {
-        (_place, _random, _seed, _mood) = (place, new RandomSource(seed), seed, isBackendSlow ? new RandomSource(seed) : null);
+        (_place, _random, _seed, _backendRandom) = (place, new RandomSource(seed), seed, isBackendSlow ? new RandomSource(seed) : null);
         _referee = new Referee(() => string.Join(", ", _acts));
         Log.SendTo(Listen);
         Start(null);
@@ -75,7 +75,7 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
-        _game.Mood.Holds = _ => _mood?.Chance(HoldChance) is true;
+        _game.Mood.Holds = _ => _backendRandom?.Chance(HoldChance) is true;
         _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new DeafPlaces(Tree), new WholeScreens(Tree)];
         // Accidents break these rules without a bug.
         if (_place is not MonkeyPlace.Accidents)
@@ -86,7 +86,7 @@ internal sealed partial class Monkey : IDisposable
     {
         double before;
         // A restart resets the clock.
-        for (double left = seconds; left > 0; left -= Math.Max(0, Now - before))
+        for (double remaining = seconds; remaining > 0; remaining -= Math.Max(0, Now - before))
         {
             before = Now;
             if (_place is MonkeyPlace.Accidents)
@@ -128,25 +128,25 @@ internal sealed partial class Monkey : IDisposable
     private void CloseEverything()
     {
         var (tries, usesKeys) = (new Dictionary<Popup, int>(), _place is not MonkeyPlace.Landing && _random.Chance(0.5f));
-        while (UIManager.Instance.GetTopPopup() is { } top)
+        while (UIManager.Instance.GetTopPopup() is { } popup)
         {
             // If it reopens, it was closed.
-            if (tries.TryAdd(top, 0))
-                top.Hidden += () => tries[top] = 0;
-            if (++tries[top] > MaxKeyPresses)
+            if (tries.TryAdd(popup, 0))
+                popup.Hidden += () => tries[popup] = 0;
+            if (++tries[popup] > MaxKeyPresses)
             {
-                Report($"{top.Name} can't be closed by {(usesKeys ? "keyboard" : "mouse")}");
+                Report($"{popup.Name} can't be closed by {(usesKeys ? "keyboard" : "mouse")}");
                 return;
             }
             Try(() =>
             {
                 if (usesKeys)
-                    Note("key", PressKey);
-                else if (_random.Chance(0.7f) && Tree.Shows(top.Name + "/btnClose"))
-                    Note(top.Name + "/btnClose", () => Tree.Press(top.Name + "/btnClose"));
+                    Perform("key", PressKey);
+                else if (_random.Chance(0.7f) && Tree.Shows(popup.Name + "/btnClose"))
+                    Perform(popup.Name + "/btnClose", () => Tree.Press(popup.Name + "/btnClose"));
                 // Pressing primary buttons ends long choices sooner.
-                else if ((FindButton(top, isOrange: _random.Chance(0.5f)) ?? FindButton(top)) is var (button, place))
-                    Click(button, place, times: 1);
+                else if ((FindButton(popup, isOrange: _random.Chance(0.5f)) ?? FindButton(popup)) is var (button, position))
+                    Click(button, position, times: 1);
             });
             Wait(0.7f);
         }
@@ -154,13 +154,13 @@ internal sealed partial class Monkey : IDisposable
 
     private void PressKey()
     {
-        var keys = UIManager.Instance;
+        var ui = UIManager.Instance;
         if (_random.Chance(0.5f))
-            keys.GoBack();
+            ui.GoBack();
         else if (_random.Chance(0.5f))
-            keys.Confirm();
+            ui.Confirm();
         else
-            keys.Choose(_random.Range(0, 3));
+            ui.Choose(_random.Range(0, 3));
     }
 
     private void Wait(float seconds)
@@ -168,30 +168,30 @@ internal sealed partial class Monkey : IDisposable
         for (var end = Now + seconds; Now < end;)
         {
             Try(_game.Step);
-            Try(_referee.Look);
+            Try(_referee.CheckRules);
         }
-        Try(LookAround);
+        Try(CheckLoadingScreen);
     }
 
-    private void LookAround()
+    private void CheckLoadingScreen()
     {
         var isCovered = GameSceneConfig.Instance.IsChanging || UIManager.Instance.Root.Children.Any(static screen => screen is PopupLoading { IsOpen: true });
         if (!isCovered)
         {
-            _covered.Reset();
+            _coveredWatch.Reset();
             return;
         }
-        if (!_covered.IsRunning)
+        if (!_coveredWatch.IsRunning)
         {
-            _covered.Restart();
+            _coveredWatch.Restart();
             _coveredSince = Now;
         }
         // The backend runs in real time.
-        if (Now - _coveredSince > PatienceWithCovers && _covered.Elapsed.TotalSeconds > 10)
+        if (Now - _coveredSince > PatienceWithCovers && _coveredWatch.Elapsed.TotalSeconds > 10)
             Report("The loading screen stays");
     }
 
-    private void Note(string act, Action action)
+    private void Perform(string act, Action action)
     {
         _acts.Enqueue(act);
         if (_acts.Count > RememberedActs)

@@ -3,7 +3,7 @@ namespace Quorvane.Tests;
 /// <summary>What the log says was received is in the bag.</summary>
 internal sealed class Bag : IRule
 {
-    private Dictionary<ItemType, (BigInteger Come, BigInteger There)> _before = [];
+    private Dictionary<ItemType, (BigInteger Received, BigInteger Owned)> _before = [];
     private SaveData? _save;
 
     public IEnumerable<string> FindBreaches()
@@ -12,18 +12,18 @@ internal sealed class Bag : IRule
             yield break;
         var (before, isNew) = (_before, _save != save);
         _save = save;
-        _before = Count(save).ToDictionary(static kind => kind.Type, kind => (Come(log, kind.Type), kind.Amount));
-        foreach (var (type, (come, there)) in _before)
+        _before = Count(save).ToDictionary(static entry => entry.Type, entry => (ReceivedOf(log, entry.Type), entry.Amount));
+        foreach (var (type, (received, owned)) in _before)
         {
             // Some uses aren't logged, but nobody gains and uses at once.
-            if (!isNew && come > before[type].Come && there - before[type].There < come - before[type].Come)
-                yield return $"{type}: {come - before[type].Come} received according to the log, but only {there - before[type].There} more in the bag";
+            if (!isNew && received > before[type].Received && owned - before[type].Owned < received - before[type].Received)
+                yield return $"{type}: {received - before[type].Received} received according to the log, but only {owned - before[type].Owned} more in the bag";
         }
     }
 
     /// <summary>Minus what was used.</summary>
-    private static BigInteger Come(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
-        Sum(log.Where(kind => kind.Key.GetManagerType() == type).SelectMany(static kind => kind.Value), static item => item.Value.all.get - item.Value.all.use);
+    private static BigInteger ReceivedOf(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
+        Sum(log.Where(entry => entry.Key.GetManagerType() == type).SelectMany(static entry => entry.Value), static item => item.Value.all.get - item.Value.all.use);
 
     /// <summary>Owned items count, and so do spare copies.</summary>
     private static IEnumerable<(ItemType Type, BigInteger Amount)> Count(SaveData save) =>

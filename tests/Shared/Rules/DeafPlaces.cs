@@ -6,15 +6,15 @@ internal sealed class DeafPlaces(ViewTree tree) : IRule
     /// <summary>Step to the next place, as a fraction of the canvas; spreads even a few places evenly.</summary>
     private static readonly Vector2 Step = new(0.7549f, 0.5698f);
 
-    private Vector2 _part;
+    private Vector2 _relativePosition;
 
     /// <summary>Tests one more place.</summary>
     public IEnumerable<string> FindBreaches()
     {
-        _part = new Vector2((_part.X + Step.X) % 1, (_part.Y + Step.Y) % 1);
-        if (tree.NodeAt(_part * Camera.Canvas) is not (null or Button { IsEnabled: true } or Label { LinkClicked: not null }) and var deaf
+        _relativePosition = new Vector2((_relativePosition.X + Step.X) % 1, (_relativePosition.Y + Step.Y) % 1);
+        if (tree.NodeAt(_relativePosition * Camera.Canvas) is not (null or Button { IsEnabled: true } or Label { LinkClicked: not null }) and var node
             && UIManager.Instance.Root.Children.OfType<Popup>().LastOrDefault(static popup => popup.IsOpen) is { } popup
-            && deaf.IsIn(popup) && popup.All().OfType<Button>().Any(ContinuesAnywhere) && !popup.All().OfType<Button>().Any(IsPressedIn))
+            && node.IsIn(popup) && popup.All().OfType<Button>().Any(ContinuesAnywhere) && !popup.All().OfType<Button>().Any(IsPressedIn))
             yield return $"{popup.Name} ignores clicks in some places";
     }
 

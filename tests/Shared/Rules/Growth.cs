@@ -12,24 +12,24 @@ internal sealed class Growth
     /// <summary>Call after a press that changed what the player owns.</summary>
     public IEnumerable<string> FindBrokenPromises()
     {
-        var now = Steps();
-        foreach (var (label, told) in _steps)
+        var current = Steps();
+        foreach (var (label, promise) in _steps)
         {
-            if (now.GetValueOrDefault(label).Now is { } come && come != told.Now && come != told.Next)
-                yield return $"promises {told.Next}, but brings {come}";
+            if (current.GetValueOrDefault(label).Now is { } actual && actual != promise.Now && actual != promise.Next)
+                yield return $"promises {promise.Next}, but brings {actual}";
         }
         // Gear that isn't worn adds nothing.
-        if (Sight.Seen(UIManager.Instance.Root).Any(static part => part is Button { Name: "btnEquip", IsEnabled: true }))
+        if (Sight.VisibleNodes(UIManager.Instance.Root).Any(static node => node is Button { Name: "btnEquip", IsEnabled: true }))
             yield break;
-        foreach (var told in ShownStats().Where(told => told.Count() == _shownBefore[told.Key].Count()))
+        foreach (var promised in ShownStats().Where(promised => promised.Count() == _shownBefore[promised.Key].Count()))
         {
-            var before = _shownBefore[told.Key];
-            var rise = (double)told.Zip(before, static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
+            var before = _shownBefore[promised.Key];
+            var rise = (double)promised.Zip(before, static (now, before) => now - before).Where(static rise => rise > 0).DefaultIfEmpty(0).Min();
             // One may be rounded more than the other.
-            var rounding = told.Concat(before).Max(static number => Math.Pow(10, -number.Scale));
-            var gain = Enum.GetValues<StatType>().Where(stat => stat.GetStatName() == told.Key).Max(GainOf);
+            var rounding = promised.Concat(before).Max(static number => Math.Pow(10, -number.Scale));
+            var gain = Enum.GetValues<StatType>().Where(stat => stat.GetStatName() == promised.Key).Max(GainOf);
             if (gain < rise * 0.99 - rounding)
-                yield return $"promises {rise:0.##} more {told.Key}, but the hero gains {gain:0.##}";
+                yield return $"promises {rise:0.##} more {promised.Key}, but the hero gains {gain:0.##}";
         }
     }
 
@@ -41,11 +41,11 @@ internal sealed class Growth
     private static Dictionary<Label, (string Now, string Next)> Steps()
     {
         var steps = new Dictionary<Label, (string, string)>();
-        foreach (var arrow in Sight.Seen(UIManager.Instance.Root).OfType<Image>().Where(static image => image.Sprite == "ui_arrow"))
+        foreach (var arrow in Sight.VisibleNodes(UIManager.Instance.Root).OfType<Image>().Where(static image => image.Sprite == "ui_arrow"))
         {
             var row = arrow.Parent!.Children.ToList();
-            if (row.ElementAtOrDefault(row.IndexOf(arrow) - 1) is Label now && row.ElementAtOrDefault(row.IndexOf(arrow) + 1) is Label then)
-                steps[now] = (Plain(now), Plain(then));
+            if (row.ElementAtOrDefault(row.IndexOf(arrow) - 1) is Label currentLabel && row.ElementAtOrDefault(row.IndexOf(arrow) + 1) is Label nextLabel)
+                steps[currentLabel] = (Plain(currentLabel), Plain(nextLabel));
         }
         return steps;
     }
@@ -57,9 +57,9 @@ internal sealed class Growth
     private static ILookup<string, decimal> ShownStats()
     {
         var names = HeroStats().Keys.Select(static stat => stat.GetStatName()).ToHashSet();
-        var texts = Sight.Seen(UIManager.Instance.Root).OfType<Label>().SelectMany(static label => label.Text.Split(" +")).ToList();
+        var texts = Sight.VisibleNodes(UIManager.Instance.Root).OfType<Label>().SelectMany(static label => label.Text.Split(" +")).ToList();
         return texts.Zip(texts.Skip(1)).Where(pair => names.Contains(pair.First))
             .Select(static pair => (pair.First, IsNumber: decimal.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))
-            .Where(static told => told.IsNumber).ToLookup(static told => told.First, static told => told.number);
+            .Where(static stat => stat.IsNumber).ToLookup(static stat => stat.First, static stat => stat.number);
     }
 }

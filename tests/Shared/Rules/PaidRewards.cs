@@ -3,14 +3,13 @@ namespace Quorvane.Tests;
 /// <summary>Rewards a screen shows were received in the moments before.</summary>
 internal sealed class PaidRewards : IRule
 {
-    /// <summary>Seconds.</summary>
-    private const int Moments = 20;
+    private const int RememberedSeconds = 20;
 
     /// <summary>Totals received, second by second.</summary>
-    private readonly Queue<Dictionary<(ItemType, string), BigInteger>> _got = [];
+    private readonly Queue<Dictionary<(ItemType, string), BigInteger>> _receivedTotals = [];
 
     private SaveData? _save;
-    private double _due;
+    private double _nextReading;
     private (Popup?, int) _shown;
 
     public IEnumerable<string> FindBreaches()
@@ -19,7 +18,7 @@ internal sealed class PaidRewards : IRule
             yield break;
         // Another hero has other totals.
         if (_save != save)
-            _got.Clear();
+            _receivedTotals.Clear();
         _save = save;
         var screen = UIManager.Instance.Root.Children.OfType<Popup>().FirstOrDefault(static popup => popup is { IsOpen: true, Gains.Count: > 0 });
         var shown = (screen, screen?.Gains.Count ?? 0);
@@ -28,24 +27,24 @@ internal sealed class PaidRewards : IRule
         if (shown == _shown)
             yield break;
         _shown = shown;
-        if (screen is null || _got.Count == 0)
+        if (screen is null || _receivedTotals.Count == 0)
             yield break;
         foreach (var gain in screen.Gains.Where(static item => item.GetSubType() != nameof(CurrencyType.InAppPoint)).GroupBy(static item => (item.Type, Key: item.GetKey())))
         {
-            var told = gain.Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
-            var come = (log.GetValueOrDefault(gain.Key.Type)?.GetValueOrDefault(gain.Key.Key)?.all.get ?? 0) - _got.Peek().GetValueOrDefault(gain.Key);
-            if (told > come)
-                yield return $"{screen.Name} shows {told} {gain.Key.Key}, but only {come} came in";
+            var shownAmount = gain.Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
+            var received = (log.GetValueOrDefault(gain.Key.Type)?.GetValueOrDefault(gain.Key.Key)?.all.get ?? 0) - _receivedTotals.Peek().GetValueOrDefault(gain.Key);
+            if (shownAmount > received)
+                yield return $"{screen.Name} shows {shownAmount} {gain.Key.Key}, but only {received} came in";
         }
     }
 
     private void Remember(Dictionary<ItemType, Dictionary<string, LogItem>> log)
     {
-        if (Session.Current.World.RealTime < _due)
+        if (Session.Current.World.RealTime < _nextReading)
             return;
-        _due = Session.Current.World.RealTime + 1;
-        _got.Enqueue(log.SelectMany(static type => type.Value.Select(item => (Key: (type.Key, item.Key), item.Value.all.get))).ToDictionary(static item => item.Key, static item => item.get));
-        if (_got.Count > Moments)
-            _got.Dequeue();
+        _nextReading = Session.Current.World.RealTime + 1;
+        _receivedTotals.Enqueue(log.SelectMany(static type => type.Value.Select(item => (Key: (type.Key, item.Key), item.Value.all.get))).ToDictionary(static item => item.Key, static item => item.get));
+        if (_receivedTotals.Count > RememberedSeconds)
+            _receivedTotals.Dequeue();
     }
 }

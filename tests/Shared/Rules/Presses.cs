@@ -28,13 +28,13 @@ internal static class Presses
     public static IEnumerable<string> Judge(Button button, Action release, Action<float> wait, bool mustAnswer)
     {
         var sounded = false;
-        void Hear(Button released) => sounded |= released == button;
-        var (tree, seen, prices) = (button.Tree!, See(), PricesOn(button));
-        var (purse, owned, growth) = (Purse(), Owned(), new Growth());
+        void OnReleased(Button released) => sounded |= released == button;
+        var (tree, seenBefore, prices) = (button.Tree!, See(), PricesOn(button));
+        var (purseBefore, ownedBefore, growth) = (Purse(), Owned(), new Growth());
         var isReset = button.Name == "btnReset" || UIManager.Instance.GetTopPopup() is PopupEquipmentReset;
-        tree.ButtonReleased += Hear;
+        tree.ButtonReleased += OnReleased;
         release();
-        tree.ButtonReleased -= Hear;
+        tree.ButtonReleased -= OnReleased;
         if (!sounded)
             yield break;
         tree.Refresh();
@@ -50,11 +50,11 @@ internal static class Presses
                 yield return "does nothing";
             yield break;
         }
-        var hasGained = Owned() != owned;
-        foreach (var currency in purse.Keys.Where(currency => Purse().GetValueOrDefault(currency) < purse[currency]))
+        var hasGained = Owned() != ownedBefore;
+        foreach (var currency in purseBefore.Keys.Where(currency => Purse().GetValueOrDefault(currency) < purseBefore[currency]))
         {
-            var paid = purse[currency] - Purse()[currency];
-            if (prices.TryGetValue(((Purse)currency).Icon, out var price) && price.Split('/')[^1] is var due && due != paid.GetMoneyString() && due != paid.GetUnitString())
+            var paid = purseBefore[currency] - Purse()[currency];
+            if (prices.TryGetValue(((Purse)currency).Icon, out var price) && price.Split('/')[^1] is var shownPrice && shownPrice != paid.GetMoneyString() && shownPrice != paid.GetUnitString())
                 yield return $"shows a price of {price} {currency}, but takes {paid}";
             if (!hasGained && !GameSceneConfig.Instance.IsChanging)
                 yield return $"takes {paid} {currency} for nothing";
@@ -67,12 +67,12 @@ internal static class Presses
         foreach (var promise in growth.FindBrokenPromises())
             yield return promise;
 
-        bool HasAnswered() => !seen.SequenceEqual(See()) || Owned() != owned;
+        bool HasAnswered() => !seenBefore.SequenceEqual(See()) || Owned() != ownedBefore;
     }
 
     /// <summary>A repeated toast counts as new, and so does what was hidden or faint.</summary>
     private static IEnumerable<string> See() =>
-        [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static part => part is { IsShown: true, Opacity: < 0.5f })} faint", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
+        [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static node => node is { IsShown: true, Opacity: < 0.5f })} faint", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
 
     private static Dictionary<CurrencyType, BigInteger> Purse() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
         ? [] : Currencies.ToDictionary(static type => type, items.Get);
@@ -98,10 +98,10 @@ internal static class Presses
     private static Dictionary<string, string> PricesOn(Button button)
     {
         var prices = new Dictionary<string, string>();
-        foreach (var row in button.All().Where(static part => part.IsShown))
+        foreach (var row in button.All().Where(static node => node.IsShown))
         {
             // A background may come first.
-            if (row.Children.Where(static part => part is Image or Engine.Interface.Label).ToList() is [Image icon, Engine.Interface.Label price])
+            if (row.Children.Where(static node => node is Image or Engine.Interface.Label).ToList() is [Image icon, Engine.Interface.Label price])
                 prices[icon.Sprite] = price.Text;
         }
         return prices;

@@ -9,7 +9,7 @@ internal sealed class Referee(Func<string> steps)
     public IRule[] Rules { get; set; } = [];
 
     /// <summary>After each frame.</summary>
-    public void Look()
+    public void CheckRules()
     {
         foreach (var rule in Rules)
         {

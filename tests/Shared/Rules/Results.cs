@@ -20,19 +20,19 @@ internal sealed class Results : IRule
         return Compare(battle, result, Account.Take(battle)).Select(breach => $"{battle.BattleContents}, {(result.IsClear ? "won" : "lost")}: {breach}");
     }
 
-    private IEnumerable<string> Compare(BattleManager battle, BattleResult result, Account now)
+    private IEnumerable<string> Compare(BattleManager battle, BattleResult result, Account after)
     {
         var isMain = battle.BattleContents is BattleContents.MainStage;
-        var price = now.Spent - _before.Spent;
-        var due = isMain ? battle.BattleStageDataManager.GetBattleEnergy() : Dungeon.Find(battle.BattleContents) is { NeedsTicket: true } && !result.KeepsTicket ? 1 : 0;
+        var price = after.Spent - _before.Spent;
+        var expectedPrice = isMain ? battle.BattleStageDataManager.GetBattleEnergy() : Dungeon.Find(battle.BattleContents) is { NeedsTicket: true } && !result.KeepsTicket ? 1 : 0;
         // A defeat in the first moments costs nothing.
-        if (price != due && !(isMain && !result.IsClear && price == 0))
-            yield return $"it cost {price} instead of {due}";
-        if (isMain && now.Chapter != (result is { IsClear: true, IsChallenge: false } ? Math.Max(_before.Chapter, battle.BattleLevel + 1) : _before.Chapter))
-            yield return $"the highest chapter went from {_before.Chapter} to {now.Chapter}";
-        if (!isMain && now.Levels < _before.Levels + (result is { IsClear: true, IsScored: false } && battle.BattleLevel >= _before.Levels ? 1 : 0))
-            yield return $"the levels won went from {_before.Levels} to {now.Levels}";
-        if (now.IsRunning)
+        if (price != expectedPrice && !(isMain && !result.IsClear && price == 0))
+            yield return $"it cost {price} instead of {expectedPrice}";
+        if (isMain && after.Chapter != (result is { IsClear: true, IsChallenge: false } ? Math.Max(_before.Chapter, battle.BattleLevel + 1) : _before.Chapter))
+            yield return $"the highest chapter went from {_before.Chapter} to {after.Chapter}";
+        if (!isMain && after.Levels < _before.Levels + (result is { IsClear: true, IsScored: false } && battle.BattleLevel >= _before.Levels ? 1 : 0))
+            yield return $"the levels won went from {_before.Levels} to {after.Levels}";
+        if (after.IsRunning)
             yield return "the save still marks it as running";
     }
 

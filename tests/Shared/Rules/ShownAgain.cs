@@ -16,7 +16,7 @@ internal static class ShownAgain
         var again = See();
         return again.Except(fresh).Concat(fresh.Except(again).Select(static gone => "missing: " + gone));
 
-        List<T> Shown<T>() where T : Node => [.. screen.All().OfType<T>().Where(static part => part.IsShown)];
+        List<T> Shown<T>() where T : Node => [.. screen.All().OfType<T>().Where(static node => node.IsShown)];
 
         List<string> See()
         {

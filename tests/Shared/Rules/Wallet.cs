@@ -15,10 +15,10 @@ internal sealed class Wallet : IRule
         foreach (var type in Enum.GetValues<CurrencyType>().Where(static type => type is not CurrencyType.None))
         {
             var entry = log.GetValueOrDefault(ItemType.Currency)?.GetValueOrDefault(type.ToString())?.all;
-            var rest = Main.Instance.Get<ItemManager>().Get(type) - (entry is null ? 0 : entry.get - entry.use);
-            if (!isNew && _unexplained[type] != rest)
-                yield return $"{type} changed by {rest - _unexplained[type]} without a log entry";
-            _unexplained[type] = rest;
+            var difference = Main.Instance.Get<ItemManager>().Get(type) - (entry is null ? 0 : entry.get - entry.use);
+            if (!isNew && _unexplained[type] != difference)
+                yield return $"{type} changed by {difference - _unexplained[type]} without a log entry";
+            _unexplained[type] = difference;
         }
     }
 }

@@ -4,14 +4,14 @@ namespace Quorvane.Tests;
 internal sealed class WholeScreens(ViewTree tree) : IRule
 {
     /// <summary>In frames. Moving or counting nodes differ the next time.</summary>
-    private const int Pause = 20;
+    private const int CheckInterval = 20;
 
     private HashSet<string> _before = [];
     private int _frame;
 
     public IEnumerable<string> FindBreaches()
     {
-        if (++_frame % Pause > 0)
+        if (++_frame % CheckInterval > 0)
             return [];
         var before = _before;
         _before = [.. tree.FindGaps()];

@@ -5,7 +5,7 @@ public abstract class MonsterAura : SkillController
 {
     private const float ScanInterval = 0.2f;
 
-    private readonly List<Character> _found = [];
+    private readonly List<Character> _nearby = [];
     private SceneObject? _ring;
     private float _untilScan;
 
@@ -25,7 +25,7 @@ public abstract class MonsterAura : SkillController
     }
 
     /// <summary>Called on every scan for each monster inside; new ones have just entered.</summary>
-    protected abstract void Touch(Character ally, bool isNew);
+    protected abstract void AffectAlly(Character ally, bool isNew);
 
     protected override void FrameStep()
     {
@@ -43,12 +43,12 @@ public abstract class MonsterAura : SkillController
     private void Scan()
     {
         _untilScan = ScanInterval;
-        Battle!.EnemyFinder.GetNearbyEnemiesNonAlloc(Owner.Position, GetSkillSize(0).X / 2, _found);
-        _found.RemoveAll(static fighter => fighter.CheckIsFixedObject());
-        foreach (var ally in _found)
-            Touch(ally, !Inside.Contains(ally));
+        Battle!.EnemyFinder.GetNearbyEnemiesNonAlloc(Owner.Position, GetSkillSize(0).X / 2, _nearby);
+        _nearby.RemoveAll(static fighter => fighter.CheckIsFixedObject());
+        foreach (var ally in _nearby)
+            AffectAlly(ally, !Inside.Contains(ally));
         Inside.Clear();
-        Inside.AddRange(_found);
+        Inside.AddRange(_nearby);
     }
 }
 
@@ -62,19 +62,19 @@ public sealed class Monster_PriestHeal : MonsterAura
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        var share = owner.Type switch
+        var healShare = owner.Type switch
         {
             CharacterType.Monster_Elite => 0.1f,
             CharacterType.Monster_SuperElite => 0.05f,
             CharacterType.Monster_Boss => 0.025f,
             _ => 1,
         };
-        _healAmount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * share;
-        _interval = GetSkillStat(StatType.CastTime_Flat) is var pause and > 0 ? pause : 1;
+        _healAmount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * healShare;
+        _interval = GetSkillStat(StatType.CastTime_Flat) is var interval and > 0 ? interval : 1;
         _untilPulse = _interval;
     }
 
-    protected override void Touch(Character ally, bool isNew)
+    protected override void AffectAlly(Character ally, bool isNew)
     {
         if (isNew)
             ally.Heal(_healAmount, false);
@@ -103,7 +103,7 @@ public sealed class Monster_BardBuff : MonsterAura
 
     public void Play(bool isPlaying) => _isPlaying = isPlaying;
 
-    protected override void Touch(Character ally, bool isNew)
+    protected override void AffectAlly(Character ally, bool isNew)
     {
         var wasBuffed = ally.ExistBuff(SkillEffectName.Buff_Bard);
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || wasBuffed)

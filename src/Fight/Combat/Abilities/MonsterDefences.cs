@@ -16,7 +16,7 @@ public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
         _shield.IsActive = _absorbCount > 0;
     }
 
-    public bool Absorb(DamageInfo damage)
+    public bool Absorb(DamageInfo hit)
     {
         if (_absorbCount < 1)
             return false;
@@ -29,7 +29,7 @@ public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
 /// <summary>Periodically makes its owner invincible for a while.</summary>
 public sealed class Monster_Invincible : SkillController
 {
-    private float _left;
+    private float _remainingSeconds;
     private SceneObject? _halo;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
@@ -42,16 +42,16 @@ public sealed class Monster_Invincible : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (_left > 0)
+        if (_remainingSeconds > 0)
         {
-            _left -= World.DeltaTime;
-            if (_left <= 0)
+            _remainingSeconds -= World.DeltaTime;
+            if (_remainingSeconds <= 0)
                 Toggle(false);
         }
         else if (Battle?.IsBattleStop() == false && CheckSkillAvailable() && !CheckOwnerInability(Owner))
         {
             SetCooltime();
-            _left = GetSkillDuration();
+            _remainingSeconds = GetSkillDuration();
             Toggle(true);
         }
     }

@@ -15,7 +15,7 @@ public sealed class Monster_Stealth : SkillController, ITouched
         ApplySkillStat(owner, StatType.MoveSpeed_Mult, forceApply: true);
     }
 
-    public void Touched(Character other) => Reveal();
+    public void Touched(Character opponent) => Reveal();
 
     public void Reveal()
     {
@@ -36,7 +36,7 @@ public sealed class Monster_Stealth : SkillController, ITouched
 /// <summary>Each hit taken stacks a buff.</summary>
 public sealed class Monster_Berserk : SkillController, IStruck
 {
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, Owner, 1, true) is { } rage)
             ApplySkillStatAll(Owner, rage.Count, true);
@@ -49,7 +49,7 @@ public sealed class Monster_Bomb : SkillController
     private const float HeroShare = 0.1f;
     private const float PushTime = 0.5f;
 
-    private readonly List<Character> _struck = [];
+    private readonly List<Character> _nearby = [];
 
     public void Explode(Vector3 position, bool isHarmful)
     {
@@ -59,8 +59,8 @@ public sealed class Monster_Bomb : SkillController
         ShowExplosion(position, radius);
         if (!isHarmful)
             return;
-        battle.EnemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _struck);
-        foreach (var monster in _struck)
+        battle.EnemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _nearby);
+        foreach (var monster in _nearby)
         {
             if (monster.IsDead)
                 continue;
@@ -71,8 +71,8 @@ public sealed class Monster_Bomb : SkillController
             hero.Damaged(MakeHit(position, HeroShare));
     }
 
-    private DamageInfo MakeHit(Vector3 position, float share) =>
-        new(Owner, SkillData.SkillKey, SkillData.SkillAttribute, GetSkillDamage() * share, 0, Owner.GetSkillUniqueId(), true, position, false)
+    private DamageInfo MakeHit(Vector3 position, float damageShare) =>
+        new(Owner, SkillData.SkillKey, SkillData.SkillAttribute, GetSkillDamage() * damageShare, 0, Owner.GetSkillUniqueId(), true, position, false)
         {
             IsAoeAttack = SkillData.HasTag(SkillTag.AOE),
         };

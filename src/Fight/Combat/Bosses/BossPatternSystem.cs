@@ -22,16 +22,16 @@ public sealed class BossPatternSystem : Component
     }
 
     /// <summary>Fires projectiles from one point. Returns the routine to wait for, or null for a burst.</summary>
-    public Routine? PlayProjectile(string template, Vector3 origin, List<Vector3> directions, Timing timing, float size, DamageInfo damage)
+    public Routine? PlayProjectile(string template, Vector3 origin, List<Vector3> directions, Timing timing, float size, DamageInfo hit)
     {
-        return Play(directions.Count, timing, i => Spawn(template, origin, Flat.YawOf(PatternShapes.SafeDir(directions[i])), size, damage, 0));
+        return Play(directions.Count, timing, i => Spawn(template, origin, Flat.YawOf(PatternShapes.SafeDir(directions[i])), size, hit, 0));
     }
 
     /// <summary>Covers points with areas that strike after a warning.</summary>
-    public Routine? PlayArea(string template, List<Vector3> points, Timing timing, float size, DamageInfo damage, float delay) =>
-        Play(points.Count, timing, i => Spawn(template, points[i], 0, size, damage, delay));
+    public Routine? PlayArea(string template, List<Vector3> points, Timing timing, float size, DamageInfo hit, float delay) =>
+        Play(points.Count, timing, i => Spawn(template, points[i], 0, size, hit, delay));
 
-    public Routine PlayAreaWaves(string template, List<List<Vector3>> groups, float waveInterval, float size, DamageInfo damage, float delay)
+    public Routine PlayAreaWaves(string template, List<List<Vector3>> groups, float waveInterval, float size, DamageInfo hit, float delay)
     {
         return StartRoutine(Waves());
 
@@ -42,7 +42,7 @@ public sealed class BossPatternSystem : Component
                 if (i > 0)
                     yield return Wait.Seconds(Math.Max(MinWaveInterval, waveInterval));
                 foreach (var point in groups[i])
-                    Spawn(template, point, 0, size, damage, delay);
+                    Spawn(template, point, 0, size, hit, delay);
             }
         }
     }
@@ -74,7 +74,7 @@ public sealed class BossPatternSystem : Component
         }
     }
 
-    private void Spawn(string template, Vector3 position, float yaw, float size, DamageInfo damage, float delay)
+    private void Spawn(string template, Vector3 position, float yaw, float size, DamageInfo hit, float delay)
     {
         var name = delay > 0 ? nameof(BossSkillSpawner) : template;
         if (ObjectPoolManager.Instance.GetObject(name) is not { } spawned)
@@ -85,11 +85,11 @@ public sealed class BossPatternSystem : Component
         (spawned.Position, spawned.Yaw, spawned.LocalScale) = (position, yaw, new Vector3(size));
         if (delay > 0)
         {
-            spawned.Get<BossSkillSpawner>()!.SetSkill(_owner, template, delay, damage);
+            spawned.Get<BossSkillSpawner>()!.SetSkill(_owner, template, delay, hit);
         }
         else
         {
-            spawned.Get<BossSkillObject>()!.InitSkill(_owner, damage);
+            spawned.Get<BossSkillObject>()!.InitSkill(_owner, hit);
             _owner.Battle?.Sound?.PlaySound(SFXType.dungeon_library_skill_cast);
         }
         spawned.IsActive = true;

@@ -5,19 +5,19 @@ namespace Quorvane.Combat;
 /// <summary>A boss attack on the field. It hits heroes.</summary>
 public abstract class BossSkillObject : Component
 {
-    private DamageInfo _damage = null!;
+    private DamageInfo _hit = null!;
 
     protected Character Owner { get; private set; } = null!;
 
     /// <summary>Call before activating the object.</summary>
-    public virtual void InitSkill(Character owner, DamageInfo damage)
+    public virtual void InitSkill(Character owner, DamageInfo hit)
     {
         // Copied, because each object is an attack of its own with its own id.
-        (Owner, _damage) = (owner, damage.Clone());
-        _damage.UniqueId = owner.GetSkillUniqueId();
+        (Owner, _hit) = (owner, hit.Clone());
+        _hit.UniqueId = owner.GetSkillUniqueId();
     }
 
-    protected virtual void OnHitSuccess(Character target) => target.Damaged(_damage);
+    protected virtual void OnHitSuccess(Character target) => target.Damaged(_hit);
 
     protected override void ContactEnter(Collider other)
     {
@@ -71,9 +71,9 @@ public sealed class BossSkillObjectProjectile : BossSkillObject, IMovementEffect
 
     public Character? MovementEffectOwner => Owner;
 
-    public override void InitSkill(Character owner, DamageInfo damage)
+    public override void InitSkill(Character owner, DamageInfo hit)
     {
-        base.InitSkill(owner, damage);
+        base.InitSkill(owner, hit);
         _movementEffects.Clear();
         _duration = Lifetime;
     }

@@ -4,23 +4,23 @@ namespace Quorvane.Combat;
 public sealed class BossSkillSpawner : Component
 {
     private Character _owner = null!;
-    private DamageInfo _damage = null!;
+    private DamageInfo _hit = null!;
     private string _template = "";
-    private float _left;
+    private float _remainingSeconds;
 
-    public void SetSkill(Character owner, string template, float waitTime, DamageInfo damage) =>
-        (_owner, _template, _left, _damage) = (owner, template, waitTime, damage);
+    public void SetSkill(Character owner, string template, float waitTime, DamageInfo hit) =>
+        (_owner, _template, _remainingSeconds, _hit) = (owner, template, waitTime, hit);
 
     protected override void FrameStep()
     {
-        _left -= World.DeltaTime;
-        if (_left > 0)
+        _remainingSeconds -= World.DeltaTime;
+        if (_remainingSeconds > 0)
             return;
         if (_owner.Exists() && !_owner.IsDead
             && ObjectPoolManager.Instance.GetObject(_template) is { } attack)
         {
             (attack.Position, attack.Yaw, attack.LocalScale) = (Object.Position, Object.Yaw, Object.LocalScale);
-            attack.Get<BossSkillObject>()!.InitSkill(_owner, _damage);
+            attack.Get<BossSkillObject>()!.InitSkill(_owner, _hit);
             attack.IsActive = true;
         }
         Object.IsActive = false;

@@ -109,13 +109,13 @@ public abstract class MonsterPatternBoss : Monster
 
     private void Emit(Volley volley)
     {
-        var damage = new DamageInfo(this, SkillName.None, PatternAttribute, Stats.GetStat(StatType.Attack), 0, 0, true,
+        var hit = new DamageInfo(this, SkillName.None, PatternAttribute, Stats.GetStat(StatType.Attack), 0, 0, true,
             volley.IsArea ? Position : volley.Origin, false);
         var timing = BossPatternSystem.Timing.Burst();
         if (volley.IsArea)
-            _patternSystem.PlayArea(BossTemplates.Area, volley.PositionsOrDirections, timing, AreaSize, damage, TelegraphDelay);
+            _patternSystem.PlayArea(BossTemplates.Area, volley.PositionsOrDirections, timing, AreaSize, hit, TelegraphDelay);
         else
-            _patternSystem.PlayProjectile(BossTemplates.Projectile, volley.Origin, volley.PositionsOrDirections, timing, ProjectileSize, damage);
+            _patternSystem.PlayProjectile(BossTemplates.Projectile, volley.Origin, volley.PositionsOrDirections, timing, ProjectileSize, hit);
     }
 
     private void CancelPattern()

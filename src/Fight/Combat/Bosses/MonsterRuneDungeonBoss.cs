@@ -66,18 +66,18 @@ public sealed class MonsterRuneDungeonBoss : Monster
             return;
         if (_attack is not null)
             EndAttack();
-        if (!IsCCStopBehaviour && Target is { IsDead: false })
+        if (!IsCCStopBehavior && Target is { IsDead: false })
             ChooseAttack(battle, Target);
     }
 
     protected override void ContactEnter(Collider other) => PushAway(other);
 
     /// <summary>Keeps its eyes within the helmet's slit.</summary>
-    private void LookAt(Vector3 place)
+    private void LookAt(Vector3 position)
     {
-        var way = Flat.OnGround(place - Position);
-        var goal = way.LengthSquared() < 0.01f ? Vector2.Zero : new Vector2(way.X, -way.Z) / way.Length() * MaxGaze;
-        Animator.Gaze = Vector2.Lerp(Animator.Gaze, goal, 1 - MathF.Exp(-EyeSpeed * World.DeltaTime));
+        var offset = Flat.OnGround(position - Position);
+        var gaze = offset.LengthSquared() < 0.01f ? Vector2.Zero : new Vector2(offset.X, -offset.Z) / offset.Length() * MaxGaze;
+        Animator.Gaze = Vector2.Lerp(Animator.Gaze, gaze, 1 - MathF.Exp(-EyeSpeed * World.DeltaTime));
     }
 
     private void ChooseAttack(IBattle battle, Character target)
@@ -90,8 +90,8 @@ public sealed class MonsterRuneDungeonBoss : Monster
         _lastWasRanged = area is null || (ranged is not null && !_lastWasRanged);
         Animator.Play(Motion.Strike);
         battle.Sound?.PlaySound(SFXType.boss_skill_roar_01);
-        var damage = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, true, Position, false);
-        _attack = _lastWasRanged ? Shoot(ranged!, level, target, damage) : Cover(area!, level, battle, target, damage);
+        var hit = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, true, Position, false);
+        _attack = _lastWasRanged ? Shoot(ranged!, level, target, hit) : Cover(area!, level, battle, target, hit);
         if (_attack is null)
             EndAttack();
     }
@@ -105,31 +105,31 @@ public sealed class MonsterRuneDungeonBoss : Monster
             _areaTimer = AreaCooltime;
     }
 
-    private Routine? Shoot(RangedEntry entry, int level, Character target, DamageInfo damage) => _patternSystem.PlayProjectile(
-        BossTemplates.Projectile, Position, BuildRangedDirs(entry.Kind, target.Position - Position, level), entry.Timing, 1, damage);
+    private Routine? Shoot(RangedEntry attack, int level, Character target, DamageInfo hit) => _patternSystem.PlayProjectile(
+        BossTemplates.Projectile, Position, BuildRangedDirs(attack.Kind, target.Position - Position, level), attack.Timing, 1, hit);
 
-    private Routine? Cover(AreaEntry entry, int level, IBattle battle, Character target, DamageInfo damage)
+    private Routine? Cover(AreaEntry attack, int level, IBattle battle, Character target, DamageInfo hit)
     {
-        var center = entry.Origin == AreaOrigin.Caster ? Position : target.Position;
-        if (entry.Kind == AreaKind.ExpandingRings)
+        var center = attack.Origin == AreaOrigin.Caster ? Position : target.Position;
+        if (attack.Kind == AreaKind.ExpandingRings)
         {
             var rings = PatternShapes.PointGroupsExpandingRings(center, 0.8f * battle.MoveLimitRange, Math.Min(level + 1, 6), AreaSpacing);
-            return _patternSystem.PlayAreaWaves(BossTemplates.Area, rings, entry.Timing.FireInterval, AreaSkillSize, damage, TelegraphDelay);
+            return _patternSystem.PlayAreaWaves(BossTemplates.Area, rings, attack.Timing.FireInterval, AreaSkillSize, hit, TelegraphDelay);
         }
-        var radius = entry.Reach switch
+        var radius = attack.Reach switch
         {
             AreaReach.Target => Flat.Distance(Position, target.Position),
             AreaReach.Field => battle.MoveLimitRange,
             _ => AreaSpacing * Math.Min(3 + 0.5f * level, 5),
         };
-        var points = BuildAreaPoints(entry.Kind, center, target.Position - Position, radius, AreaSpacing);
-        return _patternSystem.PlayArea(BossTemplates.Area, points, entry.Timing, AreaSkillSize, damage, TelegraphDelay);
+        var points = BuildAreaPoints(attack.Kind, center, target.Position - Position, radius, AreaSpacing);
+        return _patternSystem.PlayArea(BossTemplates.Area, points, attack.Timing, AreaSkillSize, hit, TelegraphDelay);
     }
 
     /// <summary>A random attack unlocked at this level; null if there is none.</summary>
     private T? Pick<T>(T[] table, int level, Func<T, int> unlockLevel) where T : class
     {
-        var open = Array.FindAll(table, entry => unlockLevel(entry) <= level);
-        return open.Length == 0 ? null : open[World.Random.Range(0, open.Length)];
+        var unlocked = Array.FindAll(table, entry => unlockLevel(entry) <= level);
+        return unlocked.Length == 0 ? null : unlocked[World.Random.Range(0, unlocked.Length)];
     }
 }

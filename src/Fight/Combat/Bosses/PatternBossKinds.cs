@@ -8,7 +8,7 @@ public sealed class MonsterBatteringRam : MonsterPatternBoss
     protected override IEnumerable<Volley> BuildPattern(int index, Vector3 origin, Vector3 targetPosition)
     {
         var forward = SafeDir(targetPosition - origin);
-        var aside = Flat.Rotate(forward, 90) * AreaSpacing;
+        var sideOffset = Flat.Rotate(forward, 90) * AreaSpacing;
         if (index == 0)
         {
             for (var hour = 0; hour < 12; hour++)
@@ -20,8 +20,8 @@ public sealed class MonsterBatteringRam : MonsterPatternBoss
         }
         for (var row = 1; row <= 5; row++)
         {
-            var middle = origin + forward * (AreaSpacing * row);
-            yield return Area([middle - aside, middle, middle + aside], 0.35f);
+            var center = origin + forward * (AreaSpacing * row);
+            yield return Area([center - sideOffset, center, center + sideOffset], 0.35f);
         }
     }
 }
@@ -103,9 +103,9 @@ public sealed class MonsterHourglass : MonsterPatternBoss
         {
             for (var wave = 0; wave < 4; wave++)
             {
-                var aside = Flat.Rotate(forward, 90) * ((2 - 0.25f * wave) * AreaSpacing);
-                yield return Bullets(origin - aside, DirsFan(targetPosition - (origin - aside), 3, 24), 0.12f);
-                yield return Bullets(origin + aside, DirsFan(targetPosition - (origin + aside), 3, 24), 0.45f);
+                var sideOffset = Flat.Rotate(forward, 90) * ((2 - 0.25f * wave) * AreaSpacing);
+                yield return Bullets(origin - sideOffset, DirsFan(targetPosition - (origin - sideOffset), 3, 24), 0.12f);
+                yield return Bullets(origin + sideOffset, DirsFan(targetPosition - (origin + sideOffset), 3, 24), 0.45f);
             }
             yield break;
         }

@@ -84,19 +84,19 @@ public static partial class PatternShapes
         return points;
     }
 
-    /// <summary>From the centre outwards, with equal spacing along the arm and between its turns.</summary>
+    /// <summary>From the center outwards, with equal spacing along the arm and between its turns.</summary>
     public static List<Vector3> PointsSpiralOutward(Vector3 center, float maxRadius, float spacing, bool clockwise, float startAngleDeg)
     {
         spacing = Math.Max(MinSpacing, spacing);
         maxRadius = Math.Max(spacing, maxRadius);
         var points = new List<Vector3>();
-        var turn = 0f;
-        for (var radius = 0f; radius <= maxRadius; radius = spacing / MathF.Tau * turn)
+        var angle = 0f;
+        for (var radius = 0f; radius <= maxRadius; radius = spacing / MathF.Tau * angle)
         {
             // Angles run from +x towards +z here, unlike in the other shapes.
-            var (sin, cos) = MathF.SinCos(startAngleDeg * (MathF.PI / 180) + (clockwise ? -turn : turn));
+            var (sin, cos) = MathF.SinCos(startAngleDeg * (MathF.PI / 180) + (clockwise ? -angle : angle));
             points.Add(center + radius * new Vector3(cos, 0, sin));
-            turn += spacing / Math.Max(spacing / 2, radius);
+            angle += spacing / Math.Max(spacing / 2, radius);
         }
         return points;
     }
@@ -111,16 +111,16 @@ public static partial class PatternShapes
         return groups;
     }
 
-    /// <summary>The centre and four arms, growing outwards.</summary>
+    /// <summary>The center and four arms, growing outwards.</summary>
     private static List<Vector3> ArmPoints(Vector3 center, Vector3 baseDir, float halfSize, float spacing, float rotateDeg)
     {
         spacing = Math.Max(MinSpacing, spacing);
         halfSize = Math.Max(spacing, halfSize);
-        var ahead = Flat.Rotate(SafeDir(baseDir), rotateDeg);
-        var aside = Flat.Rotate(ahead, 90);
+        var forward = Flat.Rotate(SafeDir(baseDir), rotateDeg);
+        var right = Flat.Rotate(forward, 90);
         var points = new List<Vector3> { center };
         for (var reach = spacing; reach <= halfSize + Tolerance; reach += spacing)
-            points.AddRange([center + ahead * reach, center - ahead * reach, center + aside * reach, center - aside * reach]);
+            points.AddRange([center + forward * reach, center - forward * reach, center + right * reach, center - right * reach]);
         return points;
     }
 }

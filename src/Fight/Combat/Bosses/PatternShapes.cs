@@ -28,7 +28,7 @@ public static partial class PatternShapes
     {
         count = Math.Max(MinGappedRingCount, count);
         gapCount = Math.Max(1, gapCount);
-        var half = gapSize < 1 ? 0 : Math.Min(gapSize, count - 1) / 2;
+        var halfGap = gapSize < 1 ? 0 : Math.Min(gapSize, count - 1) / 2;
         var directions = new List<Vector3>(count);
         for (var i = 0; i < count; i++)
         {
@@ -37,12 +37,12 @@ public static partial class PatternShapes
         }
         return directions;
 
-        bool IsInGap(int place)
+        bool IsInGap(int index)
         {
             for (var gap = 0; gap < gapCount; gap++)
             {
-                var distance = Math.Abs(place - (int)Math.Round((float)count / gapCount * gap));
-                if (Math.Min(distance, count - distance) <= half)
+                var distance = Math.Abs(index - (int)Math.Round((float)count / gapCount * gap));
+                if (Math.Min(distance, count - distance) <= halfGap)
                     return true;
             }
             return false;
@@ -53,19 +53,19 @@ public static partial class PatternShapes
     public static List<Vector3> DirsRandomCone(Vector3 baseDir, int count, float angleDeg, int seed)
     {
         var random = seed == 0 ? Session.Current.World.Random : new RandomSource(seed);
-        var half = Math.Max(0, angleDeg) / 2;
-        return Turned(baseDir, Math.Max(1, count), _ => random.Range(-half, half));
+        var halfAngle = Math.Max(0, angleDeg) / 2;
+        return Turned(baseDir, Math.Max(1, count), _ => random.Range(-halfAngle, halfAngle));
     }
 
     /// <summary>One arm that keeps turning; a double spiral has a second one opposite.</summary>
     public static List<Vector3> DirsSpiral(
         Vector3 baseDir, int steps, float anglePerStepDeg, bool doubleSpiral, bool clockwise, float startAngleDeg)
     {
-        var turn = Math.Max(0.01f, anglePerStepDeg) * (clockwise ? -1 : 1);
+        var angleStep = Math.Max(0.01f, anglePerStepDeg) * (clockwise ? -1 : 1);
         steps = Math.Max(1, steps);
         return doubleSpiral
-            ? Turned(baseDir, steps * 2, i => startAngleDeg + i / 2 * turn + i % 2 * 180)
-            : Turned(baseDir, steps, i => startAngleDeg + i * turn);
+            ? Turned(baseDir, steps * 2, i => startAngleDeg + i / 2 * angleStep + i % 2 * 180)
+            : Turned(baseDir, steps, i => startAngleDeg + i * angleStep);
     }
 
     /// <summary>Like a fan, but always includes both edges.</summary>

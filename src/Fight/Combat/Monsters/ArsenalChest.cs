@@ -5,7 +5,7 @@ namespace Quorvane.Combat;
 /// <summary>The chest to break in the arsenal. It summons monsters, and pushes away monsters and heroes that run into it.</summary>
 public sealed class ArsenalChest : Monster
 {
-    private const int Protectors = 15;
+    private const int ProtectorCount = 15;
     private const float CallInterval = 2;
     private const int PushInterval = 2;
     private const float PushWeight = 10;
@@ -30,14 +30,14 @@ public sealed class ArsenalChest : Monster
 
     public override void Move() { }
 
-    public override bool Damaged(DamageInfo damage)
+    public override bool Damaged(DamageInfo hit)
     {
-        if (!base.Damaged(damage))
+        if (!base.Damaged(hit))
             return false;
         var ratio = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
         if (_prevRatio - ratio < 0.5f)
             return true;
-        (Battle as IArsenalBattle)?.SpawnChestProtector(Position, Protectors);
+        (Battle as IArsenalBattle)?.SpawnChestProtector(Position, ProtectorCount);
         _prevRatio = ratio;
         return true;
     }
@@ -65,26 +65,26 @@ public sealed class ArsenalChest : Monster
         {
             while (battle.IsBattleStop())
                 yield return Wait.Frame;
-            var place = battle.GetBattleModeSpawnPosition(Position, CharacterType.Monster_Normal, 5, 10, true);
-            battle.SpawnLogic(battle.BattleLevel, battle.BattleWaveLevel, place, CharacterType.Monster_Normal, 1);
+            var position = battle.GetBattleModeSpawnPosition(Position, CharacterType.Monster_Normal, 5, 10, true);
+            battle.SpawnLogic(battle.BattleLevel, battle.BattleWaveLevel, position, CharacterType.Monster_Normal, 1);
             yield return Wait.Seconds(CallInterval);
         }
     }
 
     private void PushNearbyMonsters(IBattle battle)
     {
-        var room = BodyWidth + MonsterRadius;
+        var minDistance = BodyWidth + MonsterRadius;
         foreach (var monster in battle.Enemies)
         {
             var distance = Flat.DistanceSquared(monster.Position, Position);
-            if (distance >= room * room || monster.IsDead || monster.CheckIsFixedObject())
+            if (distance >= minDistance * minDistance || monster.IsDead || monster.CheckIsFixedObject())
                 continue;
             distance = MathF.Sqrt(distance);
-            var way = distance < 0.001f
+            var direction = distance < 0.001f
                 ? Flat.Direction(World.Random.Range(0f, 360))
                 : Flat.OnGround(monster.Position - Position) / distance;
-            var push = distance < 0.001f ? room / 2 : room - distance;
-            monster.Object.Position += way * (World.DeltaTime * Math.Min(MaxPushSpeed, push * PushWeight));
+            var overlap = distance < 0.001f ? minDistance / 2 : minDistance - distance;
+            monster.Object.Position += direction * (World.DeltaTime * Math.Min(MaxPushSpeed, overlap * PushWeight));
         }
     }
 }

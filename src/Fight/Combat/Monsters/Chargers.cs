@@ -23,10 +23,10 @@ public abstract class Charger : Monster
             HidePath();
     }
 
-    protected void Charge(Character target, float factor)
+    protected void Charge(Character target, float speedFactor)
     {
         ShowPath(target);
-        Dash(target, factor);
+        Dash(target, speedFactor);
     }
 
     protected void ShowPath(Character target)
@@ -35,8 +35,8 @@ public abstract class Charger : Monster
             Battle?.Sound?.PlaySound(SFXType.boss_w1c1_skill_02_run);
         if (_path is null)
         {
-            var colour = MonsterTemplates.Warning;
-            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = colour.WithAlpha(40), EndColor = colour.WithAlpha(190) });
+            var color = MonsterTemplates.Warning;
+            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190) });
         }
         _path.Enabled = true;
         _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));

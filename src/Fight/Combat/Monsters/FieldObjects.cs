@@ -15,7 +15,7 @@ public sealed class GoldTempleChest : Character
         OffscreenIndicator = "Play_Icon_Chest";
     }
 
-    public override bool Damaged(DamageInfo damage)
+    public override bool Damaged(DamageInfo hit)
     {
         Animator.Flinch();
         Stats.CurrentHp -= 1;
@@ -48,12 +48,12 @@ public sealed class GoldTempleChest : Character
 /// <summary>The scarecrow. On the training island each defeat makes it, and the hero, a level stronger.</summary>
 public sealed class TrainingDungeonBoss : Monster
 {
-    private Vector3 _post;
+    private Vector3 _startPosition;
 
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        _post = Position;
+        _startPosition = Position;
     }
 
     public override void Dead(Character? attacker, DamageInfo? damageInfo, bool isReward)
@@ -68,7 +68,7 @@ public sealed class TrainingDungeonBoss : Monster
     }
 
     /// <summary>Neither it nor the hero can walk here, so a push would take it out of his reach for good.</summary>
-    protected override void LateStep() => Object.Position = _post;
+    protected override void LateStep() => Object.Position = _startPosition;
 }
 
 /// <summary>One of the four stones that bound the arena of the main stage until they are broken.</summary>
@@ -77,14 +77,14 @@ public sealed class MonsterObelisk : Monster
     private const float StunTime = 3;
     private const float LineEnd = 1.5f;
 
-    private static readonly SKColor Spell = new(0xAA, 0x50, 0xFF);
+    private static readonly SKColor LineColor = new(0xAA, 0x50, 0xFF);
 
     /// <summary>Its place among the four, and its hit points.</summary>
     public void SetObelisk(int index, BigNumber hp)
     {
         Stats.SetBaseStat(StatType.Hp, hp);
         var line = Get<LineView>() ?? Object.Add<LineView>();
-        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.16f, 0.06f, Spell, Spell.WithAlpha(0x60));
+        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.16f, 0.06f, LineColor, LineColor.WithAlpha(0x60));
         line.SetPoints(Position, Flat.Direction(45 + 90 * index) * LineEnd);
     }
 
@@ -94,25 +94,25 @@ public sealed class MonsterObelisk : Monster
     {
         if (IsDead || Battle is not { IsBattleStart: true } battle)
             return;
-        var place = Position;
+        var position = Position;
         base.Dead(attacker, damageInfo, isReward);
         if (isReward)
         {
-            var half = battle.Player is { } hero ? battle.GetNeedPlayerExp(hero.PlayerState.Level).ToInt() / 2 : 0;
-            battle.DropExp(place, half, true, true);
-            battle.DropItem(DropItemType.LifeOrb, place, 1, true, true);
+            var experience = battle.Player is { } hero ? battle.GetNeedPlayerExp(hero.PlayerState.Level).ToInt() / 2 : 0;
+            battle.DropExp(position, experience, true, true);
+            battle.DropItem(DropItemType.LifeOrb, position, 1, true, true);
             (battle as IStageBattle)?.RemoveObelisk(this, true);
         }
-        StunAll(battle, attacker, place);
+        StunAll(battle, attacker, position);
     }
 
-    private static void StunAll(IBattle battle, Character? attacker, Vector3 place)
+    private static void StunAll(IBattle battle, Character? attacker, Vector3 position)
     {
         for (var i = battle.Enemies.Count - 1; i >= 0; i--)
             battle.Enemies[i].AddCCState(attacker, SkillEffectName.Debuff_Stun, StunTime);
         if (ObjectPoolManager.Instance.GetObject("fx_AllStun") is not { } effect)
             return;
-        (effect.Position, effect.LocalScale) = (place, Vector3.One);
+        (effect.Position, effect.LocalScale) = (position, Vector3.One);
         effect.IsActive = true;
     }
 }

@@ -5,20 +5,20 @@ public partial class Monster
 {
     private const float ProjectileSpeed = 10;
 
-    private float _usualPause;
+    private float _baseAttackPause;
     private float _attackTimer;
-    private float _windUp;
-    private Character? _attacked;
+    private float _remainingWindUp;
+    private Character? _attackTarget;
 
     /// <summary>An attack holds the monster in place.</summary>
     public bool IsAttackAnimation { get; protected set; }
 
     public override void Attack()
     {
-        if (IsDead || IsCCStopBehaviour || IsAttackAnimation || _attackTimer < AttackPause || !Target.Exists())
+        if (IsDead || IsCCStopBehavior || IsAttackAnimation || _attackTimer < AttackPause || !Target.Exists())
             return;
-        (_attacked, IsAttackAnimation, _attackTimer) = (Target, true, 0);
-        _windUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
+        (_attackTarget, IsAttackAnimation, _attackTimer) = (Target, true, 0);
+        _remainingWindUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
         SetAttackPause();
         Animator.Play(Motion.Strike);
         Owned<Monster_Stealth>()?.Reveal();
@@ -29,49 +29,49 @@ public partial class Monster
     protected DamageInfo MakeHit() => new(
         this, SkillName.None, MonsterAttackAttribute, Stats.GetStat(StatType.Attack), 0, GetSkillUniqueId(), true, Position, true);
 
-    protected void StopAttack() => (_attacked, IsAttackAnimation) = (null, false);
+    protected void StopAttack() => (_attackTarget, IsAttackAnimation) = (null, false);
 
-    private void SetAttackPause() => AttackPause = _usualPause / (1 + Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat());
+    private void SetAttackPause() => AttackPause = _baseAttackPause / (1 + Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat());
 
     private void TickAttack()
     {
-        if (_attacked is null)
+        if (_attackTarget is null)
             return;
-        if (IsCCStopBehaviour)
+        if (IsCCStopBehavior)
         {
             StopAttack();
             return;
         }
-        if (_windUp > 0)
+        if (_remainingWindUp > 0)
         {
-            _windUp -= World.DeltaTime;
+            _remainingWindUp -= World.DeltaTime;
             return;
         }
-        var attacked = _attacked;
+        var target = _attackTarget;
         StopAttack();
-        if (!attacked.Exists())
+        if (!target.Exists())
             return;
         if (AttackType == MonsterAttackType.Range)
         {
             Battle?.Sound?.PlaySound(SFXType.dungeon_goblin_range_attack);
-            Shoot(attacked);
+            Shoot(target);
         }
-        else if (CheckDistance(AttackRange, attacked))
+        else if (CheckDistance(AttackRange, target))
         {
             Battle?.Sound?.PlaySound(IsEliteMonster ? SFXType.boss_w1c4_attack_01 : SFXType.dungeon_goblin_melee_attack);
-            attacked.Damaged(MakeHit());
+            target.Damaged(MakeHit());
         }
     }
 
-    private void Shoot(Character attacked)
+    private void Shoot(Character target)
     {
         if (ObjectPoolManager.Instance.GetObject(((MonsterKey)Key).GetMonsterProjectile()) is not { } shot)
             return;
         shot.Position = HitPos.Position;
-        shot.Forward = TryGetRangedAttackPoint(attacked, shot.Position, out var obstacle)
+        shot.Forward = TryGetRangedAttackPoint(target, shot.Position, out var obstacle)
             && Vector3.DistanceSquared(obstacle, shot.Position) > 0.0001f
                 ? obstacle - shot.Position
-                : attacked.Position - Position;
+                : target.Position - Position;
         shot.Get<MonsterProjectile>()!.SetData(this, MakeHit(), ProjectileSpeed, 0);
         shot.IsActive = true;
     }

@@ -9,7 +9,7 @@ public partial class Monster
     /// <summary>All drops of one death lie in one place.</summary>
     private void ItemDrop(IBattle battle)
     {
-        var place = battle.GetRandomPointInCircle(Position, BodyWidth);
+        var position = battle.GetRandomPointInCircle(Position, BodyWidth);
         switch (battle.BattleContents)
         {
             case BattleContents.IdleStage:
@@ -32,8 +32,8 @@ public partial class Monster
                 Drop(DropItemType.Roulette);
             if (Type != CharacterType.Monster_Normal || battle.Player is not { } hero)
                 return;
-            var alchemist = hero.Owned<Alchemist>()?.MoreCoins ?? 0;
-            if (Gambler.Gamble((1 + alchemist) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
+            var alchemistBonus = hero.Owned<Alchemist>()?.CoinDropBonus ?? 0;
+            if (Gambler.Gamble((1 + alchemistBonus) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
             if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= ContentLevels.EquipStoneChapter)
                 Drop(DropItemType.EquipStone);
@@ -46,8 +46,8 @@ public partial class Monster
             _ => 0,
         });
 
-        void Drop(DropItemType item) => battle.DropItem(item, place, 1, true, true);
+        void Drop(DropItemType item) => battle.DropItem(item, position, 1, true, true);
 
-        void DropExp(int amount) => battle.DropExp(place, amount, true, true);
+        void DropExp(int amount) => battle.DropExp(position, amount, true, true);
     }
 }

@@ -7,11 +7,11 @@ public partial class Monster
 {
     private const int DespawnDelayFrames = 2;
 
-    private int _framesToLeave;
+    private int _framesToDespawn;
 
-    public override bool Damaged(DamageInfo damage)
+    public override bool Damaged(DamageInfo hit)
     {
-        var hasLanded = base.Damaged(damage);
+        var hasLanded = base.Damaged(hit);
         if (Stats.CurrentHp > 0)
             FlashSprite();
         LoseArms();
@@ -42,11 +42,11 @@ public partial class Monster
     }
 
     /// <summary>Delays deactivation, because code handling the fatal hit still needs it.</summary>
-    protected void ScheduleDespawn() => _framesToLeave = DespawnDelayFrames;
+    protected void ScheduleDespawn() => _framesToDespawn = DespawnDelayFrames;
 
-    protected void Leave()
+    protected void TickDespawn()
     {
-        if (_framesToLeave > 0 && --_framesToLeave == 0)
+        if (_framesToDespawn > 0 && --_framesToDespawn == 0)
             Object.IsActive = false;
     }
 

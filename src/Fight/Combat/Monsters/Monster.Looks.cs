@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 public partial class Monster
 {
     private const string EliteRing = "EliteRing";
-    private static readonly SKColor Brick = new(0xD9, 0x4F, 0x3D);
+    private static readonly SKColor RingColor = new(0xD9, 0x4F, 0x3D);
 
     private static readonly string[] DeadEffects =
         [.. Enum.GetValues<SkillAttribute>().Where(element => element >= 0).Order().Select(element => "Fx_Monster_Dead_" + element)];
@@ -26,7 +26,7 @@ public partial class Monster
         {
             ring = Object.AddChild(EliteRing);
             var view = ring.Add<SpriteView>();
-            (view.Sprite, view.Size, view.Order, view.Tint) = ("ring", MonsterTemplates.RingSize * 1.5f, -1, Brick);
+            (view.Sprite, view.Size, view.Order, view.Tint) = ("ring", MonsterTemplates.RingSize * 1.5f, -1, RingColor);
         }
         if (ring is not null)
             ring.IsActive = IsEliteMonster;
@@ -36,13 +36,13 @@ public partial class Monster
     {
         if (!HasLooseArms || Animator.HiddenParts == PartKind.Arms)
             return;
-        var left = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
-        var lost = left < 0.3f ? PartKind.Arms : left < 0.7f ? PartKind.ArmBack : default;
-        if ((lost & ~Animator.HiddenParts) is var now && now == default)
+        var healthShare = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
+        var lostParts = healthShare < 0.3f ? PartKind.Arms : healthShare < 0.7f ? PartKind.ArmBack : default;
+        if ((lostParts & ~Animator.HiddenParts) is var newlyLostParts && newlyLostParts == default)
             return;
         if (Stats.CurrentHp > 0)
-            ShowRemains("Fx_Monster_Dead", now);
-        Animator.HiddenParts |= lost;
+            ShowRemains("Fx_Monster_Dead", newlyLostParts);
+        Animator.HiddenParts |= lostParts;
     }
 
     protected void ShowDeadEffect(Character? attacker, DamageInfo? damageInfo)
@@ -50,13 +50,13 @@ public partial class Monster
         ShowRemains(damageInfo is { Attribute: >= 0 } ? DeadEffects[(int)damageInfo.Attribute] : "Fx_Monster_Dead");
     }
 
-    private void ShowRemains(string name, PartKind only = default)
+    private void ShowRemains(string name, PartKind lostParts = default)
     {
         if (ObjectPoolManager.Instance.GetObject(name) is not { } effect)
             return;
         effect.Position = Position;
         effect.LocalScale = Object.LocalScale;
-        effect.Get<FxMonsterDead>()!.SetData(Animator, only);
+        effect.Get<FxMonsterDead>()!.SetData(Animator, lostParts);
         effect.IsActive = true;
     }
 }

@@ -3,15 +3,15 @@ namespace Quorvane.Combat;
 // The approach to the hero: wobbling a little, avoiding others, faster from afar.
 public partial class Monster
 {
-    private const float Pace = 0.7f;
-    private const float LanePace = 3;
+    private const float SpeedFactor = 0.7f;
+    private const float LaneSpeedFactor = 3;
     private const float WobbleStrength = 0.4f;
     private const float WobblesPerSecond = 0.7f;
     private const float MaxMeleeSpeedBonus = 3;
     private const float FarFactor = 1.8f;
-    private const float RageFactor = 4;
+    private const float RageSpeedFactor = 4;
 
-    /// <summary>Bonus to its speed, as a share. In some battles it grows until the monster touches the hero; see <see cref="GainPace"/>.</summary>
+    /// <summary>Bonus to its speed, as a share. In some battles it grows until the monster touches the hero; see <see cref="GainSpeed"/>.</summary>
     public float MoveElapsedTime;
 
     /// <summary>It has come near the hero once, so it no longer runs to catch up.</summary>
@@ -23,10 +23,10 @@ public partial class Monster
     {
         if (Battle is not { } battle || !Target.Exists())
             return;
-        GainPace(battle);
+        GainSpeed(battle);
         if (IsCCStopMove)
         {
-            if (IsCCStopBehaviour)
+            if (IsCCStopBehavior)
                 StopAttack();
             Stand();
         }
@@ -43,12 +43,12 @@ public partial class Monster
     /// <summary>Whether the target's edge, or the obstacle that it has put in the way, is within a range.</summary>
     public bool CheckDistance(float range, Character target)
     {
-        var place = target.Position;
+        var attackPoint = target.Position;
         if (TryGetRangedAttackPoint(target, Position, out var obstacle))
-            place = obstacle;
+            attackPoint = obstacle;
         else
             range += target.BodyWidth / 2;
-        return Vector3.DistanceSquared(Position, place) < range * range;
+        return Vector3.DistanceSquared(Position, attackPoint) < range * range;
     }
 
     /// <summary>Called while nothing holds it: shoots if in range, else moves closer.</summary>
@@ -64,7 +64,7 @@ public partial class Monster
     }
 
     /// <summary>Rushes straight at the target, at a multiple of its speed.</summary>
-    protected void Dash(Character target, float factor) => Walk(Normalized(target.Position - Position), Stats.MoveSpeed * factor);
+    protected void Dash(Character target, float speedFactor) => Walk(Normalized(target.Position - Position), Stats.MoveSpeed * speedFactor);
 
     private void Stand()
     {
@@ -86,31 +86,31 @@ public partial class Monster
         Animator.Play(Motion.Walk);
     }
 
-    private static Vector3 Normalized(Vector3 way)
+    private static Vector3 Normalized(Vector3 vector)
     {
-        var length = way.Length();
-        return length > 0.00001f ? way / length : Vector3.Zero;
+        var length = vector.Length();
+        return length > 0.00001f ? vector / length : Vector3.Zero;
     }
 
     /// <summary>Whether the target's ice wall is in the way, and where a shot meets it.</summary>
-    private bool TryGetRangedAttackPoint(Character target, Vector3 from, out Vector3 point)
+    private bool TryGetRangedAttackPoint(Character target, Vector3 origin, out Vector3 point)
     {
         point = default;
-        return AttackType == MonsterAttackType.Range && target.Answering<IBlocksShots>() is [var wall, ..] && wall.TryGetAttackPoint(from, out point);
+        return AttackType == MonsterAttackType.Range && target.SkillsOfType<IBlocksShots>() is [var wall, ..] && wall.TryGetAttackPoint(origin, out point);
     }
 
     private void Moving(IBattle battle, Character target)
     {
         if (battle.BattleContents == BattleContents.CoOp)
         {
-            if (Get<IMoveGuide>()?.GetMoveTarget() is { } next)
-                Walk(Flat.OnGround(Normalized(next - Position)), Stats.MoveSpeed * LanePace);
+            if (Get<IMoveGuide>()?.GetMoveTarget() is { } waypoint)
+                Walk(Flat.OnGround(Normalized(waypoint - Position)), Stats.MoveSpeed * LaneSpeedFactor);
             return;
         }
         var direction = Wobble(Flat.OnGround(Normalized(target.Position - Position)));
         if (Type != CharacterType.Monster_Boss && CalcCrowdSeparation(battle) is var push && push.LengthSquared() > 0.0001f)
             direction = Normalized(direction + push);
-        Walk(direction, (MoveElapsedTime + 1) * Stats.MoveSpeed * AdjustMonsterSpeedByWaveLevel(battle) * Pace);
+        Walk(direction, (MoveElapsedTime + 1) * Stats.MoveSpeed * AdjustMonsterSpeedByWaveLevel(battle) * SpeedFactor);
     }
 
     private Vector3 Wobble(Vector3 direction)
@@ -119,7 +119,7 @@ public partial class Monster
         return Normalized(direction + new Vector3(direction.Z, 0, -direction.X) * side);
     }
 
-    private void GainPace(IBattle battle)
+    private void GainSpeed(IBattle battle)
     {
         if (!battle.MoveMode)
             return;
@@ -135,22 +135,22 @@ public partial class Monster
         var isMain = battle.IsMainBattleMode;
         if (!isMain && battle.BattleContents != BattleContents.IdleStage)
             return Math.Min(2 * MathF.Pow(1.04f, Math.Max(wave - 10, 0)), 5);
-        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * Pace * (battle.IsBerserkMode ? RageFactor : 1);
+        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * SpeedFactor * (battle.IsBerserkMode ? RageSpeedFactor : 1);
         return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
     }
 
     /// <summary>Up to 30 times as fast, slowing towards the hero, and never again once near him.</summary>
     private float CatchUp(IBattle battle, bool isMain)
     {
-        var near = battle.SpawnDistance * FarFactor;
+        var nearDistance = battle.SpawnDistance * FarFactor;
         var distance = battle.Player is { } hero ? Vector3.Distance(Position, hero.Position) : 0;
-        if (distance < near || !isMain)
+        if (distance < nearDistance || !isMain)
         {
             _fastMoveEnd = true;
             return 1;
         }
-        var left = 1 - Math.Clamp((distance - near) / near, 0, 1);
-        return 1 + 29 * (1 - left * left * left);
+        var closeness = 1 - Math.Clamp((distance - nearDistance) / nearDistance, 0, 1);
+        return 1 + 29 * (1 - closeness * closeness * closeness);
     }
 
     private void ResetMoving()

@@ -31,7 +31,7 @@ public partial class Monster : Character
         base.InitCharacter(type, key);
         if (Battle?.GetMonsterStatTable((MonsterKey)key) is { } row)
         {
-            (AttackType, _usualPause) = (row.AttackType, row.AttackPause);
+            (AttackType, _baseAttackPause) = (row.AttackType, row.AttackPause);
             _killPoint = row.KillPoint * (type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite ? ElitePoints : 1);
             AddStartSkills(row);
         }
@@ -42,7 +42,7 @@ public partial class Monster : Character
         ShowRank();
         if (Battle?.Player is not { } hero)
             return;
-        foreach (var skill in hero.Answering<IMeetsEnemies>())
+        foreach (var skill in hero.SkillsOfType<IMeetsEnemies>())
             skill.EnemyAppeared(this);
     }
 
@@ -54,22 +54,22 @@ public partial class Monster : Character
         ResetMoving();
         StopAttack();
         _attackTimer = 0;
-        _framesToLeave = 0;
+        _framesToDespawn = 0;
         Animator.HiddenParts = 0;
     }
 
     /// <summary>After a collision it has to gather speed again.</summary>
-    public override void Touch(Character other)
+    public override void Touch(Character opponent)
     {
         MoveElapsedTime = 0;
-        base.Touch(other);
+        base.Touch(opponent);
     }
 
     protected override void FrameStep()
     {
         if (IsDead)
         {
-            Leave();
+            TickDespawn();
             return;
         }
         if (Battle is not { } battle || battle.IsBattleStop())

@@ -19,7 +19,7 @@ public sealed class MonsterChest : Monster
         _hitsLeft = HitsToBreak;
     }
 
-    public override bool Damaged(DamageInfo damage)
+    public override bool Damaged(DamageInfo hit)
     {
         // Shots still in flight after a battle would break it for nothing.
         if (Battle?.IsBattleStop() != false)
@@ -46,12 +46,12 @@ public sealed class MonsterChest : Monster
     protected override void FrameStep()
     {
         if (IsDead)
-            Leave();
+            TickDespawn();
     }
 
     private void DropItem(IBattle battle)
     {
-        var place = battle.GetRandomPointInCircle(Position, 0.5f);
+        var position = battle.GetRandomPointInCircle(Position, 0.5f);
         var item = DropItems[Gambler.GetRandomIndex(DropChances)];
         var (count, amount) = item switch
         {
@@ -61,6 +61,6 @@ public sealed class MonsterChest : Monster
             _ => (1, 1),
         };
         for (var i = 0; i < count; i++)
-            battle.DropItem(item, place, amount, true, true);
+            battle.DropItem(item, position, amount, true, true);
     }
 }

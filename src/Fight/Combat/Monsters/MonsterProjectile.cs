@@ -8,31 +8,30 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
     private const float TravelPerRange = 5;
 
     private Character _owner = null!;
-    private DamageInfo _damage = null!;
+    private DamageInfo _hit = null!;
     private float _speed;
     private float _maxTravelDistance;
     private BigNumber _currentHp;
-    private List<Character>? _flying;
+    private List<Character>? _battleProjectiles;
     private SkillMovementEffects _movementEffects;
 
     public Character? MovementEffectOwner => _owner;
 
-    /// <summary>Damage on impact.</summary>
-    public BigNumber Strength => _damage.Damage;
+    public BigNumber ImpactDamage => _hit.Damage;
 
     /// <summary>Call before activating the shot. Without a maximum distance, its owner's range decides.</summary>
-    public void SetData(Character owner, DamageInfo damage, float speed, float maxDistance)
+    public void SetData(Character owner, DamageInfo hit, float speed, float maxDistance)
     {
         _movementEffects.Clear();
-        (_owner, _damage, _speed) = (owner, damage, speed);
+        (_owner, _hit, _speed) = (owner, hit, speed);
         (Type, IsDead, IsInit) = (CharacterType.ProjectileObject, false, true);
         _currentHp = owner.Stats.GetStat(StatType.Hp) * HpShare;
         _maxTravelDistance = maxDistance > 0
             ? maxDistance
             : Math.Max(MinTravelDistance, owner is Monster monster ? TravelPerRange * monster.AttackRange : 0);
-        _flying = Battle?.EnemyProjectiles;
-        if (_flying?.Contains(this) == false)
-            _flying.Add(this);
+        _battleProjectiles = Battle?.EnemyProjectiles;
+        if (_battleProjectiles?.Contains(this) == false)
+            _battleProjectiles.Add(this);
     }
 
     public void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float duration)
@@ -43,16 +42,16 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
 
     public void Strike(Player hero)
     {
-        hero.Damaged(_damage);
+        hero.Damaged(_hit);
         Dead(null, null, false);
     }
 
-    public override bool Damaged(DamageInfo damage)
+    public override bool Damaged(DamageInfo hit)
     {
         if (_currentHp <= 0)
             return false;
         FlashSprite();
-        _currentHp -= damage.Damage;
+        _currentHp -= hit.Damage;
         if (_currentHp <= 0)
             Dead(Battle?.Player, null, true);
         return true;
@@ -63,7 +62,7 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
         if (IsDead)
             return;
         IsDead = true;
-        _flying?.Remove(this);
+        _battleProjectiles?.Remove(this);
         ScheduleDespawn();
     }
 
@@ -71,18 +70,18 @@ public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEf
     {
         if (IsDead)
         {
-            Leave();
+            TickDespawn();
             return;
         }
         var seconds = _movementEffects.ScaleDeltaTime(World, World.DeltaTime);
         Object.Position += Object.Forward * (_speed * seconds);
-        if (Vector3.DistanceSquared(_damage.StartPos, Position) > _maxTravelDistance * _maxTravelDistance)
+        if (Vector3.DistanceSquared(_hit.StartPos, Position) > _maxTravelDistance * _maxTravelDistance)
             Dead(null, null, false);
     }
 
     protected override void Deactivated()
     {
-        _flying?.Remove(this);
+        _battleProjectiles?.Remove(this);
         base.Deactivated();
     }
 }

@@ -27,13 +27,13 @@ public sealed class MonsterSpawner : Component
     /// <summary>Puts a monster on the field; every battle spawns through this.</summary>
     public static Monster? Create(IBattle battle, string assetName, CharacterType type, int monsterLevel, Vector3 spawnPos, float size)
     {
-        if (ObjectPoolManager.Instance.GetObject(assetName) is not { } body || body.Get<Monster>() is not { } monster)
+        if (ObjectPoolManager.Instance.GetObject(assetName) is not { } spawned || spawned.Get<Monster>() is not { } monster)
             return null;
-        (body.Position, body.Yaw, body.LocalScale) = (spawnPos, 0, new Vector3(size));
+        (spawned.Position, spawned.Yaw, spawned.LocalScale) = (spawnPos, 0, new Vector3(size));
         monster.InitCharacter(type, (int)Enum.Parse<MonsterKey>(assetName));
         monster.MonsterWaveLevel = monsterLevel;
         battle.Enemies.Add(monster);
-        body.IsActive = true;
+        spawned.IsActive = true;
         monster.FlashSprite();
         return monster;
     }

@@ -25,7 +25,7 @@ public static class MonsterTemplates
     /// <summary>Marks the ground where a blow will fall.</summary>
     internal static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
 
-    private static readonly Dictionary<MonsterKey, Func<Monster>> Kinds = new()
+    private static readonly Dictionary<MonsterKey, Func<Monster>> MonsterFactories = new()
     {
         [MonsterKey.Monster_HeavyInfantry] = static () => new MonsterHeavyInfantry(),
         [MonsterKey.Monster_Shieldbearer] = static () => new MonsterShieldbearer(),
@@ -62,7 +62,7 @@ public static class MonsterTemplates
         foreach (var key in Enum.GetValues<MonsterKey>())
         {
             if (key != MonsterKey.None)
-                templates.Register(key.ToString(), body => BuildMonster(body, Kinds.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
+                templates.Register(key.ToString(), root => BuildMonster(root, MonsterFactories.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
         }
         BossTemplates.Register(templates);
         templates.Register(nameof(GoldTempleChest), BuildGoldChest);
@@ -74,8 +74,8 @@ public static class MonsterTemplates
         templates.Register("Fx_Monster_Dead", effect => BuildRemains(effect, SkillAttribute.None));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
-            var own = element;
-            templates.Register("Fx_Monster_Dead_" + own, effect => BuildRemains(effect, own));
+            var currentElement = element;
+            templates.Register("Fx_Monster_Dead_" + currentElement, effect => BuildRemains(effect, currentElement));
         }
     }
 
@@ -88,33 +88,33 @@ public static class MonsterTemplates
         _ => CrowdSize,
     };
 
-    private static void BuildMonster(SceneObject body, Monster monster, float size)
+    private static void BuildMonster(SceneObject root, Monster monster, float size)
     {
-        (body.Tag, body.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
+        (root.Tag, root.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
         var (hitHeight, barHeight) = size switch
         {
             BossSize => (HitHeight, 4.5f),
             GrownBossSize => (1, 1.8f),
             _ => (HitHeight, 3.2f),
         };
-        BuildBody(body, monster, body.Name, size, hitHeight, barHeight);
+        BuildBody(root, monster, root.Name, size, hitHeight, barHeight);
     }
 
     /// <summary>On the hero's layer, so monsters collide with it.</summary>
-    private static void BuildGoldChest(SceneObject body)
+    private static void BuildGoldChest(SceneObject root)
     {
-        body.Layer = BattleLayers.Player;
-        BuildBody(body, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, HitHeight, barHeight: 5);
+        root.Layer = BattleLayers.Player;
+        BuildBody(root, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, HitHeight, barHeight: 5);
     }
 
-    private static void BuildBody(SceneObject body, Character fighter, string drawing, float size, float hitHeight, float barHeight)
+    private static void BuildBody(SceneObject root, Character fighter, string drawing, float size, float hitHeight, float barHeight)
     {
-        var puppet = body.AddChild("Graphic").Add<PuppetView>();
+        var puppet = root.AddChild("Graphic").Add<PuppetView>();
         (puppet.Character, puppet.Size) = (drawing, size);
-        body.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
-        body.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
-        body.Add<BoxCollider>();
-        body.Add(fighter);
+        root.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
+        root.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
+        root.Add<BoxCollider>();
+        root.Add(fighter);
     }
 
     private static void BuildShot(SceneObject shot, string sprite)

@@ -3,18 +3,18 @@ namespace Quorvane.Combat;
 /// <summary>Stateless noise that changes smoothly over time.</summary>
 public static class SmoothNoise
 {
-    /// <summary>From −0.5 to 0.5; each number has its own curve.</summary>
-    public static float At(int number, float time)
+    /// <summary>From −0.5 to 0.5; each seed has its own curve.</summary>
+    public static float At(int seed, float time)
     {
         var step = (int)MathF.Floor(time);
-        var share = time - step;
-        return float.Lerp(Hash(number, step), Hash(number, step + 1), share * share * (3 - 2 * share)) - 0.5f;
+        var fraction = time - step;
+        return float.Lerp(Hash(seed, step), Hash(seed, step + 1), fraction * fraction * (3 - 2 * fraction)) - 0.5f;
     }
 
-    private static float Hash(int number, int step)
+    private static float Hash(int seed, int step)
     {
-        var mix = (uint)(number * 374761393 + step * 668265263);
-        mix = (mix ^ (mix >> 13)) * 1274126177;
-        return ((mix ^ (mix >> 16)) & 0xFFFFFF) / 16777216f;
+        var hash = (uint)(seed * 374761393 + step * 668265263);
+        hash = (hash ^ (hash >> 13)) * 1274126177;
+        return ((hash ^ (hash >> 16)) & 0xFFFFFF) / 16777216f;
     }
 }

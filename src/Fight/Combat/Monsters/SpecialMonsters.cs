@@ -27,7 +27,7 @@ public sealed class MonsterBomberman : Monster
         if (IsDead)
             return;
         base.Dead(attacker, damageInfo, isReward);
-        // Explode only if dead, or neighbours' bombs would set it off again. Without an attacker,
+        // Explode only if dead, or neighbors' bombs would set it off again. Without an attacker,
         // the battle is clearing the field, which must not harm a hero who has just won or revived.
         if (IsDead)
             Owned<Monster_Bomb>()?.Explode(Position, isHarmful: attacker is not null);

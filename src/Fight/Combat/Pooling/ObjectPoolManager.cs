@@ -7,7 +7,7 @@ public sealed class ObjectPoolManager
 
     private readonly Dictionary<string, Stack<SceneObject>> _idle = [];
     private readonly HashSet<SceneObject> _inUse = [];
-    private readonly Dictionary<string, List<SceneObject>> _bounded = [];
+    private readonly Dictionary<string, List<SceneObject>> _limitedEffects = [];
     private bool _isClearing;
 
     public static ObjectPoolManager Instance => Session.State<ObjectPoolManager>();
@@ -21,13 +21,13 @@ public sealed class ObjectPoolManager
             return null;
         if (!_idle.TryGetValue(name, out var idle))
             _idle[name] = idle = new Stack<SceneObject>();
-        SceneObject? found = null;
-        while (!found.Exists() && idle.TryPop(out found)) { }
-        if (!found.Exists())
-            found = Templates.Create(Session.Current.World, name);
-        if (found is not null)
-            _inUse.Add(found);
-        return found;
+        SceneObject? pooled = null;
+        while (!pooled.Exists() && idle.TryPop(out pooled)) { }
+        if (!pooled.Exists())
+            pooled = Templates.Create(Session.Current.World, name);
+        if (pooled is not null)
+            _inUse.Add(pooled);
+        return pooled;
     }
 
     /// <summary>An effect with a limit on how many show at once; the oldest makes room.</summary>
@@ -35,32 +35,32 @@ public sealed class ObjectPoolManager
     {
         if (_isClearing || !Templates.Knows(name))
             return null;
-        if (!_bounded.TryGetValue(name, out var shown))
-            _bounded[name] = shown = new List<SceneObject>(maxSize);
-        shown.RemoveAll(static effect => !effect.Exists() || !effect.IsActiveInScene);
-        if (shown.Count >= maxSize)
+        if (!_limitedEffects.TryGetValue(name, out var activeEffects))
+            _limitedEffects[name] = activeEffects = new List<SceneObject>(maxSize);
+        activeEffects.RemoveAll(static effect => !effect.Exists() || !effect.IsActiveInScene);
+        if (activeEffects.Count >= maxSize)
         {
-            ReleaseObject(shown[0]);
-            shown.RemoveAt(0);
+            ReleaseObject(activeEffects[0]);
+            activeEffects.RemoveAt(0);
         }
         var effect = GetObject(name);
         if (effect is not null)
-            shown.Add(effect);
+            activeEffects.Add(effect);
         return effect;
     }
 
     /// <summary>Takes back what <see cref="GetObject"/> gave; anything else is ignored.</summary>
-    public void ReleaseObject(SceneObject? released)
+    public void ReleaseObject(SceneObject? pooled)
     {
-        if (_isClearing || released is null || !_inUse.Remove(released) || released.IsDestroyed)
+        if (_isClearing || pooled is null || !_inUse.Remove(pooled) || pooled.IsDestroyed)
             return;
-        released.IsActive = false;
-        released.SetParent(null, keepWorldPlace: false);
-        var idle = _idle[released.Name];
+        pooled.IsActive = false;
+        pooled.SetParent(null, keepWorldPosition: false);
+        var idle = _idle[pooled.Name];
         if (idle.Count < MaxIdle)
-            idle.Push(released);
+            idle.Push(pooled);
         else
-            released.Destroy();
+            pooled.Destroy();
     }
 
     public void ClearPool()
@@ -70,12 +70,12 @@ public sealed class ObjectPoolManager
             used.Destroy();
         foreach (var idle in _idle.Values)
         {
-            foreach (var left in idle)
-                left.Destroy();
+            foreach (var pooled in idle)
+                pooled.Destroy();
         }
         _inUse.Clear();
         _idle.Clear();
-        _bounded.Clear();
+        _limitedEffects.Clear();
         _isClearing = false;
     }
 }

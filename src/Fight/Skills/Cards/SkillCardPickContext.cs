@@ -42,10 +42,10 @@ public sealed class SkillCardPickContext
     {
         var key = SkillNameCache.Get(card.SkillKey);
         SkillLevels[key] = SkillLevels.GetValueOrDefault(key) + 1;
-        Own(card);
+        AddOwned(card);
     }
 
-    public void Own(SkillData skill)
+    public void AddOwned(SkillData skill)
     {
         OwnedSkillKeys.Add(skill.SkillKey);
         if (!skill.IsModular || skill.ParentSkill == SkillName.None)

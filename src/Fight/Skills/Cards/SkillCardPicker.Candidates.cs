@@ -3,9 +3,9 @@ namespace Quorvane.Skills;
 // Which cards the fighter may be offered at all.
 public sealed partial class SkillCardPicker
 {
-    private readonly List<SkillData> _base = [];
-    private readonly List<SkillData> _children = [];
-    private readonly List<SkillData> _modular = [];
+    private readonly List<SkillData> _baseCards = [];
+    private readonly List<SkillData> _childCards = [];
+    private readonly List<SkillData> _modularCards = [];
 
     private void FindCandidates()
     {
@@ -14,9 +14,9 @@ public sealed partial class SkillCardPicker
             if (skill.IsModular || _context.Owns(skill.SkillKey) || !IsSelectable(skill))
                 continue;
             if (skill.ParentSkill == SkillName.None)
-                _base.Add(skill);
+                _baseCards.Add(skill);
             else if (_context.Owns(skill.ParentSkill))
-                _children.Add(skill);
+                _childCards.Add(skill);
         }
         if (_request.BattleType == BattleContents.PVP)
             return;
@@ -37,20 +37,20 @@ public sealed partial class SkillCardPicker
                 continue;
             var card = definition.Clone();
             card.ParentSkill = parent;
-            _modular.Add(card);
+            _modularCards.Add(card);
         }
     }
 
-    private bool HasBaseLeft() => _base.Exists(card => !IsSelected(card));
+    private bool HasBaseLeft() => _baseCards.Exists(card => !IsSelected(card));
 
-    private List<SkillData> Base(int tier) => Preferred(_base.FindAll(card => card.Tier == tier && !IsSelected(card)));
+    private List<SkillData> Base(int tier) => Preferred(_baseCards.FindAll(card => card.Tier == tier && !IsSelected(card)));
 
-    private List<SkillData> Regular(int tier) => [.. Base(tier), .. Special(tier)];
+    private List<SkillData> RegularCards(int tier) => [.. Base(tier), .. SpecialCards(tier)];
 
-    private List<SkillData> Special(int tier) =>
+    private List<SkillData> SpecialCards(int tier) =>
     [
-        .. Preferred(_modular.FindAll(card => card.Tier == tier && IsOfferable(card))),
-        .. Preferred(_children.FindAll(card => card.Tier == tier && !IsSelected(card))),
+        .. Preferred(_modularCards.FindAll(card => card.Tier == tier && IsOfferable(card))),
+        .. Preferred(_childCards.FindAll(card => card.Tier == tier && !IsSelected(card))),
     ];
 
     /// <summary>Stat cards that fill up an offer once no skills are left.</summary>
@@ -80,7 +80,7 @@ public sealed partial class SkillCardPicker
     /// <summary>In PvP a skill must not depend on a weapon that the other side may lack.</summary>
     private bool NeedsWeaponInPvp(SkillData skill) =>
         _request.BattleType == BattleContents.PVP && !skill.IsWeaponLine
-        && skill.Prerequisite.Any(needed => _manager.GetSkillRef(needed.Key) is { } other && IsWeaponRelated(other));
+        && skill.Prerequisite.Any(prerequisite => _manager.GetSkillRef(prerequisite.Key) is { } requiredSkill && IsWeaponRelated(requiredSkill));
 
     private bool IsWithinMaxTier(SkillData skill) => _request.MaxTier < 0 || skill.Tier <= _request.MaxTier;
 
@@ -94,7 +94,7 @@ public sealed partial class SkillCardPicker
         return skill.RequireAllPrerequisites ? skill.Prerequisite.All(IsMet) : skill.Prerequisite.Any(IsMet);
     }
 
-    private bool IsMet(SkillData.SkillPrerequisite needed) => _context.LevelOf(needed.Key) >= needed.Level;
+    private bool IsMet(SkillData.SkillPrerequisite prerequisite) => _context.LevelOf(prerequisite.Key) >= prerequisite.Level;
 
     private bool IsBelowMaxLevel(SkillData skill) => _context.LevelOf(skill.SkillKey) < Math.Max(1, skill.MaxLevel);
 

@@ -48,8 +48,8 @@ public sealed partial class SkillCardPicker
     {
         if (element == SkillAttribute.None)
             return 1;
-        var points = _request.AttributeWeightPoints is { } given
-            ? given.GetValueOrDefault(element)
+        var points = _request.AttributeWeightPoints is { } weightPoints
+            ? weightPoints.GetValueOrDefault(element)
             : _context.OwnAttributes.GetValueOrDefault(element);
         return Math.Min(1.5f, 1 + 0.2f * MathF.Sqrt(Math.Max(0, points)));
     }
@@ -62,25 +62,25 @@ public sealed partial class SkillCardPicker
     {
         if (skill.ParentSkill == SkillName.None)
             return skill.SkillKey;
-        var root = skill.ParentSkill;
-        for (var step = 0; step < MaxLineDepth && _manager.GetSkillRef(root) is { } above && above.ParentSkill != SkillName.None; step++)
-            root = above.ParentSkill;
-        return root;
+        var lineRoot = skill.ParentSkill;
+        for (var step = 0; step < MaxLineDepth && _manager.GetSkillRef(lineRoot) is { } parent && parent.ParentSkill != SkillName.None; step++)
+            lineRoot = parent.ParentSkill;
+        return lineRoot;
     }
 
-    private float GetInvestment(SkillName root)
+    private float GetInvestment(SkillName lineRoot)
     {
-        if (_investments.TryGetValue(root, out var known))
-            return known;
+        if (_investments.TryGetValue(lineRoot, out var cached))
+            return cached;
         var investment = _manager.PlainSkillsOf(_context)
-            .Where(skill => GetLineRoot(skill) == root)
+            .Where(skill => GetLineRoot(skill) == lineRoot)
             .Sum(skill => Math.Max(1, _context.LevelOf(skill.SkillKey)));
-        foreach (var modular in _context.ModularSkillsOf(root))
+        foreach (var modular in _context.ModularSkillsOf(lineRoot))
         {
-            var key = $"{SkillNameCache.Get(root)}_{SkillNameCache.Get(modular)}";
+            var key = $"{SkillNameCache.Get(lineRoot)}_{SkillNameCache.Get(modular)}";
             investment += Math.Max(1, Math.Max(_context.SkillLevels.GetValueOrDefault(key), _context.LevelOf(modular)));
         }
-        return _investments[root] = investment;
+        return _investments[lineRoot] = investment;
     }
 
     /// <summary>How often a draw goes to the weapon; grows with the weapon cards already taken.</summary>
@@ -117,9 +117,9 @@ public sealed partial class SkillCardPicker
     {
         if (IsTierFixed || _request.BattleType == BattleContents.PVP)
             return null;
-        var (tier4, tier5) = (Boosted(4), Boosted(5));
-        var best4 = tier4.Count == 0 ? 0 : tier4.Max(BoostOf);
-        var best5 = tier5.Count == 0 ? 0 : tier5.Max(BoostOf);
+        var (tier4, tier5) = (BoostedCards(4), BoostedCards(5));
+        var best4 = tier4.Count == 0 ? 0 : tier4.Max(BoostChanceOf);
+        var best5 = tier5.Count == 0 ? 0 : tier5.Max(BoostChanceOf);
         if (best4 <= 0 && best5 <= 0)
             return null;
         var draw = _random.NextFloat();
@@ -127,14 +127,14 @@ public sealed partial class SkillCardPicker
             return Pick(tier5);
         return draw < best5 + Math.Min(best4, 1 - best5) ? Pick(tier4) : null;
 
-        SkillData? Pick(List<SkillData> cards) => PickWeighted(cards, card => Math.Max(0.0001f, BoostOf(card) * GetSkillWeight(card)));
+        SkillData? Pick(List<SkillData> cards) => PickWeighted(cards, card => Math.Max(0.0001f, BoostChanceOf(card) * GetSkillWeight(card)));
     }
 
-    private List<SkillData> Boosted(int tier) =>
-        _request.MaxTier >= 0 && _request.MaxTier < tier ? [] : _modular.FindAll(card => card.Tier == tier && IsOfferable(card) && BoostOf(card) > 0);
+    private List<SkillData> BoostedCards(int tier) =>
+        _request.MaxTier >= 0 && _request.MaxTier < tier ? [] : _modularCards.FindAll(card => card.Tier == tier && IsOfferable(card) && BoostChanceOf(card) > 0);
 
     /// <summary>The chance of a high-tier upgrade grows with the skill's upgrades, until it has one of that tier.</summary>
-    private float BoostOf(SkillData card)
+    private float BoostChanceOf(SkillData card)
     {
         var owned = _context.ModularSkillsOf(card.ParentSkill);
         var hasTier = owned.Any(modular => _manager.GetSkillRef(modular)?.Tier == card.Tier);

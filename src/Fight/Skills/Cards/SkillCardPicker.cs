@@ -80,8 +80,8 @@ public sealed partial class SkillCardPicker
         var isWeapon = _random.NextFloat() < GetWeaponBucketRatio();
         return PickNewTier0Base(isWeapon)
             ?? PickNewBaseInFirstChapter(isWeapon)
-            ?? WalkTiers(tier => PickFromBucket(Regular(tier), isWeapon))
-            ?? (isWeapon || _isFirstChapter ? WalkTiers(tier => PickFromBucket(Regular(tier), !isWeapon)) : null);
+            ?? WalkTiers(tier => PickFromBucket(RegularCards(tier), isWeapon))
+            ?? (isWeapon || _isFirstChapter ? WalkTiers(tier => PickFromBucket(RegularCards(tier), !isWeapon)) : null);
     }
 
     private SkillData? PickNewTier0Base(bool isWeapon)
@@ -104,7 +104,7 @@ public sealed partial class SkillCardPicker
     private SkillData? PickCombination()
     {
         var tier = IsTierFixed ? _request.Tier : RollTier();
-        return PickWeighted(Regular(tier).Where(static skill => skill is { SkillCategory: SkillCategory.Normal, IsCombination: true }).ToList());
+        return PickWeighted(RegularCards(tier).Where(static skill => skill is { SkillCategory: SkillCategory.Normal, IsCombination: true }).ToList());
     }
 
     private SkillData? PickStatus()

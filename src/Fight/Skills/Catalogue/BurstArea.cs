@@ -3,10 +3,10 @@ namespace Quorvane.Skills;
 /// <summary>Hits everyone in its area in one quick burst.</summary>
 public class BurstArea : AoeSkill
 {
-    private const float Window = 0.1f;
+    private const float HitWindow = 0.1f;
 
     /// <summary>Index into the skill's sizes.</summary>
     protected virtual int SizeEntry => 0;
 
-    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (Window, SizeAt(SizeEntry));
+    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (HitWindow, SizeAt(SizeEntry));
 }

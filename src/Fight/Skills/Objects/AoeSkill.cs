@@ -11,8 +11,8 @@ public abstract class AoeSkill : GridAreaSkill
     /// <summary>Seconds during which it can hit; 0 for its whole lifetime.</summary>
     public float InactiveTime;
 
-    private readonly List<Character> _found = [];
-    private readonly HashSet<Character> _hit = [];
+    private readonly List<Character> _inArea = [];
+    private readonly HashSet<Character> _alreadyHit = [];
     private bool _isDetecting;
     private float _detectedFor;
     private float _untilScan;
@@ -29,12 +29,12 @@ public abstract class AoeSkill : GridAreaSkill
     protected override void Activated()
     {
         base.Activated();
-        _hit.Clear();
+        _alreadyHit.Clear();
         _isDetecting = true;
         (_detectedFor, _untilScan) = (0, 0);
         if (InactiveTime > 0 && Duration <= 0)
             Duration = InactiveTime + Afterglow;
-        if (!IsGridDetectionActive && HasWindow && SkillCollider is not null)
+        if (!IsGridDetectionActive && HasHitWindow && SkillCollider is not null)
             SkillCollider.Enabled = true;
     }
 
@@ -42,7 +42,7 @@ public abstract class AoeSkill : GridAreaSkill
     {
         if (IsGridDetectionActive)
             ScanAtIntervals();
-        else if (HasWindow && _detectedFor < InactiveTime && (_detectedFor += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
+        else if (HasHitWindow && _detectedFor < InactiveTime && (_detectedFor += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
             SkillCollider.Enabled = false;
     }
 
@@ -60,21 +60,21 @@ public abstract class AoeSkill : GridAreaSkill
         target.Damaged(Damage);
     }
 
-    private bool HasWindow => InactiveTime > 0 && !IsNoDamageProjectile;
+    private bool HasHitWindow => InactiveTime > 0 && !IsNoDamageProjectile;
 
     private void ScanAtIntervals()
     {
         _untilScan -= World.DeltaTime;
-        if (_untilScan > 0 || HasWindow && _detectedFor >= InactiveTime)
+        if (_untilScan > 0 || HasHitWindow && _detectedFor >= InactiveTime)
             return;
         _untilScan = GridScanInterval;
         _detectedFor += GridScanInterval;
         if (!_isDetecting)
             return;
-        Scan(_found);
-        foreach (var fighter in _found)
+        Scan(_inArea);
+        foreach (var fighter in _inArea)
         {
-            if (!fighter.IsDead && _hit.Add(fighter))
+            if (!fighter.IsDead && _alreadyHit.Add(fighter))
                 OnHitSuccess(fighter);
         }
     }

@@ -46,17 +46,17 @@ public abstract class AreaDotSkill : GridAreaSkill
 
     protected override void FrameStep()
     {
-        if (IsSkillPreparing || !HasCome(_nextTickAt))
+        if (IsSkillPreparing || !IsTimeFor(_nextTickAt))
             return;
         var interval = GetCurrentInterval();
-        var tick = TimeOf(_nextTickAt, World.Time);
+        var tick = GetEventTime(_nextTickAt, World.Time);
         _nextTickAt = tick + (IsGridDetectionActive ? Math.Min(GridScanInterval, interval) : interval);
         if (IsGridDetectionActive)
             Scan(Enemies);
-        if (!IsGridDetectionActive || HasCome(_nextCalcAt))
+        if (!IsGridDetectionActive || IsTimeFor(_nextCalcAt))
         {
             CalcTickDamage();
-            _nextCalcAt = TimeOf(_nextCalcAt, tick) + interval;
+            _nextCalcAt = GetEventTime(_nextCalcAt, tick) + interval;
         }
         for (var i = Enemies.Count - 1; i >= 0; i--)
         {
@@ -93,20 +93,20 @@ public abstract class AreaDotSkill : GridAreaSkill
         base.Deactivated();
     }
 
-    private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || HasCome(due);
+    private bool IsDue(Character fighter) => !_nextHitAt.TryGetValue(fighter, out var due) || IsTimeFor(due);
 
     private void HitIfDue(Character fighter, float interval, double now)
     {
         if (!IsDue(fighter))
             return;
-        _nextHitAt[fighter] = TimeOf(_nextHitAt.GetValueOrDefault(fighter), now) + interval;
+        _nextHitAt[fighter] = GetEventTime(_nextHitAt.GetValueOrDefault(fighter), now) + interval;
         ApplyDamageSafe(fighter);
     }
 
     // A hit happens in the frame nearest to its due time, and the next one counts from that time, not from the
     // frame. So damage doesn't depend on the frame rate, and slightly shorter intervals still take effect. Someone
     // who has just entered counts from the area's tick, or his next hit could fall due just after the next tick.
-    private bool HasCome(double due) => World.Time > due - World.DeltaTime / 2;
+    private bool IsTimeFor(double due) => World.Time > due - World.DeltaTime / 2;
 
-    private double TimeOf(double due, double now) => now - due < GridScanInterval ? due : now;
+    private double GetEventTime(double due, double now) => now - due < GridScanInterval ? due : now;
 }

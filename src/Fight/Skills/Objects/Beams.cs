@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Beams in the colours of an element.</summary>
+/// <summary>Beams in the colors of an element.</summary>
 internal static class Beams
 {
     public static BeamView Of(SkillAttribute element, bool isBroken = false)
@@ -12,8 +12,8 @@ internal static class Beams
 
     public static void SetElement(this BeamView beam, SkillAttribute element)
     {
-        var colours = ElementColours.Of(element);
-        (beam.Deep, beam.Main, beam.Hot) = (colours.Deep, colours.Main, colours.Hot);
+        var colors = ElementColors.Of(element);
+        (beam.Deep, beam.Main, beam.Hot) = (colors.Deep, colors.Main, colors.Hot);
         beam.Flare = beam.IsBroken ? "" : "burst_" + element;
     }
 }

@@ -27,18 +27,18 @@ public sealed class ElementalHitVisuals
     private sealed class Ring(string effectName)
     {
         private readonly SceneObject?[] _copies = new SceneObject?[Capacity];
-        private int _next;
+        private int _nextIndex;
 
-        public void Play(Vector3 place, Vector3 size)
+        public void Play(Vector3 position, Vector3 size)
         {
-            ref var copy = ref _copies[_next];
+            ref var copy = ref _copies[_nextIndex];
             if (!copy.Exists())
                 copy = ObjectPoolManager.Instance.Templates.Create(Session.Current.World, effectName);
             if (copy is null)
                 return;
-            _next = (_next + 1) % Capacity;
+            _nextIndex = (_nextIndex + 1) % Capacity;
             copy.IsActive = false;
-            (copy.Position, copy.LocalScale) = (place, size);
+            (copy.Position, copy.LocalScale) = (position, size);
             copy.IsActive = true;
         }
     }

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Moves an object along a figure eight around a centre, elongated along its initial heading.</summary>
+/// <summary>Moves an object along a figure eight around a center, elongated along its initial heading.</summary>
 public sealed class Figure8Tracer
 {
     private const float MaxPhaseSpeed = 12;
@@ -32,22 +32,22 @@ public sealed class Figure8Tracer
         center + (_longAxis * MathF.Cos(phase) + _shortAxis * MathF.Sin(2 * phase)) * _radius;
 
     /// <summary>True while the object still flies towards the curve.</summary>
-    public bool Approach(SceneObject t, Vector3 center, float speed, float dt, float snapDist)
+    public bool Approach(SceneObject projectile, Vector3 center, float speed, float seconds, float snapDist)
     {
-        var way = Point(center, _phase) - t.Position;
-        var distance = way.Length();
+        var offset = Point(center, _phase) - projectile.Position;
+        var distance = offset.Length();
         if (distance <= snapDist)
             return IsApproaching = false;
-        t.Yaw = Flat.TurnTowards(t.Yaw, Flat.YawOf(way), ApproachTurnSpeed * dt);
-        t.Position += t.Forward * Math.Min(speed * dt, distance);
+        projectile.Yaw = Flat.TurnTowards(projectile.Yaw, Flat.YawOf(offset), ApproachTurnSpeed * seconds);
+        projectile.Position += projectile.Forward * Math.Min(speed * seconds, distance);
         return true;
     }
 
-    public void DriveOnCurve(SceneObject t, Vector3 center, float speed, float dt)
+    public void DriveOnCurve(SceneObject projectile, Vector3 center, float speed, float seconds)
     {
         var curveSpeed = (Point(center, _phase + 0.01f) - Point(center, _phase)).Length() / 0.01f;
-        _phase += (curveSpeed <= 0.001f ? MaxPhaseSpeed : Math.Min(speed / curveSpeed, MaxPhaseSpeed)) * dt;
-        t.Position = Point(center, _phase);
-        t.Yaw = Flat.YawOf(Point(center, _phase + 0.05f) - t.Position);
+        _phase += (curveSpeed <= 0.001f ? MaxPhaseSpeed : Math.Min(speed / curveSpeed, MaxPhaseSpeed)) * seconds;
+        projectile.Position = Point(center, _phase);
+        projectile.Yaw = Flat.YawOf(Point(center, _phase + 0.05f) - projectile.Position);
     }
 }

@@ -24,11 +24,11 @@ public abstract class GridAreaSkill : Skill
     }
 
     /// <summary>All living enemies within the area.</summary>
-    protected void Scan(List<Character> found)
+    protected void Scan(List<Character> enemies)
     {
-        found.Clear();
-        var middle = GridRadius <= 0 && SkillCollider is not null ? Object.ToWorld(SkillCollider.Center) : Object.Position;
-        Owner.Battle?.EnemyFinder.GetNearbyEnemiesNonAlloc(middle, GetRadius(), found);
+        enemies.Clear();
+        var center = GridRadius <= 0 && SkillCollider is not null ? Object.ToWorld(SkillCollider.Center) : Object.Position;
+        Owner.Battle?.EnemyFinder.GetNearbyEnemiesNonAlloc(center, GetRadius(), enemies);
     }
 
     private float GetRadius()

@@ -13,8 +13,8 @@ public abstract class ParabolaProjectile : Skill
     private bool _isRicochetable;
     private bool _isFlying;
     private float _projectileElapsedTime;
-    private Vector3 _landing;
-    private Vector3 _targetSeenAt;
+    private Vector3 _landingPosition;
+    private Vector3 _lastTargetPosition;
 
     protected override bool TurnsWithoutTarget => false;
 
@@ -56,7 +56,7 @@ public abstract class ParabolaProjectile : Skill
         else if (Owner.Battle is { MoveMode: false } && hero?.AimedTarget is { IsDestroyed: false } aimed)
             EndPos = aimed.Position;
         else
-            EndPos = PlaceAhead(reach);
+            EndPos = GetPositionAhead(reach);
         EndPos = ClampToMaxRange(Object.Position, EndPos, reach);
     }
 
@@ -75,10 +75,10 @@ public abstract class ParabolaProjectile : Skill
         if (IsGuidedProjectile)
             FollowTarget();
         var progress = Math.Clamp(_projectileElapsedTime / flightTime, 0, 1);
-        Object.Position = PlaceOnArc(progress);
-        var way = Flat.OnGround(PlaceOnArc(Math.Min(progress + 0.02f, 1)) - Object.Position);
-        if (way.Length() > 0.01f)
-            Object.Forward = way;
+        Object.Position = GetPositionOnArc(progress);
+        var heading = Flat.OnGround(GetPositionOnArc(Math.Min(progress + 0.02f, 1)) - Object.Position);
+        if (heading.Length() > 0.01f)
+            Object.Forward = heading;
         _projectileElapsedTime += MovementDeltaTime;
     }
 
@@ -88,7 +88,7 @@ public abstract class ParabolaProjectile : Skill
         _isActivated = false;
     }
 
-    private Vector3 PlaceAhead(float reach)
+    private Vector3 GetPositionAhead(float reach)
     {
         var aim = Target?.Position ?? GetForwardRangePosition(reach);
         return Flat.OnGround(Object.Position + Object.Forward * Math.Min(Vector3.Distance(Object.Position, aim), reach));
@@ -99,8 +99,8 @@ public abstract class ParabolaProjectile : Skill
         _isFlying = true;
         _projectileElapsedTime = 0;
         Object.Position = StartPos;
-        _targetSeenAt = Target is { IsDead: false } ? Target.Position : EndPos;
-        _landing = ClampToMaxRange(StartPos, _targetSeenAt, GetMaxRange());
+        _lastTargetPosition = Target is { IsDead: false } ? Target.Position : EndPos;
+        _landingPosition = ClampToMaxRange(StartPos, _lastTargetPosition, GetMaxRange());
     }
 
     /// <summary>A target that jumps was teleported and is no longer followed.</summary>
@@ -108,32 +108,32 @@ public abstract class ParabolaProjectile : Skill
     {
         if (Target is null)
             return;
-        var place = Target.IsDead ? EndPos : Target.Position;
-        if (Vector3.DistanceSquared(place, _targetSeenAt) > MaxTargetStep * MaxTargetStep)
+        var position = Target.IsDead ? EndPos : Target.Position;
+        if (Vector3.DistanceSquared(position, _lastTargetPosition) > MaxTargetStep * MaxTargetStep)
             Target = null;
-        _targetSeenAt = place;
-        _landing = ClampToMaxRange(StartPos, place, GetMaxRange());
+        _lastTargetPosition = position;
+        _landingPosition = ClampToMaxRange(StartPos, position, GetMaxRange());
     }
 
-    private Vector3 PlaceOnArc(float progress)
+    private Vector3 GetPositionOnArc(float progress)
     {
-        var along = progress * progress * (3 - 2 * progress);
-        var hump = 4 * progress * (1 - progress);
-        var way = _landing - StartPos;
-        var side = Vector3.Cross(Vector3.UnitY, way);
+        var easedProgress = progress * progress * (3 - 2 * progress);
+        var arcFactor = 4 * progress * (1 - progress);
+        var path = _landingPosition - StartPos;
+        var side = Vector3.Cross(Vector3.UnitY, path);
         side = side.Length() > 1e-5f ? Vector3.Normalize(side) : Vector3.Zero;
-        return StartPos + way * along + Vector3.UnitY * (hump * _curveHeight) + side * (hump * _curveWidth);
+        return StartPos + path * easedProgress + Vector3.UnitY * (arcFactor * _curveHeight) + side * (arcFactor * _curveWidth);
     }
 
     private void Land()
     {
         _isActivated = false;
-        Object.Position = _landing;
-        var isThere = Target is { IsDead: false } && Vector3.DistanceSquared(Target.Position, _landing) <= LandingReach * LandingReach;
-        var struck = isThere ? Target : null;
+        Object.Position = _landingPosition;
+        var isTargetHit = Target is { IsDead: false } && Vector3.DistanceSquared(Target.Position, _landingPosition) <= LandingReach * LandingReach;
+        var hitTarget = isTargetHit ? Target : null;
         if (RicochetCount > 0)
-            LastHitTarget = struck ?? FindNearest() ?? LastHitTarget;
-        OnHitSuccess(struck);
+            LastHitTarget = hitTarget ?? FindNearest() ?? LastHitTarget;
+        OnHitSuccess(hitTarget);
         if (!_isRicochetable || !RicochetProjectile())
         {
             InactiveSkillObject(true);
@@ -145,5 +145,5 @@ public abstract class ParabolaProjectile : Skill
 
     /// <summary>The fighter next to the landing point, whom the ricochet must not pick again.</summary>
     private Character? FindNearest() =>
-        Owner.Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, _landing, Object.Scale.X, 1, useXZ: true) is [var nearest] ? nearest : null;
+        Owner.Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, _landingPosition, Object.Scale.X, 1, useXZ: true) is [var nearest] ? nearest : null;
 }

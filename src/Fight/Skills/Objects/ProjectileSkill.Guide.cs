@@ -21,7 +21,7 @@ public abstract partial class ProjectileSkill
     private readonly Dictionary<Character, double> _hitGate = [];
     private double _guideStartsAt;
     private double _nextSearchAt;
-    private double _sameTargetFrom;
+    private double _sameTargetAllowedAt;
     private float _lifetime;
     private float _flyStraightFor;
     private float _turnSpeed;
@@ -46,7 +46,7 @@ public abstract partial class ProjectileSkill
     private void ResetGuide()
     {
         IsGuidedProjectile = false;
-        (_guideStartsAt, _nextSearchAt, _sameTargetFrom) = (0, 0, 0);
+        (_guideStartsAt, _nextSearchAt, _sameTargetAllowedAt) = (0, 0, 0);
         (_lifetime, _flyStraightFor, _turnSpeed) = (0, 0, 0);
         _hitGate.Clear();
         _tracer.Stop();
@@ -95,7 +95,7 @@ public abstract partial class ProjectileSkill
     {
         if (World.FixedTime < _nextSearchAt)
             return;
-        Target = FindNextTarget(World.FixedTime < _sameTargetFrom ? LastHitTarget : null);
+        Target = FindNextTarget(World.FixedTime < _sameTargetAllowedAt ? LastHitTarget : null);
         _nextSearchAt = World.FixedTime + SearchInterval + SearchOffset;
     }
 
@@ -104,39 +104,39 @@ public abstract partial class ProjectileSkill
 
     private void HomeTowards(Character enemy)
     {
-        var (middle, radius) = BodyOf(enemy);
-        var way = Flat.OnGround(middle - Object.Position);
-        var distance = way.Length();
+        var (center, radius) = GetBodyCircle(enemy);
+        var offset = Flat.OnGround(center - Object.Position);
+        var distance = offset.Length();
         var seconds = MovementDeltaTime;
         _turnSpeed = Math.Min(_turnSpeed + TurnGrowth * seconds, MaxTurnSpeed);
         if (distance > 0.01f)
         {
             // Close to the target it must turn fast enough not to orbit it forever.
-            var needed = 2.5f * (Speed / distance) * (180 / MathF.PI);
-            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), Math.Max(Speed * _turnSpeed, needed) * seconds);
+            var neededTurnSpeed = 2.5f * (Speed / distance) * (180 / MathF.PI);
+            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(offset), Math.Max(Speed * _turnSpeed, neededTurnSpeed) * seconds);
         }
         Object.Position += Object.Forward * (Speed * seconds);
-        HitWithin(enemy, middle, radius + 0.5f * Speed * seconds);
+        HitWithin(enemy, center, radius + 0.5f * Speed * seconds);
     }
 
     private void Circle(Character enemy)
     {
-        var (middle, radius) = BodyOf(enemy);
+        var (center, radius) = GetBodyCircle(enemy);
         var seconds = MovementDeltaTime;
-        if (_tracer.IsApproaching && _tracer.Approach(Object, middle, Speed, seconds, CircleSnap))
+        if (_tracer.IsApproaching && _tracer.Approach(Object, center, Speed, seconds, CircleSnap))
             return;
-        _tracer.DriveOnCurve(Object, middle, Speed, seconds);
-        HitWithin(enemy, middle, radius + 0.5f * Speed * seconds);
+        _tracer.DriveOnCurve(Object, center, Speed, seconds);
+        HitWithin(enemy, center, radius + 0.5f * Speed * seconds);
     }
 
-    private void HitWithin(Character enemy, Vector3 middle, float reach)
+    private void HitWithin(Character enemy, Vector3 center, float reach)
     {
-        if (Flat.DistanceSquared(Object.Position, middle) < reach * reach)
+        if (Flat.DistanceSquared(Object.Position, center) < reach * reach)
             HitTarget(enemy, IsNoDamageProjectile);
     }
 
-    /// <summary>The fighter's centre at flight height, and half its width.</summary>
-    private (Vector3 Middle, float Radius) BodyOf(Character enemy)
+    /// <summary>The fighter's center at flight height, and half its width.</summary>
+    private (Vector3 Center, float Radius) GetBodyCircle(Character enemy)
     {
         if (enemy.BoxCollider is not { } body)
             return (enemy.Object.Position with { Y = Object.Position.Y }, 0.2f);
@@ -147,10 +147,10 @@ public abstract partial class ProjectileSkill
     private bool HitGuided(Character? hitTarget, bool isNoDamage)
     {
         if (!Object.IsActive || !hitTarget.IsAlive()
-            || _hitGate.TryGetValue(hitTarget, out var free) && World.FixedTime < free)
+            || _hitGate.TryGetValue(hitTarget, out var hittableAt) && World.FixedTime < hittableAt)
             return false;
         var wasTarget = hitTarget == Target;
-        _hitGate[hitTarget] = _sameTargetFrom = World.FixedTime + GuidedRehitDelayScale * RehitDelay;
+        _hitGate[hitTarget] = _sameTargetAllowedAt = World.FixedTime + GuidedRehitDelayScale * RehitDelay;
         (LastHitTarget, HasHitTarget) = (hitTarget, true);
         Strike(hitTarget, isNoDamage);
         if (!TryContinue())
@@ -181,15 +181,15 @@ public abstract partial class ProjectileSkill
     /// <summary>First flies on past the fighter it hit, then turns to the next one.</summary>
     private void RetargetAfterHit(Character justHit)
     {
-        var next = FindNextTarget(justHit);
-        if (next is null && IsPiercingProjectile && justHit.IsAlive())
+        var nextTarget = FindNextTarget(justHit);
+        if (nextTarget is null && IsPiercingProjectile && justHit.IsAlive())
         {
             if (!_tracer.IsActive)
                 _tracer.Begin(Object.Forward, CircleRadius, CircleWidth);
             return;
         }
         _tracer.Stop();
-        Target = next ?? (justHit.IsAlive() ? justHit : null);
+        Target = nextTarget ?? (justHit.IsAlive() ? justHit : null);
         _flyStraightFor = GuidedRehitDelayScale * RetargetDelay;
     }
 }

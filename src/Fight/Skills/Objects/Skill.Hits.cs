@@ -143,7 +143,7 @@ public abstract partial class Skill
         BouncingCount = (int)SkillData.GetTotalStat(StatType.Projectile_BouncingCount, Level, Owner);
     }
 
-    private void RollPasses()
+    private void RollPiercesAndRicochets()
     {
         PierceCount = (Gambler.Gamble(PierceChance) ? 1 : 0) + SkillData.GetSkillPierceCount(Level, Owner);
         RicochetCount = (Gambler.Gamble(RicochetChance) ? 1 : 0) + SkillData.GetSkillRicochetCount(Level, Owner);

@@ -11,8 +11,8 @@ public abstract partial class Skill
     protected T? Owned<T>() where T : SkillController => Owner.Owned<T>();
 
     /// <summary>Spawns another object of the same skill, as part of the same cast.</summary>
-    protected Skill? Spawn(string assetName, Vector3 place, BigNumber damage, Character? target = null, float angle = 0) =>
-        GetSkillController()?.CreateSkillObject(new SkillShot(assetName, place, damage)
+    protected Skill? Spawn(string assetName, Vector3 position, BigNumber damage, Character? target = null, float angle = 0) =>
+        GetSkillController()?.CreateSkillObject(new SkillShot(assetName, position, damage)
         {
             Target = target,
             Angle = angle,
@@ -20,8 +20,8 @@ public abstract partial class Skill
         })?.Get<Skill>();
 
     /// <summary>Spawns an object of any of the owner's skills, as a separate cast.</summary>
-    protected static Skill? SpawnFrom(SkillController skill, string assetName, Vector3 place, BigNumber damage, Character? target = null, float angle = 0) =>
-        skill.CreateSkillObject(new SkillShot(assetName, place, damage)
+    protected static Skill? SpawnFrom(SkillController skill, string assetName, Vector3 position, BigNumber damage, Character? target = null, float angle = 0) =>
+        skill.CreateSkillObject(new SkillShot(assetName, position, damage)
         {
             Target = target,
             Angle = angle,

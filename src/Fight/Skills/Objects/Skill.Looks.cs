@@ -3,11 +3,11 @@ namespace Quorvane.Skills;
 public abstract partial class Skill
 {
     /// <summary>Shows the sprite of the hero's weapon.</summary>
-    protected void ShowHeldWeapon(string otherwise)
+    protected void ShowHeldWeapon(string fallbackSprite)
     {
-        if (Get<SpriteView>() is not { } picture)
+        if (Get<SpriteView>() is not { } visual)
             return;
-        var held = (Owner as Player)?.PlayerState.WeaponKey.ToString();
-        picture.Sprite = held is not null && ImageUtil.Sprites?.Knows(held) == true ? held : otherwise;
+        var heldWeapon = (Owner as Player)?.PlayerState.WeaponKey.ToString();
+        visual.Sprite = heldWeapon is not null && ImageUtil.Sprites?.Knows(heldWeapon) == true ? heldWeapon : fallbackSprite;
     }
 }

@@ -61,7 +61,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     /// <summary>Zero-based, as formulas expect.</summary>
     public int Level =>
-        Owner.Stats.SkillLevels.TryGetValue(SkillData.Name, out var owned) ? owned - 1 : 0;
+        Owner.Stats.SkillLevels.TryGetValue(SkillData.Name, out var ownedLevel) ? ownedLevel - 1 : 0;
 
     protected SkillManager SkillManager => Owner.SkillManager!;
 
@@ -86,7 +86,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     }
 
     /// <summary>Prepares the object for its next use, before it is activated.</summary>
-    public virtual void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
+    public virtual void SetSkill(Character owner, DamageInfo hit, Character? target, SkillData skill, int uniqueId)
     {
         _movementEffects.Clear();
         // The tag is only a default: what the class sets when it first wakes must survive later reuse.
@@ -94,7 +94,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
             IsProjectileTypeSkill = skill.HasTag(SkillTag.Projectile);
         if (Owner != owner || SkillData?.SkillKey != skill.SkillKey)
             _skillCon = null;
-        (Owner, Damage, Target, SkillData, UniqueId) = (owner, damage, target, skill, uniqueId);
+        (Owner, Damage, Target, SkillData, UniqueId) = (owner, hit, target, skill, uniqueId);
         SkillCollider ??= Get<Collider>();
         StartPos = Object.Position;
         var layer = IsHeroOwned ? BattleLayers.Skill : BattleLayers.EnemySkill;
@@ -109,7 +109,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
         ElapsedTime = 0;
         ResetHits();
         RefreshState();
-        RollPasses();
+        RollPiercesAndRicochets();
     }
 
     /// <summary>Applies the owner's current stats.</summary>

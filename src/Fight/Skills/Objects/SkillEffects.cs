@@ -7,11 +7,11 @@ public static class SkillEffects
     private const float MarkHeight = 3;
 
     /// <summary>Plays a one-shot effect.</summary>
-    public static void Show(string name, Vector3 place, float scale = 1, float yaw = 0)
+    public static void Show(string name, Vector3 position, float scale = 1, float yaw = 0)
     {
         if (ObjectPoolManager.Instance.GetVfxObject(name) is not { } effect)
             return;
-        (effect.Position, effect.LocalScale, effect.Yaw) = (place, new Vector3(scale), yaw);
+        (effect.Position, effect.LocalScale, effect.Yaw) = (position, new Vector3(scale), yaw);
         effect.IsActive = true;
     }
 

@@ -7,11 +7,11 @@ internal static class SkillLooks
     private const float AreaSize = 200 / 256f;
 
     /// <summary>Opacity of lasting areas: the ground stays visible.</summary>
-    private const float Lasting = 0.8f;
+    private const float LastingOpacity = 0.8f;
 
     private const float ManySeconds = 600;
 
-    public static SpriteView OnGround(string sprite, float radius = 1, float opacity = Lasting) =>
+    public static SpriteView OnGround(string sprite, float radius = 1, float opacity = LastingOpacity) =>
         new() { Sprite = sprite, IsFlat = true, Size = AreaSize * radius, Opacity = opacity };
 
     /// <summary>Turns on the ground, in degrees a second.</summary>
@@ -26,7 +26,7 @@ internal static class SkillLooks
             StartSize = AreaSize * radius,
             EndSize = AreaSize * radius,
         },
-        Opacity = Lasting,
+        Opacity = LastingOpacity,
     };
 
     /// <summary>Bursts open once.</summary>

@@ -9,10 +9,10 @@ public struct SkillMovementEffects
     {
         if (_effects is null)
             return deltaTime;
-        var pace = 1f;
+        var speedFactor = 1f;
         foreach (var (_, multiplier, expiresAt) in _effects)
-            pace *= world.Time < expiresAt ? multiplier : 1;
-        return pace * deltaTime;
+            speedFactor *= world.Time < expiresAt ? multiplier : 1;
+        return speedFactor * deltaTime;
     }
 
     /// <summary>Reapplying an effect keeps the stronger multiplier and the later end.</summary>
@@ -22,20 +22,20 @@ public struct SkillMovementEffects
             return;
         var effect = (Name: effectName, Multiplier: Math.Max(0, multiplier), ExpiresAt: world.Time + duration);
         _effects ??= [];
-        var place = _effects.FindIndex(present => present.Name == effectName);
-        if (place < 0)
+        var index = _effects.FindIndex(existing => existing.Name == effectName);
+        if (index < 0)
         {
             _effects.Add(effect);
             return;
         }
-        var present = _effects[place];
-        if (world.Time < present.ExpiresAt)
+        var existing = _effects[index];
+        if (world.Time < existing.ExpiresAt)
         {
-            if (Math.Abs(effect.Multiplier - 1) < Math.Abs(present.Multiplier - 1))
-                effect.Multiplier = present.Multiplier;
-            effect.ExpiresAt = Math.Max(present.ExpiresAt, effect.ExpiresAt);
+            if (Math.Abs(effect.Multiplier - 1) < Math.Abs(existing.Multiplier - 1))
+                effect.Multiplier = existing.Multiplier;
+            effect.ExpiresAt = Math.Max(existing.ExpiresAt, effect.ExpiresAt);
         }
-        _effects[place] = effect;
+        _effects[index] = effect;
     }
 
     public readonly void Clear() => _effects?.Clear();

@@ -8,7 +8,7 @@ public readonly record struct SkillObjectTemplate(Func<Skill> Make)
     /// <summary>For a circle.</summary>
     public float Radius { get; init; }
 
-    /// <summary>How far the circle's centre lies in front.</summary>
+    /// <summary>How far the circle's center lies in front.</summary>
     public float Ahead { get; init; }
 
     /// <summary>Width and length of a box collider.</summary>
@@ -41,14 +41,14 @@ public sealed class SkillObjectTemplates
             Log.Error($"[Skill] There is no skill object {assetName}.");
             return null;
         }
-        var created = world.Create(assetName);
+        var skillObject = world.Create(assetName);
         if (template.Radius > 0)
-            created.Add(new CircleCollider { Radius = template.Radius, Center = new Vector3(0, 0, template.Ahead) });
+            skillObject.Add(new CircleCollider { Radius = template.Radius, Center = new Vector3(0, 0, template.Ahead) });
         else if (template.Box != default)
-            created.Add(new BoxCollider { Size = template.Box });
-        created.Add(template.Make());
+            skillObject.Add(new BoxCollider { Size = template.Box });
+        skillObject.Add(template.Make());
         foreach (var view in template.Look?.Invoke() ?? [])
-            created.Add(view);
-        return created;
+            skillObject.Add(view);
+        return skillObject;
     }
 }

@@ -9,7 +9,7 @@ public abstract class SpinningSkill : Skill
     /// <summary>The radius of the ring, in the hub's own scale.</summary>
     public float Distance;
 
-    /// <summary>The pieces start at the centre and glide out to their places.</summary>
+    /// <summary>The pieces start at the center and glide out to their places.</summary>
     public bool IsScaleUpSpinning;
 
     /// <summary>Asset name of the pieces.</summary>
@@ -87,12 +87,12 @@ public abstract class SpinningSkill : Skill
     {
         while (Projectiles.Count < desiredCount)
         {
-            if (controller.CreateOwnedSpinningSkillObject(AssetName, Object) is not { } piece)
+            if (controller.CreateOwnedSpinningSkillObject(AssetName, Object) is not { } projectile)
             {
                 Log.Error("[Skill] Failed to create spinning projectile : " + AssetName);
                 return;
             }
-            Projectiles.Add(piece);
+            Projectiles.Add(projectile);
             ProjDestination.Add(Vector3.Zero);
         }
     }
@@ -111,11 +111,11 @@ public abstract class SpinningSkill : Skill
 
     private void GlideOut()
     {
-        var way = Speed * GlidePerSpeed * MovementDeltaTime;
+        var step = Speed * GlidePerSpeed * MovementDeltaTime;
         for (var i = 0; i < Math.Min(_liveCount, Projectiles.Count); i++)
         {
             if (Projectiles[i].IsActive)
-                Projectiles[i].LocalPosition = Flat.MoveTowards(Projectiles[i].LocalPosition, ProjDestination[i], way);
+                Projectiles[i].LocalPosition = Flat.MoveTowards(Projectiles[i].LocalPosition, ProjDestination[i], step);
         }
     }
 
@@ -133,8 +133,8 @@ public abstract class SpinningSkill : Skill
 
     private void DisableProjectiles()
     {
-        foreach (var piece in Projectiles)
-            piece.IsActive = false;
+        foreach (var projectile in Projectiles)
+            projectile.IsActive = false;
         _liveCount = 0;
     }
 }

@@ -5,10 +5,10 @@ public abstract class CountUpgrade : PassiveSubSkill
 {
     public override ShownValue[] ShownValues => ParentSkill is null ? base.ShownValues : [ToSteps(base.ShownValues[0]), .. base.ShownValues[1..]];
 
-    private ShownValue ToSteps(ShownValue more)
+    private ShownValue ToSteps(ShownValue increase)
     {
         var (without, with) = CountParentObjects(SkillData.Stats[0].StatType);
-        var steps = more with { Unit = $" ({without} > {with})" };
+        var steps = increase with { Unit = $" ({without} > {with})" };
         return SkillManager.GetSample(ParentSkill!, 0, Owner) is Caster { SpreadsOverTargets: true } ? steps.ForOthers() : steps;
     }
 }

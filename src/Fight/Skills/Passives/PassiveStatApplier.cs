@@ -5,7 +5,7 @@ public abstract class PassiveStatApplier : SkillController
 {
     /// <summary>If owned, tells what one more level adds.</summary>
     public override ShownValue[] ShownValues => Level > 0 && Owner?.Stats.SkillLevels.GetValueOrDefault(SkillData.Name) == Level
-        ? [.. SkillData.Stats.Select(line => ShownValue.Of(line.StatType, line.IncreaseAt(Level) - line.IncreaseAt(Level - 1)))]
+        ? [.. SkillData.Stats.Select(skillStat => ShownValue.Of(skillStat.StatType, skillStat.IncreaseAt(Level) - skillStat.IncreaseAt(Level - 1)))]
         : base.ShownValues;
 
     public override void UpdateSkillStat() => ApplySkillStatAll(Owner, forceApply: true);

@@ -15,7 +15,7 @@ public sealed partial class DocumentDatabaseManager
             return unread;
         try
         {
-            return await Live.Get(Account) is { } found ? To<UserInfo>(found.Fields) : null;
+            return await Live.Get(Account) is { } document ? To<UserInfo>(document.Fields) : null;
         }
         catch (BackendException exception)
         {
@@ -112,7 +112,7 @@ public sealed partial class DocumentDatabaseManager
     {
         try
         {
-            return await read() is { } found ? To<UserSimpleData>(found.Fields) : null;
+            return await read() is { } document ? To<UserSimpleData>(document.Fields) : null;
         }
         catch (Newtonsoft.Json.JsonException exception)
         {
@@ -125,7 +125,7 @@ public sealed partial class DocumentDatabaseManager
         Live.Update(Account, changes.ToDictionary(change => change.Field, change => change.Value)));
 
     /// <summary>Whether it succeeded; failures are logged.</summary>
-    private static async Task<bool> Write(string what, Func<Task> work)
+    private static async Task<bool> Write(string operation, Func<Task> work)
     {
         try
         {
@@ -134,7 +134,7 @@ public sealed partial class DocumentDatabaseManager
         }
         catch (BackendException exception)
         {
-            Log.Error($"[Documents] {what} failed: {exception.Message}");
+            Log.Error($"[Documents] {operation} failed: {exception.Message}");
             return false;
         }
     }

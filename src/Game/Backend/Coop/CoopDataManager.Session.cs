@@ -26,9 +26,9 @@ public sealed partial class CoopDataManager
             return;
         }
         StopPlayListener();
-        _playListener = Store.Listen(Root / "Play" / OwnId, found =>
+        _playListener = Store.Listen(Root / "Play" / OwnId, document =>
         {
-            var play = To<CoopPlayDoc>(found);
+            var play = To<CoopPlayDoc>(document);
             var isInSession = !string.IsNullOrEmpty(play?.SessionId) && !string.IsNullOrEmpty(play.PeerId);
             (CurrentSid, PeerId) = isInSession ? (play!.SessionId!, play.PeerId!) : ("", "");
             if (isInSession)
@@ -48,7 +48,7 @@ public sealed partial class CoopDataManager
         }
         Stop(ref _sessionListener);
         CurrentSid = sid;
-        _sessionListener = Store.Listen(Root / "Session" / sid, found => callback(To<CoopSessionDoc>(found)));
+        _sessionListener = Store.Listen(Root / "Session" / sid, document => callback(To<CoopSessionDoc>(document)));
     }
 
     public void StopSessionListener()
@@ -135,7 +135,7 @@ public sealed partial class CoopDataManager
 
     private static DataPath Events(string sid) => Root / "Session" / sid / "Events";
 
-    private static T? To<T>(Document? found) where T : class => DataConvertManager.DictionaryToObject<T>(found?.Fields);
+    private static T? To<T>(Document? document) where T : class => DataConvertManager.DictionaryToObject<T>(document?.Fields);
 
     private static void Stop(ref IDisposable? listener)
     {

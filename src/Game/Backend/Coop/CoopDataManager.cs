@@ -43,29 +43,29 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
             Log.Error($"[Coop] {action} no auth (uid/numberId invalid)");
             return new CoopResult(ResCode.Error, CoopError.NotYourAccount, PlayerRequest.NoAuth);
         }
-        var answer = await FunctionManager.CallCoopApi(request);
-        for (var tries = 1; answer.Msg == CoopErrorMapper.RetryMsg && tries < MaxTries; tries++)
+        var response = await FunctionManager.CallCoopApi(request);
+        for (var tries = 1; response.Msg == CoopErrorMapper.RetryMsg && tries < MaxTries; tries++)
         {
             await Pause(tries);
-            answer = await FunctionManager.CallCoopApi(request);
+            response = await FunctionManager.CallCoopApi(request);
         }
-        var result = Read(action, answer);
+        var result = Read(action, response);
         Log.Info($"[Coop] {action} code={result.Code} error={result.Error} type={result.Type} sid={result.Sid}");
         return result;
     }
 
-    private static CoopResult Read(string action, ResData answer)
+    private static CoopResult Read(string action, ResData response)
     {
-        var error = CoopErrorMapper.Resolve(answer.Msg, answer.IsSuccess);
+        var error = CoopErrorMapper.Resolve(response.Msg, response.IsSuccess);
         try
         {
-            var data = DataConvertManager.DictionaryToObject<CoopData>(answer.Data);
-            return new CoopResult(answer.Code, error, answer.Msg, data);
+            var data = DataConvertManager.DictionaryToObject<CoopData>(response.Data);
+            return new CoopResult(response.Code, error, response.Msg, data);
         }
         catch (JsonException exception)
         {
             Log.Error($"[Coop] {action} parse error {exception.Message}");
-            return new CoopResult(ResCode.Error, CoopError.Unknown, answer.Msg);
+            return new CoopResult(ResCode.Error, CoopError.Unknown, response.Msg);
         }
     }
 

@@ -18,8 +18,8 @@ public sealed record CoopResult(ResCode Code, CoopError Error, string? Msg, Coop
     {
         if (Data?.P?.GetValueOrDefault(key) is not { } value)
             return fallback;
-        if (value is T found)
-            return found;
+        if (value is T typed)
+            return typed;
         try
         {
             return (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);

@@ -20,9 +20,9 @@ public sealed class NoticeTitle() : Dictionary<string, string>(StringComparer.Or
 {
     private const string Fallback = "en";
 
-    public string GetText() => In(Lang.GetLanguage());
+    public string GetText() => TextIn(Lang.GetLanguage());
 
-    public string In(LanguageCode language) => GetValueOrDefault(CodeOf(language)) ?? GetValueOrDefault(Fallback) ?? "";
+    public string TextIn(LanguageCode language) => GetValueOrDefault(CodeOf(language)) ?? GetValueOrDefault(Fallback) ?? "";
 
     private static string CodeOf(LanguageCode language) => language == LanguageCode.Kr ? "ko" : language.ToString();
 

@@ -29,13 +29,13 @@ public sealed class UserStatSourceData
     /// <summary>What other players may see of it.</summary>
     public UserSimpleStatData ToSimpleData()
     {
-        var (pieces, stones) = (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[EquipmentSlotTypeHelper.ValidLength]);
-        foreach (var piece in EquippedEquipments)
-            pieces[(int)piece.Key.GetSlotType()] = piece.ToSimpleData();
+        var (equipments, stones) = (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[EquipmentSlotTypeHelper.ValidLength]);
+        foreach (var equipment in EquippedEquipments)
+            equipments[(int)equipment.Key.GetSlotType()] = equipment.ToSimpleData();
         foreach (var stone in EquippedSpiritStones)
             stones[(int)stone.SkillAttribute] = stone.ToSimpleData();
         var runes = Rune?.runeList.Where(static rune => rune.EquippedSlot != 0).Select(static rune => rune.ToSimpleData()) ?? [];
-        return new UserSimpleStatData { Equipments = pieces, SpiritStones = stones, Runes = [.. runes] };
+        return new UserSimpleStatData { Equipments = equipments, SpiritStones = stones, Runes = [.. runes] };
     }
 
     /// <summary>Creates missing lists and drops empty entries, so that stats can be computed from any stored snapshot.</summary>

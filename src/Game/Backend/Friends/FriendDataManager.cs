@@ -52,19 +52,19 @@ public sealed class FriendDataManager(NetworkManager networkManager)
         return result;
     }
 
-    private static FriendResult<T> Read<T>(string action, ResData answer) where T : class
+    private static FriendResult<T> Read<T>(string action, ResData response) where T : class
     {
-        if (!answer.IsSuccess)
-            return new FriendResult<T>(answer.Code, FriendErrorMapper.Parse(answer.Msg), answer.Msg, null);
+        if (!response.IsSuccess)
+            return new FriendResult<T>(response.Code, FriendErrorMapper.Parse(response.Msg), response.Msg, null);
         try
         {
-            var data = DataConvertManager.DictionaryToObject<T>(answer.Data);
-            return new FriendResult<T>(ResCode.Success, FriendError.None, answer.Msg, data);
+            var data = DataConvertManager.DictionaryToObject<T>(response.Data);
+            return new FriendResult<T>(ResCode.Success, FriendError.None, response.Msg, data);
         }
         catch (JsonException exception)
         {
             Log.Error($"[Friend] {action} parse error {exception.Message}");
-            return new FriendResult<T>(ResCode.Error, FriendError.Unknown, answer.Msg, null);
+            return new FriendResult<T>(ResCode.Error, FriendError.Unknown, response.Msg, null);
         }
     }
 }

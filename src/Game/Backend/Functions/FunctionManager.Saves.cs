@@ -20,7 +20,7 @@ public static partial class FunctionManager
         var cipher = BackendHost.Current.Cipher;
         Log.Info($"[Functions] SetData Req: {uid} {Server} {time}");
         var userKey = GetUserKey();
-        var answer = await FunctionCall(FunctionType.SetUser, new()
+        var response = await FunctionCall(FunctionType.SetUser, new()
         {
             ["server"] = Server,
             ["uid"] = uid,
@@ -28,8 +28,8 @@ public static partial class FunctionManager
             ["data"] = await Task.Run(() => cipher.Encrypt(text.ToString(), time)),
             ["time"] = time,
         });
-        Log.Info($"[Save] [Functions] Res: {answer.Code} {answer.Msg}");
-        return answer;
+        Log.Info($"[Save] [Functions] Res: {response.Code} {response.Msg}");
+        return response;
     }
 
     /// <summary>The part of saving that blocks the loop's thread: stamps and serializes the document.</summary>
@@ -48,19 +48,19 @@ public static partial class FunctionManager
     /// <summary>Downloads the save or the previous copy, and reports the outcome.</summary>
     public static async Task<SaveDownload> DownloadSave(SaveCopy copy = SaveCopy.Latest)
     {
-        var answer = await FunctionCall(FunctionType.GetUser, new()
+        var response = await FunctionCall(FunctionType.GetUser, new()
         {
             ["uid"] = GetUserId(),
             ["server"] = Server,
             ["userKey"] = GetUserKey(),
             ["copy"] = copy.ToString(),
         });
-        Log.Info($"[Functions] GetData Res: {answer.Code} {answer.Msg} {answer.Time}");
-        if (!answer.IsSuccess)
-            return new SaveDownload(SaveDownloadState.NotReached, Message: answer.Msg);
-        if (answer.Data is not string { Length: > 0 } text)
+        Log.Info($"[Functions] GetData Res: {response.Code} {response.Msg} {response.Time}");
+        if (!response.IsSuccess)
+            return new SaveDownload(SaveDownloadState.NotReached, Message: response.Msg);
+        if (response.Data is not string { Length: > 0 } text)
             return new SaveDownload(SaveDownloadState.New, new SaveData());
-        return Read(text, answer.Time);
+        return Read(text, response.Time);
     }
 
     private static SaveDownload Read(string cipherText, long time)

@@ -42,8 +42,8 @@ public static partial class FunctionManager
         Log.Info($"[Functions] {type}, Call: {name}");
         try
         {
-            var answer = await BackendHost.Current.Functions.Call(name, arguments);
-            return DataConvertManager.DictionaryToObject<ResData>(answer);
+            var response = await BackendHost.Current.Functions.Call(name, arguments);
+            return DataConvertManager.DictionaryToObject<ResData>(response);
         }
         catch (Exception exception) when (exception is BackendException or JsonException or InvalidOperationException)
         {
@@ -55,13 +55,13 @@ public static partial class FunctionManager
     /// <summary>A new id that identifies a character on boards and to friends; -1 on failure.</summary>
     public static async Task<long> GetNumberId(int index)
     {
-        var answer = await Ask(FunctionType.NumberId, new()
+        var response = await Ask(FunctionType.NumberId, new()
         {
             ["uid"] = GetUserId(),
             ["name"] = "P",
             ["index"] = index,
         });
-        return answer is { IsSuccess: true, Data: long numberId } ? numberId : -1;
+        return response is { IsSuccess: true, Data: long numberId } ? numberId : -1;
     }
 
     /// <summary>Returns a token that signs the account in again, or <see cref="ResCode.NotFound"/> if it is gone.</summary>
@@ -83,13 +83,13 @@ public static partial class FunctionManager
     /// <summary>Sets a character's nickname; false if it is taken, null if the backend didn't answer.</summary>
     public static async Task<bool?> SetUserName(int userIndex, string name)
     {
-        var answer = await Ask(FunctionType.SetName, new()
+        var response = await Ask(FunctionType.SetName, new()
         {
             ["uid"] = GetUserId(),
             ["userIndex"] = userIndex,
             ["name"] = name,
         });
-        return answer.IsFromBackend ? answer.IsSuccess : null;
+        return response.IsFromBackend ? response.IsSuccess : null;
     }
 
     /// <summary>Claims an honor, which goes to the first to reach its goal.</summary>
@@ -112,9 +112,9 @@ public static partial class FunctionManager
 
     private static async Task<ResData> Ask(FunctionType type, Dictionary<string, object?> arguments)
     {
-        var answer = await FunctionCall(type, arguments);
-        Log.Info($"[Functions] {type} Res: {answer.Code} {answer.Msg}");
-        return answer;
+        var response = await FunctionCall(type, arguments);
+        Log.Info($"[Functions] {type} Res: {response.Code} {response.Msg}");
+        return response;
     }
 
     private readonly record struct UserContext(int ServerIndex, int UserIndex, string? UserKey, string? NumberId);

@@ -21,20 +21,20 @@ public sealed partial class DocumentDatabaseManager
 
     private async Task<Coupon> UseCoupon(IDocumentTransaction transaction, string code)
     {
-        var used = await transaction.Get(CouponUsage);
-        if (used?.Fields.ContainsKey(code) ?? false)
+        var usage = await transaction.Get(CouponUsage);
+        if (usage?.Fields.ContainsKey(code) ?? false)
             return new Coupon { State = CouponState.Used };
-        if (await transaction.Get(Coupons / code) is not { } found)
+        if (await transaction.Get(Coupons / code) is not { } document)
             return new Coupon();
-        var container = To<CouponContainer>(found.Fields)!;
+        var container = To<CouponContainer>(document.Fields)!;
         if (DecryptData<Coupon>(container) is not { } coupon)
             throw new BackendException(BackendFailure.Invalid, "The coupon can't be read.");
         var now = TimeUtils.GetCurrentTime();
-        coupon.Remain = found.Fields.ContainsKey(nameof(CouponContainer.Remain)) ? container.Remain : coupon.Remain;
+        coupon.Remain = document.Fields.ContainsKey(nameof(CouponContainer.Remain)) ? container.Remain : coupon.Remain;
         coupon.State = StateOf(coupon, now);
         if (coupon.State != CouponState.Valid)
             return new Coupon { State = coupon.State };
-        coupon.Lan = GetMultilingual(found);
+        coupon.Lan = GetMultilingual(document);
         transaction.Merge(CouponUsage, new Dictionary<string, object?> { [code] = now });
         transaction.Merge(Coupons / code, new Dictionary<string, object?> { [nameof(CouponContainer.Remain)] = coupon.Remain - 1 });
         var mail = coupon.ToMail(code, TimeOfMail());

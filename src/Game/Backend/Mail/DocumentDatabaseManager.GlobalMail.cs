@@ -43,21 +43,21 @@ public sealed partial class DocumentDatabaseManager
     {
         var published = await Live.List(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time), DescendingBy = "Time" });
         Log.Info($"[Mail] Global List Received {published.Count}");
-        foreach (var found in published.Reverse())
+        foreach (var document in published.Reverse())
         {
-            if (ReadGlobalMail(found) is { } mail && IsForCharacter(mail) && !await AddMailbox(mail, MailSource.Global))
+            if (ReadGlobalMail(document) is { } mail && IsForCharacter(mail) && !await AddMailbox(mail, MailSource.Global))
                 return;
-            mark.Time = Math.Max(mark.Time, found.Fields["Time"] as long? ?? 0);
+            mark.Time = Math.Max(mark.Time, document.Fields["Time"] as long? ?? 0);
         }
     }
 
-    private static MailData? ReadGlobalMail(Document found)
+    private static MailData? ReadGlobalMail(Document document)
     {
         MailData? mail = null;
-        Guard(GlobalMails / found.Id, () =>
+        Guard(GlobalMails / document.Id, () =>
         {
-            mail = DecryptData<MailData>(To<MailDataContainer>(found.Fields)!);
-            if (mail is null || GetMultilingual(found) is not { } texts)
+            mail = DecryptData<MailData>(To<MailDataContainer>(document.Fields)!);
+            if (mail is null || GetMultilingual(document) is not { } texts)
                 return;
             mail.KeptTitle = MailMultilingual.TitleOf(texts, mail.Title);
             mail.KeptText = MailMultilingual.TextOf(texts, mail.Text);

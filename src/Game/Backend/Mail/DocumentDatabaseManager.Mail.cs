@@ -30,9 +30,9 @@ public sealed partial class DocumentDatabaseManager
         finally
         {
             // Also delivers what couldn't be read above.
-            ListenToAdded("PrivateMail", Mailbox, found =>
+            ListenToAdded("PrivateMail", Mailbox, document =>
             {
-                if (ReadMail(found) is { } mail)
+                if (ReadMail(document) is { } mail)
                     CheckAndSendEmail([mail]);
             });
         }
@@ -70,7 +70,7 @@ public sealed partial class DocumentDatabaseManager
     {
         if (Uid.Length == 0)
             return null;
-        var received = await ReadMailList(ReadMails, found => To<MailData>(found.Fields));
+        var received = await ReadMailList(ReadMails, document => To<MailData>(document.Fields));
         var oldest = TimeUtils.GetCurrentTime() - ReadMailRetention;
         foreach (var mail in received.Where(mail => mail.ReceiveTime < oldest))
             _ = DeleteReadMail(mail);
@@ -81,12 +81,12 @@ public sealed partial class DocumentDatabaseManager
 
     public Task DeleteReadMail(MailData mail) => DeleteMail(ReadMails, mail);
 
-    public void GetRestoreData(Action<RestoreData> callback) => ListenToAdded("Restore", Restores, found =>
+    public void GetRestoreData(Action<RestoreData> callback) => ListenToAdded("Restore", Restores, document =>
     {
-        Log.Info("[Restore] Private Event Received " + found.Id);
-        if (DecryptData<RestoreData>(To<RestoreDataContainer>(found.Fields)!) is not { } restore)
+        Log.Info("[Restore] Private Event Received " + document.Id);
+        if (DecryptData<RestoreData>(To<RestoreDataContainer>(document.Fields)!) is not { } restore)
             return;
-        restore.Key = found.Id;
+        restore.Key = document.Id;
         callback(restore);
     });
 
@@ -111,17 +111,17 @@ public sealed partial class DocumentDatabaseManager
         ["Key"] = mail.MailId,
     };
 
-    private static MailData? ReadMail(Document found)
+    private static MailData? ReadMail(Document document)
     {
-        var mail = DecryptData<MailData>(To<MailDataContainer>(found.Fields)!);
+        var mail = DecryptData<MailData>(To<MailDataContainer>(document.Fields)!);
         if (mail is not null)
-            mail.MailId = found.Id;
+            mail.MailId = document.Id;
         return mail;
     }
 
     /// <summary>The document's texts by language, if it has any.</summary>
-    private static Dictionary<string, MailMultilingual>? GetMultilingual(Document found) =>
-        found.Fields.GetValueOrDefault("Lan") is { } languages ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages) : null;
+    private static Dictionary<string, MailMultilingual>? GetMultilingual(Document document) =>
+        document.Fields.GetValueOrDefault("Lan") is { } languages ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages) : null;
 
     private static Task<bool> DeleteMail(DataPath folder, MailData mail)
     {
@@ -135,13 +135,13 @@ public sealed partial class DocumentDatabaseManager
     private static async Task<List<MailData>> ReadMailList(DataPath folder, Func<Document, MailData?> read)
     {
         var mails = new List<MailData>();
-        foreach (var found in await Live.List(new DocumentQuery(folder)))
+        foreach (var document in await Live.List(new DocumentQuery(folder)))
         {
-            Guard(folder / found.Id, () =>
+            Guard(folder / document.Id, () =>
             {
-                if (read(found) is not { } mail)
+                if (read(document) is not { } mail)
                     return;
-                mail.MailId = found.Id;
+                mail.MailId = document.Id;
                 mails.Add(mail);
             });
         }

@@ -13,13 +13,13 @@ public readonly record struct DataPath
     public string Name => Text[(Text.LastIndexOf('/') + 1)..];
 
     /// <summary>The parent path, or null at the top.</summary>
-    public DataPath? Parent => Text.LastIndexOf('/') is var end and >= 0 ? new DataPath(Text[..end]) : default(DataPath?);
+    public DataPath? Parent => Text.LastIndexOf('/') is var lastSlash and >= 0 ? new DataPath(Text[..lastSlash]) : default(DataPath?);
 
     public static implicit operator DataPath(string name) => new(Checked(name));
 
     public static DataPath operator /(DataPath parent, string name) => new($"{parent.Text}/{Checked(name)}");
 
-    public static DataPath operator /(DataPath parent, DataPath below) => new($"{parent.Text}/{below.Text}");
+    public static DataPath operator /(DataPath parent, DataPath relative) => new($"{parent.Text}/{relative.Text}");
 
     /// <summary>Whether the paths are equal or one lies below the other.</summary>
     public bool Touches(DataPath other) => other.Text.Length >= Text.Length ? IsAtOrBelow(other.Text, Text) : IsAtOrBelow(Text, other.Text);
@@ -30,8 +30,8 @@ public readonly record struct DataPath
 
     public override string ToString() => Text;
 
-    private static bool IsAtOrBelow(string place, string top) =>
-        place.StartsWith(top, StringComparison.Ordinal) && (place.Length == top.Length || place[top.Length] == '/');
+    private static bool IsAtOrBelow(string path, string ancestor) =>
+        path.StartsWith(ancestor, StringComparison.Ordinal) && (path.Length == ancestor.Length || path[ancestor.Length] == '/');
 
     private static string Checked(string? name) =>
         IsName(name) ? name! : throw new BackendException(BackendFailure.Invalid, "A name in a database path is empty, too long or contains a slash.");

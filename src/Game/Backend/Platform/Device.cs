@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Backend;
 
 /// <summary>What the game knows about its machine.</summary>
-public static class Device
+public static class Machine
 {
     public static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
@@ -14,18 +14,18 @@ public static class Device
     /// <summary>False while offline.</summary>
     public static bool HasNetwork
     {
-        get => Own.HasNetwork;
-        set => Own.HasNetwork = value;
+        get => State.HasNetwork;
+        set => State.HasNetwork = value;
     }
 
     /// <summary>Opens links in the player's browser or mail program; set by the desktop program.</summary>
     public static Action<Uri>? LinkOpener
     {
-        get => Own.LinkOpener;
-        set => Own.LinkOpener = value;
+        get => State.LinkOpener;
+        set => State.LinkOpener = value;
     }
 
-    private static Holder Own => Session.State<Holder>();
+    private static Holder State => Session.State<Holder>();
 
     private sealed class Holder
     {

@@ -11,7 +11,7 @@ namespace Quorvane.Backend;
 public sealed class DocumentCipher(CipherKey key)
 {
     private const int KeyLength = 32;
-    private const int KeyPlaces = 100;
+    private const int KeyOffsetCount = 100;
 
     public string Encrypt(string text, long time)
     {
@@ -28,7 +28,7 @@ public sealed class DocumentCipher(CipherKey key)
         return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(base64), VectorAt(time)));
     }
 
-    public byte[] KeyAt(long time) => Encoding.UTF8.GetBytes(key.Text.Substring((int)(time % KeyPlaces), KeyLength));
+    public byte[] KeyAt(long time) => Encoding.UTF8.GetBytes(key.Text.Substring((int)(time % KeyOffsetCount), KeyLength));
 
     public byte[] VectorAt(long time) => Encoding.UTF8.GetBytes((time + key.Addend).ToString("D16", CultureInfo.InvariantCulture));
 }

@@ -10,7 +10,7 @@ public static class RankingEstimator
     {
         if (lastScore < 1)
             return WorstRanking;
-        var place = WorstRanking - (double)score / lastScore * (WorstRanking - listCount);
-        return (int)Math.Max(Math.Min(place, WorstRanking), listCount + 1);
+        var rank = WorstRanking - (double)score / lastScore * (WorstRanking - listCount);
+        return (int)Math.Max(Math.Min(rank, WorstRanking), listCount + 1);
     }
 }

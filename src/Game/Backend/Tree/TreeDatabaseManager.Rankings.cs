@@ -24,14 +24,14 @@ public sealed partial class TreeDatabaseManager
             serverKey = ServerKey.Administrators;
             Log.Info("[Rank] Admin SetDefault Server " + serverKey);
         }
-        var own = networkManager.GetUserNumberIdString();
-        if (serverKey.Length == 0 || own.Length == 0 || data.score == 0)
+        var ownKey = networkManager.GetUserNumberIdString();
+        if (serverKey.Length == 0 || ownKey.Length == 0 || data.score == 0)
             return;
         try
         {
             var entry = Fields.Of(data);
             entry["score"] = StoredScore.Of(data.score);
-            await GetRankRootRef(type).Set((DataPath)type.ToString() / serverKey / own, entry);
+            await GetRankRootRef(type).Set((DataPath)type.ToString() / serverKey / ownKey, entry);
         }
         catch (BackendException exception)
         {
@@ -44,15 +44,15 @@ public sealed partial class TreeDatabaseManager
     /// <summary>Updates one field of the character's entries, on boards where it has one.</summary>
     public async Task UpdateRankData(string key, object? value)
     {
-        var own = networkManager.GetUserNumberIdString();
-        if (_serverKey.Length == 0 || own.Length == 0)
+        var ownKey = networkManager.GetUserNumberIdString();
+        if (_serverKey.Length == 0 || ownKey.Length == 0)
             return;
         foreach (var type in LastingBoards)
         {
             try
             {
                 var board = GetRankRootRef(type);
-                var entry = (DataPath)type.ToString() / _serverKey / own;
+                var entry = (DataPath)type.ToString() / _serverKey / ownKey;
                 if (await board.Get(entry) is not null)
                     await board.Set(entry / key, value);
             }
@@ -66,12 +66,12 @@ public sealed partial class TreeDatabaseManager
     /// <summary>The character's entry, or null.</summary>
     public async Task<RankData?> GetRank(RankType type)
     {
-        var own = networkManager.GetUserNumberIdString();
-        if (own.Length == 0 || _serverKey.Length == 0)
+        var ownKey = networkManager.GetUserNumberIdString();
+        if (ownKey.Length == 0 || _serverKey.Length == 0)
             return null;
         try
         {
-            return ToRank(await GetRankRootRef(type).Get((DataPath)type.ToString() / _serverKey / own));
+            return ToRank(await GetRankRootRef(type).Get((DataPath)type.ToString() / _serverKey / ownKey));
         }
         catch (BackendException exception)
         {
@@ -83,22 +83,22 @@ public sealed partial class TreeDatabaseManager
     /// <summary>The top of the board, highest score first. Throws if it can't be read.</summary>
     public async Task<List<RankData>> GetRankList(RankType type, int count)
     {
-        var top = await GetRankRootRef(type).List(new TreeQuery((DataPath)type.ToString() / _serverKey, "score") { Last = count });
-        return [.. top.Select(child => ToRank(child.Value)).OfType<RankData>().Reverse()];
+        var entries = await GetRankRootRef(type).List(new TreeQuery((DataPath)type.ToString() / _serverKey, "score") { Last = count });
+        return [.. entries.Select(child => ToRank(child.Value)).OfType<RankData>().Reverse()];
     }
 
     /// <summary>The character's rank in the last settled week; an empty record if it had none.</summary>
     public async Task<RankData> GetWeekRank(RankType type)
     {
-        var own = networkManager.GetUserNumberIdString();
-        if (own.Length == 0 || _serverKey.Length == 0)
+        var ownKey = networkManager.GetUserNumberIdString();
+        if (ownKey.Length == 0 || _serverKey.Length == 0)
             return new RankData();
-        var stored = await GetRankRootRef(type).Get(WeekPath(type, _serverKey, own));
+        var stored = await GetRankRootRef(type).Get(WeekPath(type, _serverKey, ownKey));
         return ToRank(stored) ?? new RankData();
     }
 
-    internal static DataPath WeekPath(RankType type, string serverKey, string own) =>
-        (DataPath)$"{type}Week" / "Rank" / serverKey / own;
+    internal static DataPath WeekPath(RankType type, string serverKey, string ownKey) =>
+        (DataPath)$"{type}Week" / "Rank" / serverKey / ownKey;
 
     internal static RankData? ToRank(object? stored) => DataConvertManager.DictionaryToObject<RankData>(stored);
 }

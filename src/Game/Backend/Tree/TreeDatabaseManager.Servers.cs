@@ -18,8 +18,8 @@ public sealed partial class TreeDatabaseManager
 
     /// <summary>The server now hosting that server's characters; cached for the current one.</summary>
     public Task<PartServerInfo> GetServerPartInfo(int serverIndex) =>
-        networkManager.PartServerInfo is { } known && serverIndex == _serverIndex
-            ? Task.FromResult(known)
+        networkManager.PartServerInfo is { } currentServer && serverIndex == _serverIndex
+            ? Task.FromResult(currentServer)
             : GetServerPartInfoForce(serverIndex);
 
     /// <summary>Follows server merges to the current host.</summary>
@@ -39,7 +39,7 @@ public sealed partial class TreeDatabaseManager
     {
         try
         {
-            await Tree(TreeStore.ServerParts).Transact(PartPath(serverIndex) / "count", OneMore);
+            await Tree(TreeStore.ServerParts).Transact(PartPath(serverIndex) / "count", Increment);
         }
         catch (BackendException exception)
         {
@@ -68,7 +68,7 @@ public sealed partial class TreeDatabaseManager
         }
     }
 
-    private static object? OneMore(object? stored) =>
+    private static object? Increment(object? stored) =>
         int.TryParse(stored?.ToString(), out var count) ? count + 1L : 1L;
 
     private static DataPath PartPath(int serverIndex) =>

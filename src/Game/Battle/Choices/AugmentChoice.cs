@@ -9,7 +9,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     /// <summary>The first chapter's fixed offer.</summary>
     private static readonly SkillName[] FirstOffer = [SkillName.GuideProjectile, SkillName.ChainSawWeapon, SkillName.HeavyBlow];
 
-    private readonly List<SkillName> _shown = [];
+    private readonly List<SkillName> _shownAugments = [];
     private readonly bool[] _isRerolled = new bool[Slots];
     private int _rerolls;
 
@@ -31,7 +31,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
         if (Draw(1) is not [var augment])
             return;
         Offer[slot] = augment;
-        _shown.Add(augment);
+        _shownAugments.Add(augment);
     }
 
     public void Take(SkillName augment)
@@ -45,19 +45,19 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
     protected internal override bool Prepare()
     {
         Offer.AddRange((Battle.IsFirstChapter ? [.. FirstOffer] : Draw(Slots)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
-        _shown.AddRange(Offer);
+        _shownAugments.AddRange(Offer);
         return Offer.Count > 0;
     }
 
     private List<SkillName> Draw(int count) =>
-        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.BattleLevel, count, excludeSkills: _shown, seed: Seed());
+        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.BattleLevel, count, excludeSkills: _shownAugments, seed: Seed());
 
     private int? Seed()
     {
         if (!isFirstPick)
             return null;
-        var player = Battle.Services.Network?.GetUserNumberId() ?? 0;
-        var used = Battle.Services.Items.AllUseItemAmount(ItemType.Currency, nameof(CurrencyType.Energy));
-        return SkillManager.CreateFirstPickSeed(player.ToString(), unchecked((int)(uint)(used & uint.MaxValue)) + _rerolls);
+        var userId = Battle.Services.Network?.GetUserNumberId() ?? 0;
+        var usedEnergy = Battle.Services.Items.AllUseItemAmount(ItemType.Currency, nameof(CurrencyType.Energy));
+        return SkillManager.CreateFirstPickSeed(userId.ToString(), unchecked((int)(uint)(usedEnergy & uint.MaxValue)) + _rerolls);
     }
 }

@@ -75,7 +75,7 @@ public sealed class BattlePotionManager(BattleManager battle)
                 battle.StunComingEnemies(potion.Value);
                 break;
             case PotionData.PotionType.Random:
-                LearnSomething(hero, onSale);
+                LearnRandomSkill(hero, onSale);
                 break;
             case PotionData.PotionType.Stat_Range:
                 hero.Stats.AddBaseStat(StatType.SkillRange_Mult, potion.Value);
@@ -100,10 +100,10 @@ public sealed class BattlePotionManager(BattleManager battle)
     };
 
     /// <summary>Teaches a random skill that isn't on sale.</summary>
-    private void LearnSomething(Player hero, IReadOnlyList<SkillData> onSale)
+    private void LearnRandomSkill(Player hero, IReadOnlyList<SkillData> onSale)
     {
         var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1 + onSale.Count) { IgnoreLevel = true });
-        if (skills.Find(card => !onSale.Any(other => other.Name == card.Name)) is not { } skill)
+        if (skills.Find(card => !onSale.Any(offered => offered.Name == card.Name)) is not { } skill)
             return;
         hero.AddSkill(skill.Clone(), 1);
         battle.Choices.Add(new GainedSkills([skill]), isPrimary: true);

@@ -23,8 +23,8 @@ public sealed class CardAllowance(int rerolls)
     public bool HasBestOffer { get; set; } = true;
 
     /// <summary>Skill scrolls bought. Those sold again count, too, or trading them would make a profit.</summary>
-    public int Scrolls { get; set; }
+    public int ScrollsBought { get; set; }
 
     /// <summary>What the next scroll costs, in lucky coins.</summary>
-    public int ScrollPrice => FirstScrollPrice + ScrollPriceStep * Scrolls;
+    public int ScrollPrice => FirstScrollPrice + ScrollPriceStep * ScrollsBought;
 }

@@ -14,17 +14,17 @@ public sealed class RouletteChoice : BattleChoice
     /// <summary>In the order of the wheel.</summary>
     public List<SkillData> Skills { get; } = [];
 
-    /// <summary>Places on the wheel, in ascending order.</summary>
-    public List<int> Winners { get; } = [];
+    /// <summary>In ascending order.</summary>
+    public List<int> WinnerIndices { get; } = [];
 
     public void TakeWinners()
     {
-        foreach (var winner in Winners)
-            Hero.AddSkill(Skills[winner].Clone(), 1);
+        foreach (var index in WinnerIndices)
+            Hero.AddSkill(Skills[index].Clone(), 1);
     }
 
     /// <summary>Even at full health, a heal can trigger skills.</summary>
-    public bool IsHealUseful => Hero.Stats.HealthShare < 1 || Hero.Answering<IHealed>().Length > 0;
+    public bool IsHealUseful => Hero.Stats.HealthShare < 1 || Hero.SkillsOfType<IHealed>().Length > 0;
 
     public void Heal() => Hero.Heal(Hero.Stats.GetStat(StatType.Hp) * HealShare, true);
 
@@ -32,13 +32,13 @@ public sealed class RouletteChoice : BattleChoice
 
     protected internal override bool Prepare()
     {
-        var taken = new HashSet<(SkillName, SkillName)>();
+        var onWheel = new HashSet<(SkillName, SkillName)>();
         foreach (var tier in Segments)
         {
-            if (FindSkill(tier, taken) is not { } skill)
+            if (FindSkill(tier, onWheel) is not { } skill)
                 continue;
             Skills.Add(skill);
-            taken.Add((skill.SkillKey, skill.ParentSkill));
+            onWheel.Add((skill.SkillKey, skill.ParentSkill));
         }
         if (Skills.Count == 0)
         {
@@ -54,17 +54,17 @@ public sealed class RouletteChoice : BattleChoice
     {
         var luck = 0.01f * Hero.GetLuckyCoin(true);
         var chances = Skills.ConvertAll(skill => 100f / (skill.Tier + 1));
-        for (var left = Gambler.GetRandomIndex([80, 15 + luck, 5 + luck]) + 1; left > 0 && Winners.Count < Skills.Count; left--)
+        for (var remaining = Gambler.GetRandomIndex([80, 15 + luck, 5 + luck]) + 1; remaining > 0 && WinnerIndices.Count < Skills.Count; remaining--)
         {
-            var winner = Gambler.GetRandomIndex(chances);
-            Winners.Add(winner);
-            chances[winner] = 0;
+            var index = Gambler.GetRandomIndex(chances);
+            WinnerIndices.Add(index);
+            chances[index] = 0;
         }
-        Winners.Sort();
+        WinnerIndices.Sort();
     }
 
     /// <summary>A skill not yet on the wheel, or a duplicate if there is none.</summary>
-    private SkillData? FindSkill(Tier tier, HashSet<(SkillName, SkillName)> taken)
+    private SkillData? FindSkill(Tier tier, HashSet<(SkillName, SkillName)> onWheel)
     {
         SkillData? fallback = null;
         for (var attempt = 0; attempt < Attempts; attempt++)
@@ -73,7 +73,7 @@ public sealed class RouletteChoice : BattleChoice
                 new SkillCardRequest(Hero, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
             foreach (var card in cards)
             {
-                if (!taken.Contains((card.SkillKey, card.ParentSkill)))
+                if (!onWheel.Contains((card.SkillKey, card.ParentSkill)))
                     return card;
                 if (fallback is null || card.IsModular && !fallback.IsModular)
                     fallback = card;

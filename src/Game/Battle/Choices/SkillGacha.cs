@@ -29,7 +29,7 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
 
     private int _fails;
     private bool _isRolling;
-    private (int Skills, bool IsLeft) _known = (-1, false);
+    private (int SkillCount, bool HasSkillLeft) _lastCheck = (-1, false);
 
     public Tier Tier => tier;
 
@@ -57,9 +57,9 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
     {
         get
         {
-            if (Hero is { OwnSkills.Count: var skills } && skills != _known.Skills)
-                _known = (skills, DrawSkill() is not null);
-            return Remaining > 0 && _known.IsLeft;
+            if (Hero is { OwnSkills.Count: var skillCount } && skillCount != _lastCheck.SkillCount)
+                _lastCheck = (skillCount, DrawSkill() is not null);
+            return Remaining > 0 && _lastCheck.HasSkillLeft;
         }
     }
 

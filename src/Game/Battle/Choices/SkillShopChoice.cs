@@ -52,8 +52,7 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
-    /// <summary>Unmarks all skills.</summary>
-    public void TakeBack() => _marked.Clear();
+    public void UnmarkAll() => _marked.Clear();
 
     public void BuySkill()
     {
@@ -75,12 +74,12 @@ public sealed class SkillShopChoice : BattleChoice
         return true;
     }
 
-    public bool UsePotion(int place)
+    public bool UsePotion(int slot)
     {
-        if (Potions[place] is not { } potion || !CanPay(BattlePotionManager.GetPotionPrice(potion.Tier)))
+        if (Potions[slot] is not { } potion || !CanPay(BattlePotionManager.GetPotionPrice(potion.Tier)))
             return false;
         Hero.UseLuckyCoin(BattlePotionManager.GetPotionPrice(potion.Tier));
-        Potions[place] = null;
+        Potions[slot] = null;
         PotionShop.Drink(potion, Offer);
         return true;
     }
@@ -124,7 +123,7 @@ public sealed class SkillShopChoice : BattleChoice
         foreach (var tier in Tiers)
         {
             var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, Tiers.Length) { Tier = (int)tier });
-            if (cards.Find(card => !offer.Exists(other => other.Name == card.Name)) is { } skill)
+            if (cards.Find(card => !offer.Exists(offered => offered.Name == card.Name)) is { } skill)
                 offer.Add(skill);
         }
         return offer;

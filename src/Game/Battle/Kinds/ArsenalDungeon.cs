@@ -16,8 +16,8 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
         LetHeroWalk(FieldLimit);
         SetBottomLocated(true);
         InitObjectGoalCount(ChestCount);
-        for (var chest = 0; chest < ChestCount; chest++)
-            PlaceChest(hero.Position + Flat.Direction(chest * 360f / ChestCount) * ChestDistance);
+        for (var i = 0; i < ChestCount; i++)
+            PlaceChest(hero.Position + Flat.Direction(i * 360f / ChestCount) * ChestDistance);
         AddBattleMission(BattleMissionType.Arsenal, BattleMissionRewardType.None, ChestCount, 0, true);
         Notices.Current?.Toast(Lang.K.main_dungeon_defenceraid_goal);
         BattleStart(1);
@@ -41,9 +41,9 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
         GrowWithTime();
     }
 
-    private void PlaceChest(Vector3 place)
+    private void PlaceChest(Vector3 position)
     {
-        if (Spawn(nameof(MonsterKey.Arsenal_Chest), CharacterType.Monster_Elite, 0, place, 2, false) is not ArsenalChest chest)
+        if (Spawn(nameof(MonsterKey.Arsenal_Chest), CharacterType.Monster_Elite, 0, position, 2, false) is not ArsenalChest chest)
             return;
         Chests.Add(chest);
         chest.StartMonsterSpawn();

@@ -47,11 +47,11 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
         StartRoutine(KeepSpawning(hero.Position));
     }
 
-    private IEnumerator<Wait> KeepSpawning(Vector3 middle)
+    private IEnumerator<Wait> KeepSpawning(Vector3 center)
     {
         var distance = SpawnDistance * 1.5f;
         for (var i = 0; i < FirstMonsters; i++)
-            SpawnAt(GetBattleModeRadialSpawnPosition(middle, distance, FirstMonsters, i), CharacterType.Monster_Normal, BattleWaveLevel);
+            SpawnAt(GetBattleModeRadialSpawnPosition(center, distance, FirstMonsters, i), CharacterType.Monster_Normal, BattleWaveLevel);
         while (BattleRemainTime > 0)
         {
             while (IsBattleStop())

@@ -21,7 +21,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
     private const float RestTime = 10;
 
     private readonly Player _hero = partner.Player;
-    private readonly List<Character> _alive = new(CoopBattleManager.CapCount);
+    private readonly List<Character> _aliveEnemies = new(CoopBattleManager.CapCount);
     private float _thinkTimer;
     private float _restTimer;
     private float? _hesitation;
@@ -54,70 +54,70 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
 
     private void Think()
     {
-        _alive.Clear();
+        _aliveEnemies.Clear();
         foreach (var enemy in battle.Enemies)
         {
             if (enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive)
-                _alive.Add(enemy);
+                _aliveEnemies.Add(enemy);
         }
-        var goal = CoopLanePath.Clamp(FindPlace(_hero.Position));
-        if (_moveTarget is not { } now || Vector3.Distance(goal, now) >= RepositionThreshold)
+        var goal = CoopLanePath.Clamp(ChoosePosition(_hero.Position));
+        if (_moveTarget is not { } current || Vector3.Distance(goal, current) >= RepositionThreshold)
             _moveTarget = goal;
     }
 
-    private Vector3 FindPlace(Vector3 place)
+    private Vector3 ChoosePosition(Vector3 heroPosition)
     {
-        if (_alive.Count == 0)
+        if (_aliveEnemies.Count == 0)
             return CoopLanePath.AreaCenter;
-        if (CountNear(place, DangerRadius) >= DangerCount)
-            return place + Away(place - FindCrowd()) * KiteDistance;
+        if (CountNear(heroPosition, DangerRadius) >= DangerCount)
+            return heroPosition + DirectionOf(heroPosition - FindCrowd()) * KiteDistance;
         if (!battle.IsBossWave)
             return battle.GetRandomPointInCircle(FindCrowd(), NoiseRadius);
-        var nearest = _alive.MinBy(enemy => Vector3.DistanceSquared(enemy.Position, place))!.Position;
+        var nearest = _aliveEnemies.MinBy(enemy => Vector3.DistanceSquared(enemy.Position, heroPosition))!.Position;
         var inwards = Flat.OnGround(CoopLanePath.AreaCenter - nearest);
-        return nearest + Away(inwards.LengthSquared() < 0.01f ? place - nearest : inwards) * BossStandoff;
+        return nearest + DirectionOf(inwards.LengthSquared() < 0.01f ? heroPosition - nearest : inwards) * BossStandoff;
     }
 
     /// <summary>The middle of the largest group.</summary>
     private Vector3 FindCrowd()
     {
-        var (most, middle) = (0, Vector3.Zero);
-        foreach (var enemy in _alive)
+        var (largestCount, center) = (0, Vector3.Zero);
+        foreach (var enemy in _aliveEnemies)
         {
-            if (CountNear(enemy.Position, ClusterRadius) is var count && count <= most)
+            if (CountNear(enemy.Position, ClusterRadius) is var count && count <= largestCount)
                 continue;
-            (most, middle) = (count, Vector3.Zero);
-            foreach (var other in _alive)
-                middle += IsNear(other, enemy.Position, ClusterRadius) ? other.Position / count : Vector3.Zero;
+            (largestCount, center) = (count, Vector3.Zero);
+            foreach (var neighbor in _aliveEnemies)
+                center += IsNear(neighbor, enemy.Position, ClusterRadius) ? neighbor.Position / count : Vector3.Zero;
         }
-        return middle;
+        return center;
     }
 
-    private int CountNear(Vector3 place, float radius)
+    private int CountNear(Vector3 position, float radius)
     {
         var count = 0;
-        foreach (var enemy in _alive)
-            count += IsNear(enemy, place, radius) ? 1 : 0;
+        foreach (var enemy in _aliveEnemies)
+            count += IsNear(enemy, position, radius) ? 1 : 0;
         return count;
     }
 
-    private static bool IsNear(Character enemy, Vector3 place, float radius) => Vector3.DistanceSquared(enemy.Position, place) <= radius * radius;
+    private static bool IsNear(Character enemy, Vector3 position, float radius) => Vector3.DistanceSquared(enemy.Position, position) <= radius * radius;
 
     /// <summary>Random when the vector is too short.</summary>
-    private Vector3 Away(Vector3 way)
+    private Vector3 DirectionOf(Vector3 offset)
     {
-        way = Flat.OnGround(way);
-        return way.LengthSquared() < 0.01f ? Flat.Direction(World.Random.Range(0f, 360)) : Vector3.Normalize(way);
+        offset = Flat.OnGround(offset);
+        return offset.LengthSquared() < 0.01f ? Flat.Direction(World.Random.Range(0f, 360)) : Vector3.Normalize(offset);
     }
 
     private void Walk()
     {
         if (_moveTarget is not { } goal)
             return;
-        var way = Flat.OnGround(goal - _hero.Position);
-        if (way.Length() > ArriveDistance)
+        var offset = Flat.OnGround(goal - _hero.Position);
+        if (offset.Length() > ArriveDistance)
         {
-            _hero.Walk(Vector3.Normalize(way));
+            _hero.Walk(Vector3.Normalize(offset));
             return;
         }
         _moveTarget = null;

@@ -15,7 +15,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     private const int MonstersPerWave = 30;
     private const float WaveTime = 20;
     private const float BossTime = 60;
-    private const float View = 8.5f;
+    private const float CameraZoom = 8.5f;
     private const int BossExperience = 10;
     private const int BossCoins = 3;
     private const float BossSize = 2;
@@ -52,11 +52,11 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         {
             camera.SetTarget(null);
             camera.Object.Position = CoopLanePath.AreaCenter;
-            camera.SetCameraZoom(View, true);
+            camera.SetCameraZoom(CameraZoom, true);
         }
         IsBattleStart = true;
         SpawnMonsters();
-        StartRoutine(RunUp(hero, CoopLanePath.FirstStand));
+        StartRoutine(RunUp(hero, CoopLanePath.HeroStartPosition));
         StartRoutine(TeachWalking());
     }
 
@@ -68,7 +68,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         // Leftovers of earlier waves don't decide a boss wave.
         if (isBoss || !IsBossWave)
             wave.AddKillPoint(1);
-        Reward(deadPos, isBoss);
+        RewardKill(deadPos, isBoss);
         if (!IsLastWave && IsBossWave && wave.IsClear)
             StartNextWave();
         else if (IsLastWave && wave.IsFinishSpawn && GetAliveEnemyCount() == 0)
@@ -172,13 +172,13 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         wave.IsFinishSpawn = true;
     }
 
-    private void Reward(Vector3 place, bool isBoss)
+    private void RewardKill(Vector3 position, bool isBoss)
     {
         var experience = isBoss ? BossExperience : 1;
         MyPlayer.Player.AddExp(experience);
         OtherPlayer.Player.AddExp(experience);
-        Screen?.ShowDamageText($"+{experience}", place, 1, Ui.Palette.Experience);
+        Screen?.ShowDamageText($"+{experience}", position, 1, Ui.Palette.Experience);
         if (isBoss)
-            DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(place, 2), BossCoins, true, true);
+            DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(position, 2), BossCoins, true, true);
     }
 }

@@ -3,8 +3,8 @@ namespace Quorvane.Battle;
 /// <summary>Leads a monster along the track of a co-op battle, from corner to corner.</summary>
 public sealed class CoopMonster : Component, IMoveGuide
 {
-    private const float Reach = 0.3f;
-    private const float MissedReach = 1;
+    private const float ArriveDistance = 0.3f;
+    private const float MissedDistance = 1;
     private const float StepsAhead = 4.5f;
 
     private Monster? _monster;
@@ -24,10 +24,10 @@ public sealed class CoopMonster : Component, IMoveGuide
     {
         if (_monster is not { IsDead: false } monster)
             return;
-        var way = Flat.OnGround(CoopLanePath.Corners[_corner] - monster.Position);
-        var distance = way.Length();
-        var isPast = monster.IsMoving && distance <= MissedReach && Vector3.Dot(way, monster.CurrentMoveDirection) < 0;
-        if (isPast || distance <= Math.Max(Reach, monster.Stats.MoveSpeed * World.DeltaTime * StepsAhead))
+        var offset = Flat.OnGround(CoopLanePath.Corners[_corner] - monster.Position);
+        var distance = offset.Length();
+        var isPast = monster.IsMoving && distance <= MissedDistance && Vector3.Dot(offset, monster.CurrentMoveDirection) < 0;
+        if (isPast || distance <= Math.Max(ArriveDistance, monster.Stats.MoveSpeed * World.DeltaTime * StepsAhead))
             _corner = (_corner + 1) % CoopLanePath.Corners.Count;
     }
 

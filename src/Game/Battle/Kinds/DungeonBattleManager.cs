@@ -22,6 +22,6 @@ public abstract class DungeonBattleManager(BattleServices services) : BattleMana
     protected void GrowWithTime() => BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
 
     /// <summary>Spawns a monster that is as strong as this dungeon's level demands.</summary>
-    protected void SpawnAt(Vector3 place, CharacterType type, int monsterLevel = 0, float delay = 0) =>
-        SpawnLogic(BattleLevel, monsterLevel, place, type, delay);
+    protected void SpawnAt(Vector3 position, CharacterType type, int monsterLevel = 0, float delay = 0) =>
+        SpawnLogic(BattleLevel, monsterLevel, position, type, delay);
 }

@@ -10,9 +10,9 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     private const float HeroWidth = 2.2f;
 
     /// <summary>Monsters stay beside and behind the hero: elsewhere they would stand under the lobby's menus.</summary>
-    private static readonly (Vector3 Min, Vector3 Max) Room = (new(-3.4f, 0, 0.3f), new(3.4f, 0, 3.2f));
+    private static readonly (Vector3 Min, Vector3 Max) SpawnArea = (new(-3.4f, 0, 0.3f), new(3.4f, 0, 3.2f));
 
-    private IDisposable? _growth;
+    private IDisposable? _statsSubscription;
     private HeroLoadout _loadout = new();
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
@@ -27,7 +27,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         ResetAll();
         InitPlayer(hero);
         _loadout = HeroLoadouts.OfPlayer();
-        _growth = Services.Stats.OnUpdated.Subscribe(_ => Rearm(hero));
+        _statsSubscription = Services.Stats.OnUpdated.Subscribe(_ => Rearm(hero));
         SpawnMonsters();
     }
 
@@ -43,9 +43,9 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     protected override void BattleClear() => throw new InvalidOperationException("The idle battle has no end.");
 
-    protected override bool Waits => false;
+    protected override bool PausesWhenCovered => false;
 
-    public override Vector3 ClampToBattleArea(Vector3 position) => Vector3.Clamp(position, Room.Min, Room.Max);
+    public override Vector3 ClampToBattleArea(Vector3 position) => Vector3.Clamp(position, SpawnArea.Min, SpawnArea.Max);
 
     protected override void FrameStep()
     {
@@ -57,7 +57,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     protected override void Destroyed()
     {
-        _growth?.Dispose();
+        _statsSubscription?.Dispose();
         ResetAll();
         base.Destroyed();
     }
@@ -81,9 +81,9 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
             if (GetAliveEnemyCount() < MaxMonsters)
             {
                 var chapter = Math.Min(StageManager.GetContentsLevel(BattleContents.MainStage), BattleStageDataManager.MainStageData.Count - 1);
-                var aside = World.Random.Range(HeroWidth, Room.Max.X) * (World.Random.NextFloat() < 0.5f ? -1 : 1);
-                var place = new Vector3(aside, 0, World.Random.Range(Room.Min.Z, Room.Max.Z));
-                SpawnLogic(chapter, record.Wave, place, CharacterType.Monster_Normal, SpawnDelay);
+                var x = World.Random.Range(HeroWidth, SpawnArea.Max.X) * (World.Random.NextFloat() < 0.5f ? -1 : 1);
+                var position = new Vector3(x, 0, World.Random.Range(SpawnArea.Min.Z, SpawnArea.Max.Z));
+                SpawnLogic(chapter, record.Wave, position, CharacterType.Monster_Normal, SpawnDelay);
             }
             yield return Wait.Seconds(SpawnInterval);
         }

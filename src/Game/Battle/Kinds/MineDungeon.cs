@@ -53,14 +53,14 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
     private IEnumerator<Wait> KeepSpawning(Player hero)
     {
         yield return Wait.Seconds(4);
-        for (int left = Miners, normals = 0; left > 0;)
+        for (int remaining = Miners, normals = 0; remaining > 0;)
         {
-            Place(CharacterType.Monster_Normal);
-            left--;
+            SpawnNearHero(CharacterType.Monster_Normal);
+            remaining--;
             if (++normals % NormalsPerElite == 0)
             {
-                Place(CharacterType.Monster_Elite);
-                left--;
+                SpawnNearHero(CharacterType.Monster_Elite);
+                remaining--;
                 BattleWaveLevel++;
             }
             yield return Wait.Seconds(0.3f);
@@ -69,10 +69,10 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
             yield return Wait.Frame;
         while (!IsBattleEnd)
         {
-            Place(CharacterType.Monster_Normal);
+            SpawnNearHero(CharacterType.Monster_Normal);
             yield return Wait.Seconds(0.5f);
         }
 
-        void Place(CharacterType type) => SpawnAt(GetBattleModeSpawnPosition(hero.Position, type, 0, SpawnRadius, true), type, delay: 1);
+        void SpawnNearHero(CharacterType type) => SpawnAt(GetBattleModeSpawnPosition(hero.Position, type, 0, SpawnRadius, true), type, delay: 1);
     }
 }

@@ -9,8 +9,8 @@ public sealed partial class PvpBattleManager
     private const int HighestTier = 5;
 
     private readonly List<SkillData> _roundCards = [];
-    private SkillCardPickContext _cards = new();
-    private HashSet<SkillName> _known = [];
+    private SkillCardPickContext _pickContext = new();
+    private HashSet<SkillName> _knownSkills = [];
 
     /// <summary>What both learn for the current round, in the player's version.</summary>
     public IReadOnlyList<SkillData> RoundCards => _roundCards;
@@ -23,36 +23,36 @@ public sealed partial class PvpBattleManager
         if (!card.ParentSkill.IsWeaponSkill() || card.ParentSkill == weapon)
             return card.Clone();
         var name = card.SkillKey.ToString().Replace(card.ParentSkill.ToString(), weapon.ToString());
-        return Enum.TryParse<SkillName>(name, out var twin) && SkillManager.GetSkill(twin) is { } found && found.Tier == card.Tier ? found : null;
+        return Enum.TryParse<SkillName>(name, out var counterpartKey) && SkillManager.GetSkill(counterpartKey) is { } counterpart && counterpart.Tier == card.Tier ? counterpart : null;
     }
 
     private void PrepareCards(Player hero, Player opponent)
     {
-        _cards = new SkillCardPickContext { EquippedWeaponType = hero.PlayerState.EquipWeaponType };
-        _known = [.. hero.OwnSkills.Values.Concat(opponent.OwnSkills.Values)
+        _pickContext = new SkillCardPickContext { EquippedWeaponType = hero.PlayerState.EquipWeaponType };
+        _knownSkills = [.. hero.OwnSkills.Values.Concat(opponent.OwnSkills.Values)
             .Select(static skill => skill.SkillData).Where(static skill => skill.SkillCategory == SkillCategory.Normal).Select(static skill => skill.SkillKey)];
     }
 
     private void DealCards()
     {
-        var cards = SkillManager.GetSkillCards(_cards, new SkillCardRequest(GetPlayerMaxLevel(0), BattleContents.PVP, LastChapter, CardCount)
+        var cards = SkillManager.GetSkillCards(_pickContext, new SkillCardRequest(GetPlayerMaxLevel(0), BattleContents.PVP, LastChapter, CardCount)
         {
             IgnoreLevel = true,
             MaxTier = HighestTier,
-            ExcludeSkills = _known,
+            ExcludeSkills = _knownSkills,
         });
         _roundCards.Clear();
         foreach (var card in cards)
         {
-            if (ConvertCardForWeapon(card, EnemyPlayer!.PlayerState.EquipWeaponType) is not { } twin)
+            if (ConvertCardForWeapon(card, EnemyPlayer!.PlayerState.EquipWeaponType) is not { } counterpart)
             {
                 Log.Error($"[PvP] {card.SkillKey} has no counterpart for {EnemyPlayer.PlayerState.EquipWeaponType}.");
                 continue;
             }
             _roundCards.Add(card);
-            _cards.Take(card);
+            _pickContext.Take(card);
             Player!.AddSkill(card.Clone(), 1);
-            EnemyPlayer.AddSkill(twin, 1);
+            EnemyPlayer.AddSkill(counterpart, 1);
         }
     }
 }

@@ -72,14 +72,14 @@ public sealed partial class PvpBattleManager
         _enemyScaler!.ResetWindow();
         Revive(Player!, -SpawnOffset);
         Revive(EnemyPlayer!, SpawnOffset);
-        Meet(Player!, EnemyPlayer!);
-        Meet(EnemyPlayer!, Player!);
+        NotifyEnemyAppeared(Player!, EnemyPlayer!);
+        NotifyEnemyAppeared(EnemyPlayer!, Player!);
     }
 
     /// <summary>Reapplies the effects that skills have on each new enemy; getting up cleared them.</summary>
-    private static void Meet(Player hero, Player opponent)
+    private static void NotifyEnemyAppeared(Player hero, Player opponent)
     {
-        foreach (var skill in hero.Answering<IMeetsEnemies>())
+        foreach (var skill in hero.SkillsOfType<IMeetsEnemies>())
             skill.EnemyAppeared(opponent);
     }
 
@@ -89,10 +89,10 @@ public sealed partial class PvpBattleManager
         hero.GetUp();
         foreach (var skill in hero.OwnSkills.Values)
             skill.DestroyAllPooledSkillObjects();
-        Place(hero, depth);
+        PlaceHero(hero, depth);
     }
 
-    private static void Place(Player hero, float depth)
+    private static void PlaceHero(Player hero, float depth)
     {
         hero.Object.Position = new Vector3(0, 0, depth);
         hero.StopWalking();
@@ -107,7 +107,7 @@ public sealed partial class PvpBattleManager
         Step = PvpStep.MatchResult;
         var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(IsMatchWon));
         // The rating itself may have fallen since the match began, with the end of the week.
-        var change = arena.Record.MatchLogs![^1].rate;
-        ShowResult(new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, change, [coins]));
+        var ratingChange = arena.Record.MatchLogs![^1].rate;
+        ShowResult(new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, ratingChange, [coins]));
     }
 }

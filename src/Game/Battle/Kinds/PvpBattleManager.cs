@@ -11,7 +11,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     private const float FieldLimit = 48;
     private const float SpawnOffset = 10;
     private const float ViewRange = 7;
-    private const float HpPower = 0.2f;
+    private const float PowerPerHp = 0.2f;
 
     private Dictionary<StatType, BigNumber> _opponentStats = [];
     private PvpDamageScaler? _myScaler;
@@ -94,12 +94,12 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
             return damage;
         if (scaler.IncomingGapMult < 1)
             damage = BigNumber.Max(1, damage * scaler.IncomingGapMult);
-        var raw = (damage / maxHp).ToFloat();
-        var arriving = scaler.Scale(raw, World.Time);
-        return raw > arriving ? BigNumber.Max(1, damage * (float)(arriving / raw)) : damage;
+        var rawShare = (damage / maxHp).ToFloat();
+        var scaledShare = scaler.Scale(rawShare, World.Time);
+        return rawShare > scaledShare ? BigNumber.Max(1, damage * (float)(scaledShare / rawShare)) : damage;
     }
 
-    protected override bool Waits => false;
+    protected override bool PausesWhenCovered => false;
 
     protected override void SpawnMonsters()
     {
@@ -138,8 +138,8 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         Enemies.Add(EnemyPlayer);
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));
         var enemyPower = PowerOf(EnemyPlayer);
-        var gap = enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
-        (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / gap, EnemyPlayer.PlayerState.EquipWeaponType), new PvpDamageScaler(gap, hero.PlayerState.EquipWeaponType));
+        var powerRatio = enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
+        (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / powerRatio, EnemyPlayer.PlayerState.EquipWeaponType), new PvpDamageScaler(powerRatio, hero.PlayerState.EquipWeaponType));
     }
 
     /// <summary>The player's stats scaled to a power, so that half the power is half as strong, whatever the build.</summary>
@@ -151,13 +151,13 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         return stats;
     }
 
-    private static BigNumber PowerOf(Player hero) => hero.Stats.GetStat(StatType.Attack) + hero.Stats.GetStat(StatType.Hp) * HpPower;
+    private static BigNumber PowerOf(Player hero) => hero.Stats.GetStat(StatType.Attack) + hero.Stats.GetStat(StatType.Hp) * PowerPerHp;
 
     private void PrepareMatch(Player hero, Player opponent)
     {
         PrepareCards(hero, opponent);
-        Place(hero, -SpawnOffset);
-        Place(opponent, SpawnOffset);
+        PlaceHero(hero, -SpawnOffset);
+        PlaceHero(opponent, SpawnOffset);
         if (CameraManager.Instance is not { } camera)
             return;
         camera.SetMidpointTargets(hero, opponent);

@@ -35,15 +35,15 @@ public sealed class PvpDamageScaler
     private double _effSum;
     private double _floorSum;
 
-    /// <param name="gap">The attacker's strength as a multiple of the victim's.</param>
+    /// <param name="powerRatio">The attacker's strength as a multiple of the victim's.</param>
     /// <param name="weapon">The attacker's.</param>
-    public PvpDamageScaler(double gap, SkillName weapon = SkillName.None)
+    public PvpDamageScaler(double powerRatio, SkillName weapon = SkillName.None)
     {
-        if (gap <= 0 || !double.IsFinite(gap))
-            gap = 1;
-        BypassScaling = gap >= BypassThreshold;
-        IncomingGapMult = gap >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(gap / GapThreshold));
-        _cap = CapBasePerSec * Math.Clamp(Math.Pow(gap, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, gap - RampStart) * RampGain) * CapFactors.GetValueOrDefault(weapon, 1);
+        if (powerRatio <= 0 || !double.IsFinite(powerRatio))
+            powerRatio = 1;
+        BypassScaling = powerRatio >= BypassThreshold;
+        IncomingGapMult = powerRatio >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(powerRatio / GapThreshold));
+        _cap = CapBasePerSec * Math.Clamp(Math.Pow(powerRatio, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, powerRatio - RampStart) * RampGain) * CapFactors.GetValueOrDefault(weapon, 1);
     }
 
     public bool BypassScaling { get; }
@@ -52,17 +52,17 @@ public sealed class PvpDamageScaler
     public float IncomingGapMult { get; }
 
     /// <summary>How much of a hit gets through; both are shares of full health.</summary>
-    public double Scale(double raw, double now)
+    public double Scale(double raw, double time)
     {
         if (raw <= 0)
             return 0;
-        while (_window.TryPeek(out var oldest) && now - oldest.Time > WindowSec)
-            Count(_window.Dequeue(), -1);
+        while (_window.TryPeek(out var oldest) && time - oldest.Time > WindowSec)
+            AddToSums(_window.Dequeue(), -1);
         var share = Math.Clamp(Saturate(_rawSum + raw) - _effSum, 0, CapPerHit);
         var floor = Math.Clamp(Math.Min(MinHitFloor, raw) - share, 0, Math.Max(0, FloorLeakCapPerSec - _floorSum));
-        var hit = new Hit(now, raw, Math.Min(share + floor, raw), floor);
+        var hit = new Hit(time, raw, Math.Min(share + floor, raw), floor);
         _window.Enqueue(hit);
-        Count(hit, 1);
+        AddToSums(hit, 1);
         return hit.Eff;
     }
 
@@ -72,7 +72,7 @@ public sealed class PvpDamageScaler
         (_rawSum, _effSum, _floorSum) = (0, 0, 0);
     }
 
-    private void Count(Hit hit, int sign)
+    private void AddToSums(Hit hit, int sign)
     {
         _rawSum += sign * hit.Raw;
         _effSum += sign * hit.Eff;
@@ -82,10 +82,10 @@ public sealed class PvpDamageScaler
     /// <summary>Leaves small sums as they are, then approaches the cap.</summary>
     private double Saturate(double sum)
     {
-        var room = _cap - SoftStartPerSec;
+        var headroom = _cap - SoftStartPerSec;
         if (sum <= SoftStartPerSec)
             return sum;
-        return room <= 1e-9 ? SoftStartPerSec : SoftStartPerSec + room * (1 - Math.Exp((SoftStartPerSec - sum) / room));
+        return headroom <= 1e-9 ? SoftStartPerSec : SoftStartPerSec + headroom * (1 - Math.Exp((SoftStartPerSec - sum) / headroom));
     }
 
     private readonly record struct Hit(double Time, double Raw, double Eff, double Floor);

@@ -1,7 +1,7 @@
 namespace Quorvane.Battle;
 
 /// <summary>The weekly battle against a guardian that comes back stronger. Only leaving loses it.</summary>
-public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager week) : FailProgressBattleManager(services), IRuneBattle
+public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager runeDungeon) : FailProgressBattleManager(services), IRuneBattle
 {
     private const float FieldLimit = 48;
     private const int MaxExtraSeconds = 60;
@@ -9,8 +9,8 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
     /// <summary>Near enough for every weapon.</summary>
     private const float FightingDistance = 5;
 
-    private const float NearestDrop = 6;
-    private const float FarthestDrop = 12;
+    private const float MinDropDistance = 6;
+    private const float MaxDropDistance = 12;
 
     public int RemainMaxLevel { get; set; }
 
@@ -43,7 +43,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (!isForceEnd)
-            week.ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
+            runeDungeon.ReportBattleResult(Player!.SkillDamageMeter.TotalDamage, BattleLevel + 1);
     }
 
     /// <summary>The guardian never dies.</summary>
@@ -79,7 +79,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
             if (elapsed >= interval)
             {
                 elapsed -= interval;
-                DropItem(item, GetRandomPointInDonut(Vector3.Zero, NearestDrop, FarthestDrop), 1, false, false);
+                DropItem(item, GetRandomPointInDonut(Vector3.Zero, MinDropDistance, MaxDropDistance), 1, false, false);
             }
             yield return Wait.Frame;
         }

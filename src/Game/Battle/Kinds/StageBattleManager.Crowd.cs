@@ -6,18 +6,18 @@ public sealed partial class StageBattleManager
     /// <summary>A winning hero never faces this many for long.</summary>
     private const int MaxCrowd = 100;
 
-    private const float TimeLimit = 5;
-    private const float WarningTime = 30;
+    private const float CrowdTimeLimit = 5;
+    private const float RageWarningTime = 30;
 
     private float _crowdedFor;
 
     /// <summary>Seconds until the monsters go berserk; 0 without danger, and once they have.</summary>
-    public float RageRemainTime => IsBerserkMode || _crowdedFor < TimeLimit ? 0 : TimeLimit + WarningTime - _crowdedFor;
+    public float RageRemainTime => IsBerserkMode || _crowdedFor < CrowdTimeLimit ? 0 : CrowdTimeLimit + RageWarningTime - _crowdedFor;
 
     /// <summary>Event waves don't count: they are crowds with a timer.</summary>
     private void WatchCrowd()
     {
         _crowdedFor = Enemies.Count < MaxCrowd || IsEventWave ? 0 : _crowdedFor + World.DeltaTime;
-        IsBerserkMode |= _crowdedFor >= TimeLimit + WarningTime;
+        IsBerserkMode |= _crowdedFor >= CrowdTimeLimit + RageWarningTime;
     }
 }

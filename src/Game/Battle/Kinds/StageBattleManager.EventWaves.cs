@@ -13,8 +13,8 @@ public sealed partial class StageBattleManager
     /// <summary>Maximum seconds a merchant waits for the hero to collect his coins; usually one is enough.</summary>
     private const float MerchantTimeout = 3;
 
-    private static readonly Vector3 BookPlace = new(0, 0, 10);
-    private static readonly Vector3 OrbPlace = new(0, 0, 12);
+    private static readonly Vector3 BookOffset = new(0, 0, 10);
+    private static readonly Vector3 OrbOffset = new(0, 0, 12);
 
     /// <summary>True once the current event wave is done. The time limit is then off until the next wave begins.</summary>
     private bool TryCompleteEventWave()
@@ -57,8 +57,8 @@ public sealed partial class StageBattleManager
         }
         yield return Wait.Seconds(MerchantDelay);
         // Let the hero collect all his coins first.
-        var latest = World.Time + MerchantTimeout;
-        yield return Wait.Until(() => World.Time >= latest || !DropItems.Exists(static item => item.Type == DropItemType.LuckyCoin));
+        var deadline = World.Time + MerchantTimeout;
+        yield return Wait.Until(() => World.Time >= deadline || !DropItems.Exists(static item => item.Type == DropItemType.LuckyCoin));
         if (IsBossWave)
             Choices.Add(new BossSkillChoice());
         Choices.Add(new SkillShopChoice());
@@ -80,20 +80,20 @@ public sealed partial class StageBattleManager
     /// <summary>Corrects the counts to the targets left.</summary>
     private void Reconcile(BattleWave wave)
     {
-        var (left, targets) = (0, 0);
+        var (alive, targets) = (0, 0);
         foreach (var enemy in Enemies)
         {
             if (!IsCounted(enemy))
                 continue;
-            left++;
+            alive++;
             if (IsTarget(wave, enemy.Type))
                 targets++;
         }
         if (_eventWaveMission is { } mission && Missions.Contains(mission))
-            mission.ReduceGoalToRemainingTargets(targets, left == 0);
-        if (left == 0)
+            mission.ReduceGoalToRemainingTargets(targets, alive == 0);
+        if (alive == 0)
             wave.ClearLevel();
-        if (targets == 0 && left > 0 || targets >= EventWaveRemainCount)
+        if (targets == 0 && alive > 0 || targets >= EventWaveRemainCount)
             return;
         EventWaveGoal = Math.Max(0, targets + EventWaveGoal - EventWaveRemainCount);
         EventWaveRemainCount = targets;
@@ -101,11 +101,11 @@ public sealed partial class StageBattleManager
 
     private void GiveWaveReward()
     {
-        var place = Player!.Position;
+        var heroPosition = Player!.Position;
         if (BattleWaves.Length / 2 == BattleWaveLevel + 1)
-            DropItem(DropItemType.BossSkillBox_0, place + BookPlace, 1, false, true);
+            DropItem(DropItemType.BossSkillBox_0, heroPosition + BookOffset, 1, false, true);
         else if (BattleWaveLevel == SecondBookWave)
-            DropItem(DropItemType.BossSkillBox_1, place + BookPlace, 1, false, true);
-        DropItem(DropItemType.LifeOrb, place + OrbPlace, 1, false, true);
+            DropItem(DropItemType.BossSkillBox_1, heroPosition + BookOffset, 1, false, true);
+        DropItem(DropItemType.LifeOrb, heroPosition + OrbOffset, 1, false, true);
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class StageBattleManager
     private const float ObeliskDistance = 7.7f;
     private const int MinObeliskWaves = 10;
     private const int ObeliskHpFactor = 10;
-    private const float SmallRing = 3;
+    private const float ObeliskRingScale = 3;
     private const int GiftedLevels = 10;
     private const int LevelForSecondAugment = 9;
     private const int FirstChapterWithAdChests = 4;
@@ -111,13 +111,13 @@ public sealed partial class StageBattleManager
             BattleContents.MainStage, BattleContents.MainStage, level, Math.Max(MinObeliskWaves, WaveCount)), level)[StatType.Hp] * ObeliskHpFactor;
         for (var index = 0; index < strengths.Length; index++)
         {
-            var place = Flat.Direction(index * 90 + 45) * ObeliskDistance;
-            if (Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, place, 1, false) is not MonsterObelisk obelisk)
+            var position = Flat.Direction(index * 90 + 45) * ObeliskDistance;
+            if (Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, position, 1, false) is not MonsterObelisk obelisk)
                 continue;
             obelisk.SetObelisk(index, hp * strengths[index]);
             ObeliskList.Add(obelisk);
         }
-        MagneticField.Instance?.PlayForward(SmallRing);
+        MagneticField.Instance?.PlayForward(ObeliskRingScale);
     }
 
     private void ClearObelisk()

@@ -5,9 +5,9 @@ public sealed partial class StageBattleManager
 {
     private const int MaxSpawnsPerFrame = 3;
     private const int MaxPriests = 5;
-    private const float SpawnRing = 1.1f * FieldLimit;
-    private const float EliteRing = 15;
-    private const float SuperEliteRing = 20;
+    private const float SpawnRingRadius = 1.1f * FieldLimit;
+    private const float EliteRingRadius = 15;
+    private const float SuperEliteRingRadius = 20;
     private const float BossEscortInterval = 2;
     private const float ReachableShare = 0.9f;
     private const int FirstChapterWithSuperElites = 3;
@@ -34,7 +34,7 @@ public sealed partial class StageBattleManager
         switch (mode)
         {
             case BattleMode.Normal:
-                Stream(wave, CharacterType.Monster_Normal, goal);
+                StartSpawning(wave, CharacterType.Monster_Normal, goal);
                 if ((BattleWaveLevel + 1) % WavePlan.EventSpacing == 0 && (IsChallengeMode || BattleLevel >= FirstChapterWithSuperElites))
                     SpawnSuperElite(wave);
                 break;
@@ -55,11 +55,11 @@ public sealed partial class StageBattleManager
     {
         if (key != MonsterKey.Monster_Priest || CountPriests(includePendingSpawns) < MaxPriests)
             return key;
-        var others = (StageData?.StageMonsterData ?? []).Where(monster => monster.MonsterName is not (MonsterKey.None or MonsterKey.Monster_Priest)
+        var otherMonsters = (StageData?.StageMonsterData ?? []).Where(monster => monster.MonsterName is not (MonsterKey.None or MonsterKey.Monster_Priest)
             && monster.MonsterAppearLevel <= monsterLevel && monster.MonsterAppearWeight > 0).ToList();
-        return others.Count == 0
+        return otherMonsters.Count == 0
             ? MonsterKey.Monster_Footman
-            : others[Gambler.GetRandomIndex(others.ConvertAll(monster => monster.MonsterAppearWeight))].MonsterName;
+            : otherMonsters[Gambler.GetRandomIndex(otherMonsters.ConvertAll(monster => monster.MonsterAppearWeight))].MonsterName;
     }
 
     private int CountPriests(bool includePendingSpawns)
@@ -74,7 +74,7 @@ public sealed partial class StageBattleManager
     {
         _escortSpawn?.Stop();
         _escortSpawn = StartRoutine(SpawnEscort(wave));
-        Stream(wave, CharacterType.Monster_Boss, goal);
+        StartSpawning(wave, CharacterType.Monster_Boss, goal);
         AnnounceBoss();
         if (IsChallengeMode && ChallengeRules.WantsQuickBossKill(BattleLevel))
             AddBattleMission(BattleMissionType.KillBoss, BattleMissionRewardType.None, goal, ChallengeRules.QuickBossKillTime, true);
@@ -90,7 +90,7 @@ public sealed partial class StageBattleManager
             _eventWaveMission = AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.SkillAugment, EventWaveGoal, 60, true);
             Player!.PlayerTalking(PlayerTalkingType.Rush);
         }
-        Stream(wave, CharacterType.Monster_Normal, goal);
+        StartSpawning(wave, CharacterType.Monster_Normal, goal);
     }
 
     private void StartEliteWave(BattleWave wave, int goal)
@@ -109,11 +109,11 @@ public sealed partial class StageBattleManager
             wave.WaveData = wave.WaveData with { Goal = goal + 1 };
         }
         EventWaveGoal = EventWaveRemainCount = wave.WaveData.Goal;
-        Stream(wave, CharacterType.Monster_Elite, goal);
+        StartSpawning(wave, CharacterType.Monster_Elite, goal);
     }
 
     /// <summary>No wave uses other patterns; they would spawn nothing.</summary>
-    private void Stream(BattleWave wave, CharacterType type, int count) => _waveSpawn = StartRoutine(wave.WaveData.SpawnPattern switch
+    private void StartSpawning(BattleWave wave, CharacterType type, int count) => _waveSpawn = StartRoutine(wave.WaveData.SpawnPattern switch
     {
         SpawnPattern.RandomRing => SpawnStream(wave, type, count),
         SpawnPattern.Ring => SpawnRingOf(wave, type, count),
@@ -126,9 +126,9 @@ public sealed partial class StageBattleManager
         _remainCount = count;
         if (count > 0)
         {
-            Place(wave, type, type == CharacterType.Monster_Boss
+            SpawnForWave(wave, type, type == CharacterType.Monster_Boss
                 ? GetBossPosition(Player!)
-                : GetMobileAdjustedSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
+                : GetMobileAdjustedSpawnPosition(Player!.Position, type, SpawnRingRadius, SpawnRingRadius, true));
             _remainCount--;
         }
         var interval = Math.Min(12, BattleWaveLevel + 10) * 1.3f / Math.Max(1, count);
@@ -139,11 +139,11 @@ public sealed partial class StageBattleManager
             if (IsBattleStop() || Enemies.Count >= IBattle.MaxEnemies)
                 continue;
             timer += World.DeltaTime;
-            var due = Math.Min(Math.Min((int)(timer / interval), MaxSpawnsPerFrame), Math.Min(_remainCount, IBattle.MaxEnemies - Enemies.Count));
-            for (var i = 0; i < due; i++)
-                Place(wave, type, GetBattleModeSpawnPosition(Player!.Position, type, SpawnRing, SpawnRing, true));
-            _remainCount -= due;
-            timer -= due * interval;
+            var spawnCount = Math.Min(Math.Min((int)(timer / interval), MaxSpawnsPerFrame), Math.Min(_remainCount, IBattle.MaxEnemies - Enemies.Count));
+            for (var i = 0; i < spawnCount; i++)
+                SpawnForWave(wave, type, GetBattleModeSpawnPosition(Player!.Position, type, SpawnRingRadius, SpawnRingRadius, true));
+            _remainCount -= spawnCount;
+            timer -= spawnCount * interval;
         }
         FinishSpawn(wave);
     }
@@ -151,16 +151,16 @@ public sealed partial class StageBattleManager
     /// <summary>In front of the hero. A boss that can't move appears within reach of his weapon.</summary>
     private Vector3 GetBossPosition(Player hero)
     {
-        var place = GetBattleModeSpawnPosition(hero.Position, CharacterType.Monster_Boss, 0, 0, true);
+        var position = GetBattleModeSpawnPosition(hero.Position, CharacterType.Monster_Boss, 0, 0, true);
         return GetMonsterStatTable(StageData!.BossKey) is { MoveSpeed: 0 }
-            ? Flat.MoveTowards(hero.Position, place, ReachableShare * hero.GetAttackRange())
-            : place;
+            ? Flat.MoveTowards(hero.Position, position, ReachableShare * hero.GetAttackRange())
+            : position;
     }
 
     private IEnumerator<Wait> SpawnRingOf(BattleWave wave, CharacterType type, int count)
     {
         for (var i = 0; i < count; i++)
-            Place(wave, type, GetBattleModeRadialSpawnPosition(Player!.Position, EliteRing, count, i));
+            SpawnForWave(wave, type, GetBattleModeRadialSpawnPosition(Player!.Position, EliteRingRadius, count, i));
         _remainCount = 0;
         FinishSpawn(wave);
         yield break;
@@ -191,17 +191,17 @@ public sealed partial class StageBattleManager
     {
         if (Enemies.Count < IBattle.MaxEnemies)
             SpawnLogic(BattleLevel, BattleWaveLevel,
-                GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_Normal, SpawnRing, SpawnRing, true), CharacterType.Monster_Normal, 1);
+                GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_Normal, SpawnRingRadius, SpawnRingRadius, true), CharacterType.Monster_Normal, 1);
     }
 
     private void SpawnSuperElite(BattleWave wave)
     {
-        var place = GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_SuperElite, SuperEliteRing, SuperEliteRing, true);
-        SpawnLogic(BattleLevel, wave.WaveData.Level, place, CharacterType.Monster_SuperElite, 1);
+        var position = GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_SuperElite, SuperEliteRingRadius, SuperEliteRingRadius, true);
+        SpawnLogic(BattleLevel, wave.WaveData.Level, position, CharacterType.Monster_SuperElite, 1);
         Player.PlayerTalking(PlayerTalkingType.SuperElite);
     }
 
-    private void Place(BattleWave wave, CharacterType type, Vector3 place) => SpawnLogic(BattleLevel, wave.WaveData.Level, place, type, 0);
+    private void SpawnForWave(BattleWave wave, CharacterType type, Vector3 position) => SpawnLogic(BattleLevel, wave.WaveData.Level, position, type, 0);
 
     /// <summary>Spawns the next monster early if the field is empty; one per frame.</summary>
     private void RefillEmptyField()

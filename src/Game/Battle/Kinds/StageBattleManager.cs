@@ -69,7 +69,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         if (type == CharacterType.Player || StageData is not { } stage)
             return stats;
         var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Fit(stats, GetConvertBattleLevel()));
-        var strength = IsChallengeMode && stage.Challenge is { } own ? own : stage;
+        var strength = IsChallengeMode && stage.Challenge is { } challenge ? challenge : stage;
         fitted[StatType.Attack] *= strength.Strength * (isBoss ? strength.BossAttack : 1);
         fitted[StatType.Hp] *= strength.Strength * (isBoss ? strength.BossHp : 1);
         return fitted;

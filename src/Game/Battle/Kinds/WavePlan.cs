@@ -17,7 +17,7 @@ public static class WavePlan
     public static BattleWaveData[] Create(BattleStageData stage, int chapter, float spawnFactor)
     {
         var waves = stage.WaveDatas;
-        return [.. waves.Select((wave, index) => Plan(stage.BattleWaveType, chapter, wave, index, waves.Length, Count(stage.BattleWaveType, wave, spawnFactor)))];
+        return [.. waves.Select((wave, index) => PlanWave(stage.BattleWaveType, chapter, wave, index, waves.Length, CountMonsters(stage.BattleWaveType, wave, spawnFactor)))];
     }
 
     /// <summary>Draws an event wave's kind from a fixed seed.</summary>
@@ -49,10 +49,10 @@ public static class WavePlan
         return unchecked((int)hash);
     }
 
-    private static int Count(BattleWaveType type, BattleWaveData wave, float spawnFactor) =>
+    private static int CountMonsters(BattleWaveType type, BattleWaveData wave, float spawnFactor) =>
         (int)MathF.Round((type == BattleWaveType.ShortWave ? ShortWaveFactor : 1) * spawnFactor * wave.Goal);
 
-    private static BattleWaveData Plan(BattleWaveType type, int chapter, BattleWaveData wave, int index, int waveCount, int count)
+    private static BattleWaveData PlanWave(BattleWaveType type, int chapter, BattleWaveData wave, int index, int waveCount, int count)
     {
         var planned = wave with { Level = index, Goal = count };
         if (type == BattleWaveType.EliteWave)

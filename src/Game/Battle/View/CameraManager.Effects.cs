@@ -19,12 +19,12 @@ public sealed partial class CameraManager
 
     private readonly Dictionary<int, double> _lastShakes = [];
     private Vector3 _shakeOffset;
-    private float _pulse;
+    private float _zoomOffset;
     private Shake? _shake;
     private double _shakeEnd;
-    private Routine? _shaking;
-    private Routine? _pulsing;
-    private Routine? _moving;
+    private Routine? _shakeRoutine;
+    private Routine? _zoomRoutine;
+    private Routine? _panRoutine;
 
     public void ShakeCamera(float duration, float power) => RequestShake(new Shake(duration, power, 1, 0.05f, 45));
 
@@ -45,29 +45,29 @@ public sealed partial class CameraManager
     /// <summary>Shows more or less of the field for a moment.</summary>
     public void RequestZoom(float addSize, float holdDuration, float inSpeed, float outSpeed)
     {
-        _pulsing?.Stop();
-        _pulsing = StartRoutine(Pulse(addSize, holdDuration, inSpeed, outSpeed));
+        _zoomRoutine?.Stop();
+        _zoomRoutine = StartRoutine(PulseZoom(addSize, holdDuration, inSpeed, outSpeed));
     }
 
     /// <summary>Shows another place behind the lobby.</summary>
     public void MoveToTarget(Vector3 worldPos, Action? endAction, float duration) =>
-        Move(new Vector3(worldPos.X, 0, worldPos.Z - HeroOffset), endAction, duration);
+        Pan(new Vector3(worldPos.X, 0, worldPos.Z - HeroOffset), endAction, duration);
 
     /// <summary>Pans back to the hero behind the lobby.</summary>
-    public void ReturnToMiddle(float duration) => Move(Middle, null, duration);
+    public void ReturnToMiddle(float duration) => Pan(IdleRigPosition, null, duration);
 
     public void StopCameraEffects()
     {
-        _shaking?.Stop();
-        _pulsing?.Stop();
-        _moving?.Stop();
-        (_shake, _shakeEnd, _pulse, _shakeOffset) = (null, 0, 0, Vector3.Zero);
+        _shakeRoutine?.Stop();
+        _zoomRoutine?.Stop();
+        _panRoutine?.Stop();
+        (_shake, _shakeEnd, _zoomOffset, _shakeOffset) = (null, 0, 0, Vector3.Zero);
     }
 
-    private void Move(Vector3 end, Action? endAction, float duration)
+    private void Pan(Vector3 end, Action? endAction, float duration)
     {
-        _moving?.Stop();
-        _moving = StartRoutine(MoveTo(end, endAction, duration));
+        _panRoutine?.Stop();
+        _panRoutine = StartRoutine(PanRoutine(end, endAction, duration));
     }
 
     private void RequestShake(Shake shake)
@@ -81,11 +81,11 @@ public sealed partial class CameraManager
             return;
         _lastShakes[shake.Priority] = now;
         (_shake, _shakeEnd) = (shake, now + shake.Duration);
-        _shaking?.Stop();
-        _shaking = StartRoutine(Shaking(shake));
+        _shakeRoutine?.Stop();
+        _shakeRoutine = StartRoutine(ShakeRoutine(shake));
     }
 
-    private IEnumerator<Wait> Shaking(Shake shake)
+    private IEnumerator<Wait> ShakeRoutine(Shake shake)
     {
         var seed = World.Random.Range(0, 1000);
         for (var elapsed = 0f; elapsed < shake.Duration; elapsed += World.RealDeltaTime)
@@ -93,29 +93,29 @@ public sealed partial class CameraManager
             while (World.TimeScale <= 0)
                 yield return Wait.Frame;
             var time = (float)(World.RealTime * shake.Frequency % 100_000);
-            var way = new Vector3(SmoothNoise.At(seed, time), SmoothNoise.At(seed + 1, time), 0) * ShakeWidth;
-            _shakeOffset = way / Math.Max(1, way.Length()) * (shake.Power * (1 - elapsed / shake.Duration));
+            var offset = new Vector3(SmoothNoise.At(seed, time), SmoothNoise.At(seed + 1, time), 0) * ShakeWidth;
+            _shakeOffset = offset / Math.Max(1, offset.Length()) * (shake.Power * (1 - elapsed / shake.Duration));
             yield return Wait.Frame;
         }
         (_shake, _shakeOffset) = (null, Vector3.Zero);
     }
 
-    private IEnumerator<Wait> Pulse(float addSize, float hold, float inSpeed, float outSpeed)
+    private IEnumerator<Wait> PulseZoom(float addSize, float holdDuration, float inSpeed, float outSpeed)
     {
-        for (; hold > 0; hold -= World.DeltaTime)
+        for (; holdDuration > 0; holdDuration -= World.DeltaTime)
         {
-            _pulse = Ease(_pulse, addSize, inSpeed, World.DeltaTime);
+            _zoomOffset = Ease(_zoomOffset, addSize, inSpeed, World.DeltaTime);
             yield return Wait.Frame;
         }
-        while (MathF.Abs(_pulse) > 0.01f)
+        while (MathF.Abs(_zoomOffset) > 0.01f)
         {
-            _pulse = Ease(_pulse, 0, outSpeed, World.DeltaTime);
+            _zoomOffset = Ease(_zoomOffset, 0, outSpeed, World.DeltaTime);
             yield return Wait.Frame;
         }
-        _pulse = 0;
+        _zoomOffset = 0;
     }
 
-    private IEnumerator<Wait> MoveTo(Vector3 end, Action? endAction, float duration)
+    private IEnumerator<Wait> PanRoutine(Vector3 end, Action? endAction, float duration)
     {
         var start = Object.Position;
         for (var elapsed = 0f; elapsed < duration; elapsed += World.DeltaTime)

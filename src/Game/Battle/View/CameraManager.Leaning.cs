@@ -33,27 +33,27 @@ public sealed partial class CameraManager
         _isAiming = aim.LengthSquared() > 1e-6f;
         if (_isAiming)
         {
-            _aimOffset = Ease(_aimOffset, Compensate(Lean(aim, 1.5f, 10, 1.6f), 1.1f), 9, seconds);
+            _aimOffset = Ease(_aimOffset, CompensateAspect(Lean(aim, 1.5f, 10, 1.6f), 1.1f), 9, seconds);
             return;
         }
         if (_lookTarget is not null)
             HandOver();
-        _aimOffset = Return(_aimOffset, 9, seconds);
+        _aimOffset = EaseBack(_aimOffset, 9, seconds);
     }
 
     private void LeanToLookTarget(BattleManager? battle, float seconds)
     {
         if (_isAiming)
         {
-            _lookOffset = Return(_lookOffset, 1, seconds);
+            _lookOffset = EaseBack(_lookOffset, 1, seconds);
             return;
         }
         if (_lookTarget is { } gone && (!gone.Exists() || !gone.Object.IsActive))
             ClearLookTarget(false);
-        var way = battle is not null && _lookTarget is { } look && _target is { } target ? Flat.OnGround(look.Position - target.Position) : Vector3.Zero;
-        _lookOffset = way.LengthSquared() > 1e-6f
-            ? Ease(_lookOffset, Compensate(Lean(way, 2, 12, 1.2f) * _lookWeight, 1.08f), 1, seconds)
-            : Return(_lookOffset, 1, seconds);
+        var offset = battle is not null && _lookTarget is { } look && _target is { } target ? Flat.OnGround(look.Position - target.Position) : Vector3.Zero;
+        _lookOffset = offset.LengthSquared() > 1e-6f
+            ? Ease(_lookOffset, CompensateAspect(Lean(offset, 2, 12, 1.2f) * _lookWeight, 1.08f), 1, seconds)
+            : EaseBack(_lookOffset, 1, seconds);
     }
 
     /// <summary>Avoids a jolt when the hero stops aiming.</summary>
@@ -64,23 +64,23 @@ public sealed partial class CameraManager
         (_lookOffset, _aimOffset) = (_aimOffset, Vector3.Zero);
     }
 
-    private static Vector3 Return(Vector3 offset, float speed, float seconds)
+    private static Vector3 EaseBack(Vector3 offset, float speed, float seconds)
     {
         offset = Ease(offset, Vector3.Zero, speed, seconds);
         return offset.LengthSquared() < SmallOffset ? Vector3.Zero : offset;
     }
 
-    private static Vector3 Lean(Vector3 way, float from, float to, float max)
+    private static Vector3 Lean(Vector3 offset, float minDistance, float maxDistance, float maxLean)
     {
-        var distance = way.Length();
-        return way * (Math.Clamp((distance - from) / (to - from), 0, 1) * max / distance);
+        var distance = offset.Length();
+        return offset * (Math.Clamp((distance - minDistance) / (maxDistance - minDistance), 0, 1) * maxLean / distance);
     }
 
     /// <summary>A tall picture shows little to the sides, so the camera must lean further there.</summary>
-    private static Vector3 Compensate(Vector3 offset, float ahead)
+    private static Vector3 CompensateAspect(Vector3 offset, float depthFactor)
     {
-        var tall = Math.Clamp((1 - Camera.Aspect) / (4 / 7f), 0, 1);
-        offset = new Vector3(offset.X * (1 + 3 * tall), 0, offset.Z * (1 + (ahead - 1) * tall));
+        var tallness = Math.Clamp((1 - Camera.Aspect) / (4 / 7f), 0, 1);
+        offset = new Vector3(offset.X * (1 + 3 * tallness), 0, offset.Z * (1 + (depthFactor - 1) * tallness));
         var length = offset.Length();
         return length > 4 ? offset * (4 / length) : offset;
     }

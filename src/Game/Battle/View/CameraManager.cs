@@ -25,21 +25,20 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     private const float DragLimit = 12;
 
-    /// <summary>Aspect ratio the screens are designed for.</summary>
-    private const float Upright = 9 / 16f;
+    private const float DesignAspect = 9 / 16f;
 
-    /// <summary>Aspect ratio of the tallest phones, 9:21.</summary>
-    private const float Narrowest = 3 / 7f;
+    /// <summary>That of the tallest phones, 9:21.</summary>
+    private const float NarrowestAspect = 3 / 7f;
 
-    private static readonly Vector3 IdlePlace = new(0, 30, -50);
-    private static readonly Vector3 BattlePlace = new(0, 70, -70);
+    private static readonly Vector3 IdleCameraPosition = new(0, 30, -50);
+    private static readonly Vector3 BattleCameraPosition = new(0, 70, -70);
 
     private Character? _target;
     private (Character A, Character B)? _midpoint;
-    private float _ahead;
+    private float _lookAhead;
     private float _baseView;
     private bool _isCloseUp;
-    private Vector3 _beforeCloseUp;
+    private Vector3 _positionBeforeCloseUp;
 
     /// <summary>Null without a window.</summary>
     public static CameraManager? Instance
@@ -51,10 +50,9 @@ public sealed partial class CameraManager : Component, IBattleCamera
     public Camera MainCamera { get; private set; } = null!;
 
     /// <summary>Whether it is panning behind the lobby.</summary>
-    public bool IsPanning => _moving is { IsRunning: true };
+    public bool IsPanning => _panRoutine is { IsRunning: true };
 
-    /// <summary>The rig's place behind the lobby.</summary>
-    private static Vector3 Middle => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - Narrowest) / (Upright - Narrowest), 0, 1));
+    private static Vector3 IdleRigPosition => new(0, 0, 2 - 3 * Math.Clamp((Camera.Aspect - NarrowestAspect) / (DesignAspect - NarrowestAspect), 0, 1));
 
     private SceneObject Shaker { get; set; } = null!;
 
@@ -69,7 +67,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         return camera;
     }
 
-    public Vector2 ToView(Vector3 place) => MainCamera.ToView(place);
+    public Vector2 ToView(Vector3 position) => MainCamera.ToView(position);
 
     /// <summary>The zoom that shows a range.</summary>
     public static float ConvertRangeToFov(float range) => range * 0.9f;
@@ -80,16 +78,16 @@ public sealed partial class CameraManager : Component, IBattleCamera
         (_target, _midpoint, _isCloseUp) = (null, null, false);
         ClearLookTarget(true);
         SetCameraZoom(5, true);
-        Object.Position = Middle;
+        Object.Position = IdleRigPosition;
         Shaker.LocalPosition = _aimOffset = Vector3.Zero;
-        _ahead = 0;
+        _lookAhead = 0;
         _isAiming = false;
     }
 
     /// <summary>Follows a fighter from now on.</summary>
     public void SetTarget(Character? target)
     {
-        _moving?.Stop();
+        _panRoutine?.Stop();
         (_target, _midpoint) = (target, null);
     }
 
@@ -98,28 +96,28 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     public void SetCameraZoom(float zoom, bool isImmediate)
     {
-        var view = zoom * ViewPerRange * Math.Max(1, Upright / Camera.Aspect);
+        var view = zoom * ViewPerRange * Math.Max(1, DesignAspect / Camera.Aspect);
         _baseView = Math.Clamp(BattleManager.Instance?.MoveMode == true ? view * FreeMoveFactor : view, MinView, MaxView);
         if (isImmediate)
             MainCamera.HalfHeight = _baseView;
     }
 
     /// <summary>Lets the player look around in the field behind the lobby.</summary>
-    public void Drag(Vector3 way)
+    public void Drag(Vector3 offset)
     {
         if (_target is not null || _midpoint is not null)
             return;
-        _moving?.Stop();
-        var place = Object.Position + way;
-        Object.Position = new Vector3(Math.Clamp(place.X, -DragLimit, DragLimit), place.Y, Math.Clamp(place.Z, -DragLimit, DragLimit));
+        _panRoutine?.Stop();
+        var position = Object.Position + offset;
+        Object.Position = new Vector3(Math.Clamp(position.X, -DragLimit, DragLimit), position.Y, Math.Clamp(position.Z, -DragLimit, DragLimit));
     }
 
     /// <summary>Goes to the fighter, who may stand far from where the camera looks, and back.</summary>
     public void ToggleCloseUp(bool closeUp, Character fighter)
     {
         if (!_isCloseUp)
-            _beforeCloseUp = Object.Position;
-        Object.Position = closeUp ? Flat.OnGround(fighter.Position) : _beforeCloseUp;
+            _positionBeforeCloseUp = Object.Position;
+        Object.Position = closeUp ? Flat.OnGround(fighter.Position) : _positionBeforeCloseUp;
         _isCloseUp = closeUp;
         MainCamera.HalfHeight = closeUp ? CloseUpView : WantedView(BattleManager.Instance);
     }
@@ -147,21 +145,21 @@ public sealed partial class CameraManager : Component, IBattleCamera
         Shaker.LocalPosition = _shakeOffset;
     }
 
-    private static float Share(float speed, float seconds) => 1 - MathF.Exp(-speed * seconds);
+    private static float EaseFactor(float speed, float seconds) => 1 - MathF.Exp(-speed * seconds);
 
-    private static float Ease(float from, float to, float speed, float seconds) => from + (to - from) * Share(speed, seconds);
+    private static float Ease(float from, float to, float speed, float seconds) => from + (to - from) * EaseFactor(speed, seconds);
 
-    private static Vector3 Ease(Vector3 from, Vector3 to, float speed, float seconds) => from + (to - from) * Share(speed, seconds);
+    private static Vector3 Ease(Vector3 from, Vector3 to, float speed, float seconds) => from + (to - from) * EaseFactor(speed, seconds);
 
     private void PlaceCamera(bool isIdle, float seconds)
     {
         MainCamera.IsOrthographic = !isIdle;
         if (isIdle)
         {
-            (MainCamera.Object.LocalPosition, MainCamera.Pitch, MainCamera.FieldOfView) = (IdlePlace, 30, 20);
+            (MainCamera.Object.LocalPosition, MainCamera.Pitch, MainCamera.FieldOfView) = (IdleCameraPosition, 30, 20);
             return;
         }
-        MainCamera.Object.LocalPosition = Ease(MainCamera.Object.LocalPosition, BattlePlace, 5, seconds);
+        MainCamera.Object.LocalPosition = Ease(MainCamera.Object.LocalPosition, BattleCameraPosition, 5, seconds);
         MainCamera.Pitch = Ease(MainCamera.Pitch, 45, 5, seconds);
     }
 
@@ -169,25 +167,25 @@ public sealed partial class CameraManager : Component, IBattleCamera
     {
         if (_target is { } target && target.Exists())
         {
-            _ahead = Ease(_ahead, AheadOf(target, battle), LookAheadSpeed, seconds);
-            Object.Position = Ease(Object.Position, PlaceOf(target, battle) + new Vector3(0, 0, _ahead) + _lookOffset + _aimOffset, FollowSpeed, seconds);
+            _lookAhead = Ease(_lookAhead, LookAheadOf(target, battle), LookAheadSpeed, seconds);
+            Object.Position = Ease(Object.Position, FollowPositionOf(target, battle) + new Vector3(0, 0, _lookAhead) + _lookOffset + _aimOffset, FollowSpeed, seconds);
         }
         else if (_midpoint is ({ } a, { } b))
             Object.Position = Ease(Object.Position, Flat.OnGround(a.Position + b.Position) / 2 + new Vector3(0, 0, HeroOffset), FollowSpeed, seconds);
     }
 
     /// <summary>At the edge of the field the camera stays a little behind.</summary>
-    private static Vector3 PlaceOf(Character target, BattleManager battle)
+    private static Vector3 FollowPositionOf(Character target, BattleManager battle)
     {
-        var place = Flat.OnGround(target.Position);
-        var reach = FollowLimit * battle.MoveLimitRange;
-        if (battle.IsMainBattleMode && place.LengthSquared() > reach * reach)
-            place *= reach / place.Length();
-        return new Vector3(place.X, 0, Math.Min(place.Z, 0.7f * battle.MoveLimitRange) - HeroOffset);
+        var position = Flat.OnGround(target.Position);
+        var limit = FollowLimit * battle.MoveLimitRange;
+        if (battle.IsMainBattleMode && position.LengthSquared() > limit * limit)
+            position *= limit / position.Length();
+        return new Vector3(position.X, 0, Math.Min(position.Z, 0.7f * battle.MoveLimitRange) - HeroOffset);
     }
 
     /// <summary>How far to look ahead; 0 once the newest boss is well below the target, where the panel would hide it.</summary>
-    private static float AheadOf(Character target, BattleManager battle)
+    private static float LookAheadOf(Character target, BattleManager battle)
     {
         if (!battle.IsBottomLocated)
             return 0;
@@ -197,7 +195,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
 
     private float WantedView(BattleManager? battle)
     {
-        var view = _baseView + _pulse;
+        var view = _baseView + _zoomOffset;
         if (battle is not null)
             view += CrowdView(battle.Enemies.Count) + DangerView(battle.Enemies);
         return Math.Clamp(view, MinView, MaxView) * MidpointFactor();
@@ -209,10 +207,10 @@ public sealed partial class CameraManager : Component, IBattleCamera
     {
         if (_target is null)
             return 0;
-        var near = 0;
+        var nearCount = 0;
         foreach (var enemy in enemies)
-            near += Vector3.DistanceSquared(enemy.Position, _target.Position) <= 9 ? 1 : 0;
-        return -Math.Clamp((near - 5) / 10f, 0, 1);
+            nearCount += Vector3.DistanceSquared(enemy.Position, _target.Position) <= 9 ? 1 : 0;
+        return -Math.Clamp((nearCount - 5) / 10f, 0, 1);
     }
 
     private float MidpointFactor() =>

@@ -13,8 +13,8 @@ public sealed class MagneticField : Component
     private static readonly SKColor DungeonColor = new(0x9A, 0x7B, 0xE8);
 
     private readonly Vector3[] _points = new Vector3[Corners + 1];
-    private float _from;
-    private float _to;
+    private float _startScale;
+    private float _endScale;
     private float _progress;
 
     /// <summary>Null without a window.</summary>
@@ -35,7 +35,7 @@ public sealed class MagneticField : Component
     /// <summary>Shows or resizes the ring in the middle of the field; at <paramref name="scale"/> 1, its radius is <see cref="UnitRadius"/>.</summary>
     public void PlayForward(float scale)
     {
-        Start(IsInactive ? 0 : _to, scale);
+        Start(IsInactive ? 0 : _endScale, scale);
         IsInactive = false;
         Line.Color = BattleManager.Instance?.IsMainBattleMode == false ? DungeonColor : MainColor;
     }
@@ -47,7 +47,7 @@ public sealed class MagneticField : Component
     {
         if (IsInactive)
             return;
-        Start(_to, 0);
+        Start(_endScale, 0);
         IsInactive = true;
     }
 
@@ -62,13 +62,13 @@ public sealed class MagneticField : Component
         if (_progress >= 1)
             return;
         _progress = Math.Min(1, _progress + World.RealDeltaTime / Duration);
-        Radius = UnitRadius * float.Lerp(_from, _to, 1 - (1 - _progress) * (1 - _progress));
+        Radius = UnitRadius * float.Lerp(_startScale, _endScale, 1 - (1 - _progress) * (1 - _progress));
         for (var corner = 0; corner <= Corners; corner++)
             _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * Radius;
         Line.SetPoints(_points);
-        Line.Opacity = IsInactive ? 1 - _progress : _from > 0 ? 1 : _progress;
+        Line.Opacity = IsInactive ? 1 - _progress : _startScale > 0 ? 1 : _progress;
         Line.Enabled = !IsInactive || _progress < 1;
     }
 
-    private void Start(float from, float to) => (_from, _to, _progress) = (from, to, 0);
+    private void Start(float startScale, float endScale) => (_startScale, _endScale, _progress) = (startScale, endScale, 0);
 }

@@ -1,18 +1,18 @@
 namespace Quorvane.BattleUi;
 
 /// <summary>Lets auto play act after a delay in which the player can step in. Runs on real time, because the battle is paused.</summary>
-internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting, Action act)
+internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waitingState, Action act)
 {
-    private const float Tick = 0.1f;
+    private const float TickInterval = 0.1f;
 
-    private float _left = BattleManager.AutoSkillSelectDelay;
+    private float _remainingTime = BattleManager.AutoSkillSelectDelay;
     private float _untilTick;
     private bool _isOver;
 
     /// <summary>Restarts the delay after an action, for what is left to decide.</summary>
     public void Restart()
     {
-        (_left, _isOver) = (BattleManager.AutoSkillSelectDelay, false);
+        (_remainingTime, _isOver) = (BattleManager.AutoSkillSelectDelay, false);
         Resume();
     }
 
@@ -21,17 +21,17 @@ internal sealed class AutoPick(BattleManager battle, BattleAutoPlayState waiting
     {
         if (!isReady || !battle.IsAutoPlayMode)
         {
-            (_left, _untilTick, _isOver) = (BattleManager.AutoSkillSelectDelay, 0, false);
+            (_remainingTime, _untilTick, _isOver) = (BattleManager.AutoSkillSelectDelay, 0, false);
             return;
         }
         if (_isOver)
             return;
         if ((_untilTick -= seconds) <= 0)
         {
-            _untilTick = Tick;
-            battle.SetAutoPlayStatus(waiting, Math.Max(1, (int)MathF.Ceiling(_left)));
+            _untilTick = TickInterval;
+            battle.SetAutoPlayStatus(waitingState, Math.Max(1, (int)MathF.Ceiling(_remainingTime)));
         }
-        if ((_left -= seconds) > 0)
+        if ((_remainingTime -= seconds) > 0)
             return;
         _isOver = true;
         act();

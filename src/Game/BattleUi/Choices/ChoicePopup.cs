@@ -53,18 +53,18 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 
     /// <summary>Counts down to an automatic choice; a press stops it.</summary>
     private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),
-            Label("txtStatus", () => Battle.AutoPlayCountdown, static left => $"{Lang.K.main_autobattle} {Lang.K.main_second(left)}").Styled(TextStyles.Button).Sharing(),
+            Label("txtStatus", () => Battle.AutoPlayCountdown, static seconds => $"{Lang.K.main_autobattle} {Lang.K.main_second(seconds)}").Styled(TextStyles.Button).Sharing(),
             Icon("ui_close", 34)).Neutral().At(370, 56, 340, 92).ShownWhile(() => Battle.AutoPlayCountdown > 0);
 
     protected UIButton OwnSkillsButton() =>
         Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupOwnSkills(Battle)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);
 
     /// <summary>Shrinks away what wasn't chosen, then continues.</summary>
-    protected void Leave(IEnumerable<Node> rest, Action then)
+    protected void ShrinkAway(IEnumerable<Node> notChosen, Action then)
     {
         IsClosing = true;
-        foreach (var left in rest)
-            left.Animate(ShrinkTime, Easing.Linear, progress => left.Scale = new Vector2(1 - progress));
+        foreach (var node in notChosen)
+            node.Animate(ShrinkTime, Easing.Linear, progress => node.Scale = new Vector2(1 - progress));
         Delay(ClosingTime).Then(() =>
         {
             IsClosing = false;

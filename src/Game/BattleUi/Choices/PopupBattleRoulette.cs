@@ -7,16 +7,16 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
 {
     private const int TurnsPerWinner = 10;
     private const float TurnsPerSecond = 10;
-    private const float SlowDown = 2000;
-    private const float Rest = 200;
+    private const float SlowDownTime = 2000;
+    private const float RestTime = 200;
 
-    private readonly AutoPick _auto;
+    private readonly AutoPick _autoPick;
     private readonly Wheel _wheel;
     private bool _isSpinning;
 
     public PopupBattleRoulette(RouletteChoice choice) : base(choice)
     {
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, Spin);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, Spin);
         _wheel = new Wheel(choice, Hero).At(90, 480, 900, 900);
     }
 
@@ -32,7 +32,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Button("btnSpin", Spin, static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
             .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && !_isSpinning);
+    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && !_isSpinning);
 
     private void Spin()
     {
@@ -42,47 +42,47 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         if (Battle.IsAutoPlayMode)
             Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette);
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
-        var turns = TurnsPerWinner * Choice.Winners.Count;
+        var turns = TurnsPerWinner * Choice.WinnerIndices.Count;
         _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, progress =>
         {
             TurnTo(-360 * turns * progress);
-            Show(1 + (int)(turns * progress / TurnsPerWinner));
+            ShowWinners(1 + (int)(turns * progress / TurnsPerWinner));
         }).Then(SettleDown);
     }
 
     private void SettleDown()
     {
-        var goal = 360f / Choice.Skills.Count * Choice.Winners[0];
-        _wheel.Animate(SlowDown, Easing.CubicOut, progress => TurnTo(360 + progress * (-goal - 360))).Then(() =>
+        var winnerAngle = 360f / Choice.Skills.Count * Choice.WinnerIndices[0];
+        _wheel.Animate(SlowDownTime, Easing.CubicOut, progress => TurnTo(360 + progress * (-winnerAngle - 360))).Then(() =>
         {
             SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
-            _wheel.Delay(Rest).Then(Win);
+            _wheel.Delay(RestTime).Then(Win);
         });
     }
 
     /// <summary>Each segment that comes under the pointer clicks.</summary>
     private void TurnTo(float angle)
     {
-        var before = _wheel.Pointed;
+        var previousSegment = _wheel.PointedSegment;
         _wheel.Angle = angle;
-        if (_wheel.Pointed != before)
+        if (_wheel.PointedSegment != previousSegment)
             SFXManager.Instance.PlaySound(SFXType.WheelPeg);
     }
 
     /// <summary>The markers of further winners come up one after another.</summary>
-    private void Show(int winners)
+    private void ShowWinners(int count)
     {
-        winners = Math.Min(winners, Choice.Winners.Count);
-        if (winners <= _wheel.Marked)
+        count = Math.Min(count, Choice.WinnerIndices.Count);
+        if (count <= _wheel.ShownWinners)
             return;
-        _wheel.Marked = winners;
+        _wheel.ShownWinners = count;
         SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
     }
 
     private void Win()
     {
         Choice.TakeWinners();
-        Battle.Choices.Add(new GainedSkills(Choice.Winners.ConvertAll(winner => Choice.Skills[winner])), isPrimary: true);
+        Battle.Choices.Add(new GainedSkills(Choice.WinnerIndices.ConvertAll(index => Choice.Skills[index])), isPrimary: true);
         Close();
     }
 
@@ -92,29 +92,29 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         Close();
     }
 
-    /// <summary>Segments in the colours of their tiers, each with its skill and the skill's name.</summary>
+    /// <summary>Segments in the colors of their tiers, each with its skill and the skill's name.</summary>
     private sealed class Wheel : Node
     {
         private const float IconSize = 108;
         private const float NameWidth = 214;
-        private const float SkillsAt = 306;
-        private const float TiersAt = 160;
-        private const float Rim = 40;
+        private const float SkillsRadius = 306;
+        private const float TiersRadius = 160;
+        private const float RimWidth = 40;
 
         private readonly RouletteChoice _choice;
-        private readonly CircularObjectLayout _skills = new() { Radius = SkillsAt, StartAngle = 90, IsClockwise = true };
+        private readonly CircularObjectLayout _skillRing = new() { Radius = SkillsRadius, StartAngle = 90, IsClockwise = true };
 
-        /// <summary>Tier letters around the hub, for those who can't tell the colours apart.</summary>
-        private readonly CircularObjectLayout _tiers = new() { Radius = TiersAt, StartAngle = 90, IsClockwise = true };
+        /// <summary>Tier letters around the hub, for those who can't tell the colors apart.</summary>
+        private readonly CircularObjectLayout _tierRing = new() { Radius = TiersRadius, StartAngle = 90, IsClockwise = true };
 
         public Wheel(RouletteChoice choice, Player hero)
         {
             _choice = choice;
-            Add(_tiers.Filling().With([.. choice.Skills.Select(static skill => Label(() => ((Tier)skill.Tier).GetName()).Outlined().Sized(60, 40))]),
-                _skills.Filling().With([.. choice.Skills.Select(skill => Named(skill, hero))]));
+            Add(_tierRing.Filling().With([.. choice.Skills.Select(static skill => Label(() => ((Tier)skill.Tier).GetName()).Outlined().Sized(60, 40))]),
+                _skillRing.Filling().With([.. choice.Skills.Select(skill => SkillTile(skill, hero))]));
         }
 
-        private static UIButton Named(SkillData skill, Player hero)
+        private static UIButton SkillTile(SkillData skill, Player hero)
         {
             var name = Paragraph("txtSkillName", skill.GetSkillName).Sized(24).Outlined().Mid();
             name.IsAtTop = true;
@@ -125,23 +125,23 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         /// <summary>Degrees, clockwise. The skills stay upright.</summary>
         public float Angle
         {
-            get => _skills.Turn;
+            get => _skillRing.Turn;
             set
             {
-                foreach (var ring in (ReadOnlySpan<Node>)[_skills, _tiers])
+                foreach (var ring in (ReadOnlySpan<Node>)[_skillRing, _tierRing])
                 {
                     ring.Turn = value;
-                    foreach (var part in ring.Children)
-                        part.Turn = -value;
+                    foreach (var child in ring.Children)
+                        child.Turn = -value;
                 }
             }
         }
 
         /// <summary>The segment under the pointer, counting on with each turn.</summary>
-        public int Pointed => (int)MathF.Round(-Angle / SegmentAngle);
+        public int PointedSegment => (int)MathF.Round(-Angle / SegmentAngle);
 
         /// <summary>How many winners are shown. The first needs no marker: it stops under the pointer.</summary>
-        public int Marked { get; set; } = 1;
+        public int ShownWinners { get; set; } = 1;
 
         private float SegmentAngle => 360f / _choice.Skills.Count;
 
@@ -152,29 +152,29 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
                 DrawSegment(painter, Angle + i * SegmentAngle, SegmentAngle, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
             // Darken the wheel behind the names, and its rim even more.
             painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink.WithAlpha(60)));
-            painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - Rim) / 2 - 14, painter.Paint(Palette.Ink.WithAlpha(90), Rim));
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - RimWidth) / 2 - 14, painter.Paint(Palette.Ink.WithAlpha(90), RimWidth));
         }
 
         protected override void DrawOver(Painter painter)
         {
-            var (centre, radius) = (new Vector2(Width / 2), Width / 2);
-            painter.Draw("diamond", SKRect.Create(centre.X - 90, centre.Y - 90, 180, 180), Palette.Heading);
-            for (var i = 1; i < Marked; i++)
+            var (center, radius) = (new Vector2(Width / 2), Width / 2);
+            painter.Draw("diamond", SKRect.Create(center.X - 90, center.Y - 90, 180, 180), Palette.Heading);
+            for (var i = 1; i < ShownWinners; i++)
             {
-                var place = centre + At(SegmentAngle * (_choice.Winners[i] - _choice.Winners[0])) * (radius - 10);
-                painter.Draw("diamond", SKRect.Create(place.X - 50, place.Y - 50, 100, 100), Palette.Good);
+                var position = center + DirectionOf(SegmentAngle * (_choice.WinnerIndices[i] - _choice.WinnerIndices[0])) * (radius - 10);
+                painter.Draw("diamond", SKRect.Create(position.X - 50, position.Y - 50, 100, 100), Palette.Good);
             }
         }
 
-        private void DrawSegment(Painter painter, float middle, float part, float radius, SKColor colour)
+        private void DrawSegment(Painter painter, float middleAngle, float sweepAngle, float radius, SKColor color)
         {
             var box = SKRect.Create(Width / 2 - radius, Height / 2 - radius, 2 * radius, 2 * radius);
             var canvas = painter.Canvas;
-            canvas.DrawArc(box, middle - 90 - part / 2, part, true, painter.Paint(colour));
-            canvas.DrawArc(box, middle - 90 - part / 2, part, true, painter.Paint(Palette.Ink, 8));
+            canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.Paint(color));
+            canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.Paint(Palette.Ink, 8));
         }
 
-        private static Vector2 At(float angle)
+        private static Vector2 DirectionOf(float angle)
         {
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180));
             return new Vector2(sin, -cos);

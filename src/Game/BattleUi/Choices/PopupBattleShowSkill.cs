@@ -5,23 +5,23 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
 {
     private const float MinDisplayTime = 500;
 
-    private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.High);
-    private readonly AutoPick _auto;
-    private int _shown = -1;
+    private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.NormalHeight);
+    private readonly AutoPick _autoPick;
+    private int _shownIndex = -1;
     private bool _mayClose;
 
-    public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
+    public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0,
         Anywhere(Next), _card,
         Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && _mayClose);
+    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && _mayClose);
 
     protected override void OnShown()
     {
         Delay(MinDisplayTime).Then(() => _mayClose = true);
-        if (_shown < 0)
+        if (_shownIndex < 0)
             ShowNext();
     }
 
@@ -29,18 +29,18 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
     {
         if (!_mayClose)
             return;
-        if (_shown + 1 == Choice.Skills.Count)
+        if (_shownIndex + 1 == Choice.Skills.Count)
         {
             Close();
             return;
         }
         ShowNext();
-        _auto.Restart();
+        _autoPick.Restart();
     }
 
     private void ShowNext()
     {
-        var skill = Choice.Skills[++_shown];
+        var skill = Choice.Skills[++_shownIndex];
         _card.Clear();
         _card.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, true));
         _card.Reveal(0);

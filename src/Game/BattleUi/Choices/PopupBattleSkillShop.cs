@@ -3,10 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>A merchant's skills and potions for lucky coins. Skills are marked first and bought together.</summary>
 internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 {
-    private readonly AutoPick _auto;
+    private readonly AutoPick _autoPick;
 
     public PopupBattleSkillShop(SkillShopChoice choice) : base(choice) =>
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, BuyAutomatically);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, BuyAutomatically);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleskillshop_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleskillshop_desc).Sized(32).Outlined().Left().At(48, 372, 660, 60),
@@ -20,27 +20,27 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     protected internal override void GoBack()
     {
-        _auto.Restart();
-        Choice.TakeBack();
+        _autoPick.Restart();
+        Choice.UnmarkAll();
     }
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop);
+    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop);
 
     /// <summary>What the player has, less what he has marked.</summary>
     private Flow Coins() => Row(
         Icon("atlas_main_icon_luckycoin", 56),
         Label("txtOwnLuckyCoin", () => (Choice.Coins, Choice.TotalPrice), static coins => coins.TotalPrice > 0
-            ? $"{coins.Coins - coins.TotalPrice} " + $"(-{coins.TotalPrice})".Coloured(Palette.Bad)
+            ? $"{coins.Coins - coins.TotalPrice} " + $"(-{coins.TotalPrice})".Colored(Palette.Bad)
             : $"{coins.Coins}").Outlined().Sharing())
         .Spaced(8).Padded(16, 0).OnPill();
 
     private Flow Potions() => Row([
-        .. Choice.Potions.Select((_, place) => new BattlePotion(Choice, place).Sharing()),
-        PriceButton("btnRefreshPotion", () => Act(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice).Neutral().Wide(150)])
+        .. Choice.Potions.Select((_, slot) => new BattlePotion(Choice, slot).Sharing()),
+        PriceButton("btnRefreshPotion", () => HandleResult(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice).Neutral().Wide(150)])
         .Spaced(18).Across(Side.Stretch);
 
     private Flow Actions() => Row(
-        PriceButton("btnRefresh", () => Act(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
+        PriceButton("btnRefresh", () => HandleResult(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
             .ShownWhile(() => Choice.TotalPrice == 0),
         Button("btnBuySkill", Buy, Column(Label(static () => Lang.K.main_purchase).Styled(TextStyles.Button).Sized(32),
                 Row(Icon("atlas_main_icon_luckycoin", 38), PriceLabel(() => Choice.TotalPrice).Sized(30)).Spaced(8)).Spaced(0))
@@ -59,23 +59,23 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     /// <summary>Fewer once the hero has learnt nearly everything.</summary>
     private Flow Offers()
     {
-        var places = 0;
-        return Column().Spaced(18).Each(() => Choice.Offer, skill => Offer(skill, places++));
+        var nextSlot = 0;
+        return Column().Spaced(18).Each(() => Choice.Offer, skill => Offer(skill, nextSlot++));
     }
 
-    private Node Offer(Func<SkillData> skill, int place) =>
-        Touchable($"offer{place}", () => Act(Choice.Toggle(skill())), Group().Filling().Bound(skill, Fill)).Guarded().Sized(1000, SkillCardView.Low)
-            .WhenShown(card => card.Reveal(place));
+    private Node Offer(Func<SkillData> skill, int slot) =>
+        Touchable($"offer{slot}", () => HandleResult(Choice.Toggle(skill())), Group().Filling().Bound(skill, FillOffer)).Guarded().Sized(1000, SkillCardView.LowHeight)
+            .WhenShown(card => card.Reveal(slot));
 
-    private void Fill(Node face, SkillData skill)
+    private void FillOffer(Node face, SkillData skill)
     {
         face.Clear();
         face.Add(
             Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(),
-            new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
-            new SkillCardView(skill, Hero, false, SkillCardView.Low),
+            new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColor = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
+            new SkillCardView(skill, Hero, false, SkillCardView.LowHeight),
             SkillPrice(skill).At(44, 176, 182, 44),
-            Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Coloured(Palette.Good).Filling())
+            Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Colored(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));
     }
 
@@ -87,15 +87,15 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private void Buy()
     {
-        _auto.Restart();
+        _autoPick.Restart();
         Choice.BuySkill();
         SFXManager.Instance.PlaySound(SFXType.UI_Success);
     }
 
-    private void Act(bool isDone)
+    private void HandleResult(bool isAffordable)
     {
-        _auto.Restart();
-        if (!isDone)
+        _autoPick.Restart();
+        if (!isAffordable)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_battleskillshop_short);
     }
 

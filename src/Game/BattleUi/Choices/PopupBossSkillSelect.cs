@@ -6,10 +6,10 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
     private const float RevealInterval = 300;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
-    private readonly AutoPick _auto;
+    private readonly AutoPick _autoPick;
 
     public PopupBossSkillSelect(BossSkillChoice choice) : base(choice) =>
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 
@@ -23,12 +23,12 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
 
     protected override void Opening()
     {
-        foreach (var (place, skill) in Choice.Cards.Index())
+        foreach (var (index, skill) in Choice.Cards.Index())
         {
             // The click only marks it, so a quick Return is meant for the confirm button.
-            var card = new SkillCard(skill, Hero, SkillCardView.High, Mark) { Opacity = 0, Echo = 0 };
+            var card = new SkillCard(skill, Hero, SkillCardView.NormalHeight, Mark) { Opacity = 0, Echo = 0 };
             _cards.Add(card);
-            card.Delay(0).After(RevealInterval * place).Then(() =>
+            card.Delay(0).After(RevealInterval * index).Then(() =>
             {
                 card.Opacity = 1;
                 card.Unfold();
@@ -37,13 +37,13 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
         }
     }
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && !IsClosing && Cards.All(static card => card.IsRevealed));
+    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && !IsClosing && Cards.All(static card => card.IsRevealed));
 
     private void Mark(SkillCard marked)
     {
         if (IsClosing || !marked.IsRevealed)
             return;
-        _auto.Restart();
+        _autoPick.Restart();
         foreach (var card in Cards)
             card.IsSelected = card == marked;
     }
@@ -53,7 +53,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
         if (Marked is not { } card || IsClosing)
             return;
         Choice.Take(card.Skill);
-        Leave(Cards.Where(other => other != card).ToList(), Close);
+        ShrinkAway(Cards.Where(other => other != card).ToList(), Close);
     }
 
     private void PickAutomatically()

@@ -3,16 +3,16 @@ namespace Quorvane.BattleUi;
 /// <summary>Three augments, one of which the hero keeps for the whole battle. Each can be rerolled once.</summary>
 internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 {
-    private const float Appearing = 600;
+    private const float AppearTime = 600;
 
     private readonly Flow _slots = Column().Spaced(24).At(40, 446);
-    private readonly AutoPick _auto;
-    private SkillName _taken = SkillName.None;
+    private readonly AutoPick _autoPick;
+    private SkillName _takenAugment = SkillName.None;
     private bool _isOpen;
 
     public PopupSelectAugment(AugmentChoice choice) : base(choice)
     {
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, PickAutomatically);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, PickAutomatically);
         for (var slot = 0; slot < choice.Offer.Count; slot++)
             _slots.Add(Slot(slot));
     }
@@ -21,18 +21,18 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
         Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
         OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
 
-    protected override void OnShown() => Delay(Appearing).Then(() =>
+    protected override void OnShown() => Delay(AppearTime).Then(() =>
     {
         _isOpen = true;
         if (Battle.IsFirstChapter)
             Start(Guide("augment1", "main_tutorial_selectaugment_dialogue_0", "main_tutorial_selectaugment_dialogue_1"));
     });
 
-    protected override void OnStep(float seconds) => _auto.Step(seconds, IsOnTop && _isOpen && !IsClosing);
+    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && _isOpen && !IsClosing);
 
     private Node Slot(int slot)
     {
-        var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).As(KeyRole.Card).Sized(1000, SkillCardView.High);
+        var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).As(KeyRole.Card).Sized(1000, SkillCardView.NormalHeight);
         card.Animate(260, Easing.Pop, progress => card.Scale = new Vector2(progress)).After(100 * slot);
         return card;
     }
@@ -55,7 +55,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     private void Reroll(int slot)
     {
-        _auto.Restart();
+        _autoPick.Restart();
         Choice.Reroll(slot);
         var card = _slots.Children[slot];
         card.Animate(260, Easing.Pop, progress => card.Scale = new Vector2(progress));
@@ -69,11 +69,11 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     private void Take(int slot)
     {
-        if (!_isOpen || IsClosing || _taken != SkillName.None)
+        if (!_isOpen || IsClosing || _takenAugment != SkillName.None)
             return;
-        _auto.Restart();
-        _taken = Choice.Offer[slot];
-        Choice.Take(_taken);
-        Leave(_slots.Children.Where((_, place) => place != slot), Close);
+        _autoPick.Restart();
+        _takenAugment = Choice.Offer[slot];
+        Choice.Take(_takenAugment);
+        ShrinkAway(_slots.Children.Where((_, index) => index != slot), Close);
     }
 }

@@ -10,14 +10,14 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private const int ExtraTurnsOfScroll = 24;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
-    private readonly AutoPick _auto;
+    private readonly AutoPick _autoPick;
     private readonly bool _isScroll;
     private bool _isGuided;
 
     public PopupSelectSkill(SkillCardChoice choice) : base(choice)
     {
         _isScroll = choice.Type == SelectType.BuyScroll;
-        _auto = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
+        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
     }
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
@@ -35,13 +35,13 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         _ => static () => Lang.K.main_level_up,
     };
 
-    protected override Node Build() => Sheet(TitleOf(Choice.Type), Invitation(), PhaseDots(), _cards, Buttons(), Below());
+    protected override Node Build() => Sheet(TitleOf(Choice.Type), Invitation(), PhaseDots(), _cards, Buttons(), BottomControls());
 
     protected override void Opening() => Deal();
 
     protected override void OnStep(float seconds)
     {
-        _auto.Step(seconds, IsOnTop && IsReady && !_isScroll);
+        _autoPick.Step(seconds, IsOnTop && IsReady && !_isScroll);
         if (IsReady && Choice.IsGuidedTakeAll && !_isGuided)
         {
             _isGuided = true;
@@ -61,8 +61,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         var dots = Row().Spaced(18).Along(Side.Middle).At(340, 176, 400, 44).ShownWhile(() => Choice.Tiers.Count > 1);
         for (var phase = 0; phase < Choice.Tiers.Count; phase++)
         {
-            var own = phase;
-            dots.Add(Icon("diamond", 30).Bound(() => Choice.Phase == own, static (dot, isNow) =>
+            var dotPhase = phase;
+            dots.Add(Icon("diamond", 30).Bound(() => Choice.Phase == dotPhase, static (dot, isNow) =>
             {
                 dot.Tint = isNow ? Palette.Value : Palette.Muted;
                 dot.Scale = new Vector2(isNow ? 1.5f : 1);
@@ -77,7 +77,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}").WithIcon("ui_refresh", 50)
                 .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
             Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_gift", 50)
-                .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarly).Sharing(),
+                .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
             Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
                 .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_gift", 50)
@@ -91,20 +91,20 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * MaxButtonWidth), static (row, width) => row.At(540 - width / 2, 1520, width, 122));
     }
 
-    private Node Below() => Group(
+    private Node BottomControls() => Group(
         Toggle("toggleSkip", () => Preferences.IsOn(PreferenceKey), SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
         Button("btnConfirm", Apply, () => Lang.K.main_confirm).Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96)
             .ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
         .At(40, 1680, 1000, 220).ShownWhile(() => !_isScroll);
 
     /// <summary>The first chapters have no rerolls for advertisements.</summary>
-    private bool IsEarly => Battle is { BattleContents: BattleContents.MainStage, IsChallengeMode: false, BattleLevel: < 2 };
+    private bool IsEarlyChapter => Battle is { BattleContents: BattleContents.MainStage, IsChallengeMode: false, BattleLevel: < 2 };
 
     private void Deal()
     {
         _cards.Clear();
         _cards.Gap = Choice.Cards.Count > 3 ? 20 : 24;
-        var height = Choice.Cards.Count > 3 ? SkillCardView.Low : SkillCardView.High;
+        var height = Choice.Cards.Count > 3 ? SkillCardView.LowHeight : SkillCardView.NormalHeight;
         foreach (var skill in Choice.Cards)
         {
             _cards.Add(new SkillCard(skill, Hero, height, Pick)
@@ -116,8 +116,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             }.Guarded());
         }
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
-        foreach (var (place, card) in Cards.Index())
-            card.Spin(_isScroll ? ExtraTurnsOfScroll : place);
+        foreach (var (index, card) in Cards.Index())
+            card.Spin(_isScroll ? ExtraTurnsOfScroll : index);
         SkipReveal();
     }
 
@@ -138,7 +138,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void Pick(SkillCard card)
     {
-        _auto.Restart();
+        _autoPick.Restart();
         Select(card);
         if (Choice.SelectCount == 1)
             Apply();
@@ -155,7 +155,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         if (!IsReady)
             return;
-        _auto.Restart();
+        _autoPick.Restart();
         Choice.Decide();
         Close();
     }
@@ -173,11 +173,11 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         if (IsClosing)
             return;
-        var rest = Cards.Where(card => !Choice.Selected.Contains(card.Skill)).ToList();
-        var goesOn = Choice.Apply();
-        Leave(rest, () =>
+        var notChosen = Cards.Where(card => !Choice.Selected.Contains(card.Skill)).ToList();
+        var hasNextPhase = Choice.Apply();
+        ShrinkAway(notChosen, () =>
         {
-            if (goesOn && Choice.Deal())
+            if (hasNextPhase && Choice.Deal())
                 Deal();
             else
                 Close();
@@ -188,7 +188,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         if (!IsReady || Choice.IsGuidedTakeAll || (isAd ? Allowance.AdRerolls : Allowance.Rerolls) < 1 || !Choice.Deal())
             return;
-        _auto.Restart();
+        _autoPick.Restart();
         if (isAd)
             Allowance.AdRerolls--;
         else
@@ -218,7 +218,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void TakeEvery()
     {
-        _auto.Restart();
+        _autoPick.Restart();
         if (!Choice.TakeAll())
             return;
         foreach (var card in Cards)

@@ -59,7 +59,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
         (_isOpening, _isOpen) = (false, true);
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var skill in Choice.Cards)
-            _cards.Add(new SkillCard(skill, Hero, SkillCardView.High, Pick));
+            _cards.Add(new SkillCard(skill, Hero, SkillCardView.NormalHeight, Pick));
         foreach (var card in Cards)
             card.Unfold();
     }
@@ -71,7 +71,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
         _autoPick.Restart();
         card.IsSelected = true;
         Choice.Take(card.Skill);
-        Leave(Cards.Where(other => other != card).ToList(), Close);
+        ShrinkAway(Cards.Where(other => other != card).ToList(), Close);
     }
 
     private void PickAutomatically()

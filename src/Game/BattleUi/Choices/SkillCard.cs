@@ -5,12 +5,12 @@ namespace Quorvane.BattleUi;
 /// <summary>A card to pick. First a reel of skills spins on it, then it unfolds and shows what it brings.</summary>
 internal sealed class SkillCard : UIButton
 {
-    private const float Folded = 270;
-    private const float Unfolded = 1000;
+    private const float FoldedWidth = 270;
+    private const float UnfoldedWidth = 1000;
     private const float UnfoldTime = 100;
 
     /// <summary>How far the face may overlap the card's edge.</summary>
-    private const float Rim = 20;
+    private const float Overlap = 20;
 
     /// <summary>Pictures a second.</summary>
     private const float ReelSpeed = 50;
@@ -25,12 +25,12 @@ internal sealed class SkillCard : UIButton
     {
         (Skill, Role) = (skill, KeyRole.Card);
         Clicked = () => pick(this);
-        _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.Tier : Tier.D)).Sized(Unfolded, height).Pinned(0, 0);
-        _reel.Initialize([.. Passing(hero)], skill.IconFor(hero), SlotStopStyle.Overshoot);
-        _face = Group(Group(new SkillCardView(skill, hero, false, height)).At(Rim, Rim, Unfolded, height)).Sized(Unfolded + 2 * Rim, height + 2 * Rim).Pinned(0, 0, -Rim, -Rim);
+        _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.Tier : Tier.D)).Sized(UnfoldedWidth, height).Pinned(0, 0);
+        _reel.Initialize([.. ReelIcons(hero)], skill.IconFor(hero), SlotStopStyle.Overshoot);
+        _face = Group(Group(new SkillCardView(skill, hero, false, height)).At(Overlap, Overlap, UnfoldedWidth, height)).Sized(UnfoldedWidth + 2 * Overlap, height + 2 * Overlap).Pinned(0, 0, -Overlap, -Overlap);
         _reel.IsFloating = true;
-        this.Sized(Unfolded, height).Named("card").Add(_frame, _reel.At(60, (height - 150) / 2, 150, 150),
-            new Box(SKColors.Transparent, 26) { Border = 10, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => IsSelected), _face);
+        this.Sized(UnfoldedWidth, height).Named("card").Add(_frame, _reel.At(60, (height - 150) / 2, 150, 150),
+            new Box(SKColors.Transparent, 26) { Border = 10, BorderColor = Palette.Value }.Filling(-4).ShownWhile(() => IsSelected), _face);
         _face.IsVisible = false;
     }
 
@@ -44,7 +44,7 @@ internal sealed class SkillCard : UIButton
     /// <summary>Spins the reel, longer for rarer skills.</summary>
     public void Spin(int extraTurns)
     {
-        _frame.Size = _frame.Size with { X = Folded };
+        _frame.Size = _frame.Size with { X = FoldedWidth };
         _reel.StartSlot(2 + extraTurns + 2 * Skill.Tier, ReelSpeed);
     }
 
@@ -69,13 +69,13 @@ internal sealed class SkillCard : UIButton
     }
 
     /// <summary>Uncovers the face along with the frame.</summary>
-    private void Widen(float way)
+    private void Widen(float progress)
     {
-        var width = float.Lerp(Folded, Unfolded, way);
+        var width = float.Lerp(FoldedWidth, UnfoldedWidth, progress);
         _frame.Size = _frame.Size with { X = width };
         _face.Size = _face.Size with { X = width };
     }
 
-    private static IEnumerable<string> Passing(Player hero) =>
+    private static IEnumerable<string> ReelIcons(Player hero) =>
         hero.SkillManager!.GetCombinationSkills().Take(12).Select(skill => skill.IconFor(hero));
 }

@@ -3,10 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>The face of a skill card: what the skill is called, what it does, and what it belongs to.</summary>
 internal sealed class SkillCardView : Node
 {
-    public const float High = 326;
+    public const float NormalHeight = 326;
 
     /// <summary>Where high cards don't fit.</summary>
-    public const float Low = 244;
+    public const float LowHeight = 244;
 
     private const float TextLeft = 268;
 
@@ -20,79 +20,79 @@ internal sealed class SkillCardView : Node
     /// <param name="hero">Whose levels and stones count.</param>
     /// <param name="isOwned">The hero has just got it; otherwise the card describes the next level.</param>
     /// <param name="height">Low cards leave the stars out.</param>
-    public SkillCardView(SkillData skill, Player hero, bool isOwned, float height = High)
+    public SkillCardView(SkillData skill, Player hero, bool isOwned, float height = NormalHeight)
     {
-        var skills = hero.SkillManager!;
-        var line = skill.ParentSkill == SkillName.None ? skill : skills.GetSkillRef(skill.ParentSkill) ?? skill;
-        var colour = Palette.Of((Tier)skill.Tier);
-        var isLow = height < High;
+        var skillManager = hero.SkillManager!;
+        var baseSkill = skill.ParentSkill == SkillName.None ? skill : skillManager.GetSkillRef(skill.ParentSkill) ?? skill;
+        var color = Palette.Of((Tier)skill.Tier);
+        var isLow = height < NormalHeight;
         // Fixed now, so a taken card still shows what it brought.
         var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
         var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= ShortTextLength ? 8 : 0)).ExplainingLinks(reader: () => hero);
         description.IsAtTop = true;
         this.Filling().Add(
-            new Box(colour.WithAlpha(128), 18) { FadesTo = colour.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
+            new Box(color.WithAlpha(128), 18) { FadesTo = color.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
             SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 36 : 46),
-            isOwned || isLow ? null : Stars(skill, line),
+            isOwned || isLow ? null : Stars(skill, baseSkill),
             Column(
                 Row(
                     Column(
-                        Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Coloured(Palette.TextOf((Tier)skill.Tier)).Left().High(60),
+                        Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Colored(Palette.TextOf((Tier)skill.Tier)).Left().High(60),
                         SkillTags(() => skill)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).Sharing(),
-                    Relatives(skill, hero)),
+                    RelatedSkills(skill, hero)),
                 description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
             Flag(skill));
     }
 
-    private static ClearLogData? Followed => BattleManager.Instance?.TrackedClearLogData;
+    private static ClearLogData? FollowedLog => BattleManager.Instance?.TrackedClearLogData;
 
     /// <summary>Marks skills of the followed run, or new skills if none is followed. The player can change that while the cards are open.</summary>
     private static Node Flag(SkillData skill) =>
-        Group(FrameArt("flag_new"), Label(static () => Followed is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
-            .ShownWhile(() => Followed?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
+        Group(FrameArt("flag_new"), Label(static () => FollowedLog is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
+            .ShownWhile(() => FollowedLog?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
 
     /// <summary>What the skill combines from or into, and the skills that require it.</summary>
-    private static Flow? Relatives(SkillData skill, Player hero)
+    private static Flow? RelatedSkills(SkillData skill, Player hero)
     {
-        var skills = hero.SkillManager!;
-        var joined = skill.IsCombination ? [.. skill.Prerequisite.Select(needed => skills.GetSkillRef(needed.Key)!)] : skills.GetCombinationsWith(skill.SkillKey);
-        var opened = skills.GetHigherSkillNames(skill.SkillKey).ConvertAll(name => skills.GetSkillRef(name)!);
-        var count = joined.Count + opened.Count;
+        var skillManager = hero.SkillManager!;
+        var combinations = skill.IsCombination ? [.. skill.Prerequisite.Select(prerequisite => skillManager.GetSkillRef(prerequisite.Key)!)] : skillManager.GetCombinationsWith(skill.SkillKey);
+        var unlocked = skillManager.GetHigherSkillNames(skill.SkillKey).ConvertAll(name => skillManager.GetSkillRef(name)!);
+        var count = combinations.Count + unlocked.Count;
         if (count == 0)
             return null;
         var battle = hero.Battle!;
         var chapter = SkillCardPicker.ChapterOf(battle.BattleContents, battle.BattleLevel, battle.IsChallengeMode);
         var size = count switch { <= 3 => 64, <= 5 => 46, _ => 38 };
-        var abreast = count <= MaxPerRow ? MaxPerRow : MaxPerRow / 2;
+        var columns = count <= MaxPerRow ? MaxPerRow : MaxPerRow / 2;
         return Row(
-            Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, joined, other => other.IsCombination
-                ? () => string.Join(" + ", other.Prerequisite.Select(static needed => needed.Key.GetSkillName())) + (FirstChapter(other) is { } first ? "<br>" + first : "")
+            Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, combinations, combination => combination.IsCombination
+                ? () => string.Join(" + ", combination.Prerequisite.Select(static prerequisite => prerequisite.Key.GetSkillName())) + (FirstChapter(combination) is { } first ? "<br>" + first : "")
                 : null),
-            Pictures(static () => Lang.K.main_skill_opens, opened, other => () => FirstChapter(other) ?? Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
+            Pictures(static () => Lang.K.main_skill_opens, unlocked, related => () => FirstChapter(related) ?? Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
 
         // Null when this battle offers the skill already.
-        string? FirstChapter(SkillData other) => other.AppearChapter > chapter ? Lang.K.main_skill_from_chapter(other.AppearChapter + 1) : null;
+        string? FirstChapter(SkillData related) => related.AppearChapter > chapter ? Lang.K.main_skill_from_chapter(related.AppearChapter + 1) : null;
 
         Flow? Pictures(Func<string> heading, List<SkillData> others, Func<SkillData, Func<string>?> note) => others.Count == 0 ? null : Column(
-            Label(heading).Sized(24).Coloured(Palette.Muted).High(32),
-            Tiles(0, [.. others.Select(other => Icon(other.IconFor(hero), size - 4).Explaining(other, hero, note(other)).Sized(size, size))])
-                .Spaced(2, 2).Wide(Math.Min(others.Count, abreast) * (size + 2) - 2)).Spaced(2);
+            Label(heading).Sized(24).Colored(Palette.Muted).High(32),
+            Tiles(0, [.. others.Select(related => Icon(related.IconFor(hero), size - 4).Explaining(related, hero, note(related)).Sized(size, size))])
+                .Spaced(2, 2).Wide(Math.Min(others.Count, columns) * (size + 2) - 2)).Spaced(2);
     }
 
     /// <summary>One star for the skill and one for each of its upgrades; the one this card brings blinks.</summary>
-    private static Flow? Stars(SkillData skill, SkillData line)
+    private static Flow? Stars(SkillData skill, SkillData baseSkill)
     {
-        if (line.ChildSkills is not { Count: > 0 } children || skill.IsModular)
+        if (baseSkill.ChildSkills is not { Count: > 0 } children || skill.IsModular)
             return null;
-        var step = line == skill ? 0 : 1 + children.IndexOf(skill.SkillKey);
+        var step = baseSkill == skill ? 0 : 1 + children.IndexOf(skill.SkillKey);
         var row = Row().Spaced(2).Along(Side.Middle).At(30, 248, 216, 40);
         var size = Math.Min(40, 216f / (children.Count + 1));
         for (var star = 0; star <= children.Count; star++)
         {
             row.Add(Group(Icon("ui_star_off", size), star > step ? null : star < step ? Icon("ui_star", size) : Icon("ui_star", size)
-                .WhenShown(static now => now.Animate(1000, Easing.Swing, progress => now.Opacity = progress).Forever())));
+                .WhenShown(static icon => icon.Animate(1000, Easing.Swing, progress => icon.Opacity = progress).Forever())));
         }
         return row;
     }

@@ -16,7 +16,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
     internal void SetData(IReadOnlyList<ClearLogData> logs) => _logs = logs;
 
     protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,
-        Label("txtTitle", battle.StageTitle).Coloured(Palette.Heading),
+        Label("txtTitle", battle.StageTitle).Colored(Palette.Heading),
         Column(
             List("clearLogs", () => _logs, Inner - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
             Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : _hasFailed ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
@@ -29,12 +29,12 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
 
     private async Task Load()
     {
-        if (battle.Services.Network?.DbManager is not { } tree)
+        if (battle.Services.Network?.DbManager is not { } database)
             return;
         (_isLoading, _hasFailed) = (true, false);
         try
         {
-            _logs = await tree.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
+            _logs = await database.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
         }
         catch (BackendException exception)
         {
@@ -48,7 +48,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         PortraitWidgets.Portrait(() => log().StatData.numberId, () => log().StatData.portrait, 112),
         Column(
             Label("txtPlayerName", () => log().StatData.name ?? "").Left(),
-            Row(Icon("Icon_Power", 40), Label("txtBattlePower", () => log().StatData.power, PowerScore.TextOf).Coloured(Palette.Value))
+            Row(Icon("Icon_Power", 40), Label("txtBattlePower", () => log().StatData.power, PowerScore.TextOf).Colored(Palette.Value))
                 .Spaced(10).Along(Side.Start)).Spaced(4).Across(Side.Stretch).Sharing(),
         Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value).ShownWhile(() => battle.TrackedClearLogData?.StatData.numberId == log().StatData.numberId),
         Icon("ui_arrow", 40)).Spaced(20).Padded(20, 16, 28, 16).OnCard();

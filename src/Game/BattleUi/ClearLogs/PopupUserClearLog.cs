@@ -3,22 +3,22 @@ namespace Quorvane.BattleUi;
 /// <summary>The skills and stats another player won with. While his run is followed, its skills are marked on the current battle's cards.</summary>
 internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
 {
-    private const float Page = Inner - 56;
+    private const float PageWidth = Inner - 56;
 
     private static readonly StatType[] Stats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
     protected override Node Build()
     {
-        var learnt = Learnt().ToList();
-        var build = new PlayerBuild(Page);
+        var learntSkills = LearntSkills().ToList();
+        var build = new PlayerBuild(PageWidth);
         build.SetData(log.StatData.statData);
         return Frame(() => log.StatData.name ?? "",
             Column(Tiles(4, [.. Stats.Select(stat => Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
                 .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(Inner),
             new Scroll(Column(
-                Skills("skillGrid", learnt.Where(static skill => !IsAugment(skill))),
-                Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Muted).ShownWhile(() => learnt.Exists(IsAugment)),
-                Skills("augmentSkillGrid", learnt.Where(IsAugment)),
+                Skills("skillGrid", learntSkills.Where(static skill => !IsAugment(skill))),
+                Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learntSkills.Exists(IsAugment)),
+                Skills("augmentSkillGrid", learntSkills.Where(IsAugment)),
                 build.ShownWhile(() => log.StatData.statData is not null)).Spaced(20).Across(Side.Start).Padded(28, 24)) { ShowsMore = true }.Named("ScrollRect").UpTo(1000).Wide(Inner),
             Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId, isOn => battle.TrackedClearLogData = isOn ? log : null,
                 static () => Lang.K.main_popup_clearlog_reference),
@@ -28,7 +28,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
     private static bool IsAugment(SkillItem skill) => skill.SkillData?.SkillCategory is SkillCategory.Augment;
 
     /// <summary>Each skill with its number of learnt upgrades.</summary>
-    private IEnumerable<SkillItem> Learnt() =>
+    private IEnumerable<SkillItem> LearntSkills() =>
         from key in log.Skills
         let skill = battle.SkillManager.GetSkill(key)
         where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }
@@ -36,7 +36,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         select new SkillItem(skill, null, 1 + steps, ItemType.Skills, log.StatData.statData);
 
     private static Tiles Skills(string name, IEnumerable<SkillItem> skills) =>
-        Tiles(0, [.. skills.Select(static skill => ItemCell(() => skill, 134))]).Spaced(20, 20).Wide(Page).Named(name);
+        Tiles(0, [.. skills.Select(static skill => ItemCell(() => skill, 134))]).Spaced(20, 20).Wide(PageWidth).Named(name);
 
     /// <summary>Defence and penetration are stored as fractions.</summary>
     private string TextOf(StatType stat)
@@ -44,7 +44,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         var text = log.Stat.GetValueOrDefault(stat, "");
         if (stat is StatType.Attack or StatType.Hp)
             return text;
-        var part = float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
-        return StatCategory.FormatValue(stat, part);
+        var fraction = float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 0;
+        return StatCategory.FormatValue(stat, fraction);
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class AimTutorial : Node
 {
     /// <summary>Later everybody knows how to aim.</summary>
-    private const int Chapters = 3;
+    private const int ChapterCount = 3;
 
     /// <summary>By then the hero has explained how to aim.</summary>
     private const int FirstWave = 3;
@@ -18,50 +18,50 @@ internal sealed class AimTutorial : Node
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private Character? _target;
-    private Vector2 _hand;
-    private float _rest;
+    private Vector2 _handPosition;
+    private float _restTime;
     private float _obeliskTime;
     private float _bossTime;
 
     public AimTutorial(BattleManager battle, Camera camera)
     {
         (_battle, _camera) = (battle, camera);
-        this.Filling().With(Icon("ui_hand", 150).EachFrame((hand, _) => hand.Shift = _hand - new Vector2(50, 10)))
+        this.Filling().With(Icon("ui_hand", 150).EachFrame((hand, _) => hand.Shift = _handPosition - new Vector2(50, 10)))
             .ShownWhile(() => _target is not null);
     }
 
     /// <summary>Once a frame while the battle runs.</summary>
-    public void Follow(float seconds)
+    public void Tick(float seconds)
     {
         var target = FindTarget();
         if (target is null || target != _target)
         {
             _target = target;
-            Return();
+            ReturnToHero();
             return;
         }
         (IsBoss(target) ? ref _bossTime : ref _obeliskTime) += seconds;
-        if (_rest > 0)
+        if (_restTime > 0)
         {
-            if ((_rest -= seconds) <= 0)
-                Return();
+            if ((_restTime -= seconds) <= 0)
+                ReturnToHero();
             return;
         }
-        var way = _camera.ToScreen(target.HitPos.Position) - _hand;
+        var offset = _camera.ToScreen(target.HitPos.Position) - _handPosition;
         var step = MoveSpeed * seconds;
-        if (way.Length() <= step)
-            _rest = WaitTime;
-        _hand += way.Length() <= step ? way : Vector2.Normalize(way) * step;
+        if (offset.Length() <= step)
+            _restTime = WaitTime;
+        _handPosition += offset.Length() <= step ? offset : Vector2.Normalize(offset) * step;
     }
 
-    private void Return() => (_hand, _rest) = (_battle.Player is { } hero ? _camera.ToScreen(hero.HitPos.Position) : default, 0);
+    private void ReturnToHero() => (_handPosition, _restTime) = (_battle.Player is { } hero ? _camera.ToScreen(hero.HitPos.Position) : default, 0);
 
     private static bool IsBoss(Character target) => target.Type == CharacterType.Monster_Boss;
 
     private Character? FindTarget()
     {
         if (_battle is not StageBattleManager
-            { MoveMode: false, IsChallengeMode: false, BattleLevel: < Chapters, BattleWaveLevel: >= FirstWave, Player: { IsDead: false, HasAimed: false } hero } stage)
+            { MoveMode: false, IsChallengeMode: false, BattleLevel: < ChapterCount, BattleWaveLevel: >= FirstWave, Player: { IsDead: false, HasAimed: false } hero } stage)
             return null;
         var range = hero.WeaponSkill?.GetSkillRange() ?? 0;
         foreach (var enemy in stage.Enemies)

@@ -26,10 +26,10 @@ internal sealed class BattleWaveProgress : Node
 
     protected override void OnStep(float seconds) => _filled += (Goal - _filled) * Math.Clamp(2 * seconds, 0, 1);
 
-    /// <summary>Stands at the end of its wave, and turns grey after it.</summary>
+    /// <summary>Stands at the end of its wave, and turns gray after it.</summary>
     private Node Mark(int wave, string icon)
     {
-        var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.BattleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centred())
+        var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.BattleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centered())
             .Sized(MarkSize, MarkSize).Pinned((wave + 1f) / _battle.BattleWaves.Length, 0.5f);
         mark.Pivot = new Vector2(0.5f);
         return mark;

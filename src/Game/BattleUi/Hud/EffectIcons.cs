@@ -19,9 +19,9 @@ internal sealed class EffectIcons : Flow
         _effects.Clear();
         if (fighter is not { IsDead: false, IsInit: true })
             return;
-        Gather(fighter.DebuffList);
-        Gather(fighter.BuffList);
-        Gather(fighter.EffectList);
+        AddEffects(fighter.DebuffList);
+        AddEffects(fighter.BuffList);
+        AddEffects(fighter.EffectList);
     }
 
     /// <summary>The same, but above his head.</summary>
@@ -32,7 +32,7 @@ internal sealed class EffectIcons : Flow
             Shift = camera.ToScreen(head.Position) - new Vector2(MaxIcons * (CellSize + 4) / 2, CellSize + 8);
     }
 
-    private void Gather(List<EffectSkill> effects)
+    private void AddEffects(List<EffectSkill> effects)
     {
         foreach (var effect in effects)
         {
@@ -53,7 +53,7 @@ internal sealed class EffectIcons : Flow
     {
         private readonly Func<EffectSkill> _effect;
         private string _icon = "";
-        private EffectSkill? _known;
+        private EffectSkill? _shownEffect;
 
         public Cell(Func<EffectSkill> effect)
         {
@@ -64,19 +64,19 @@ internal sealed class EffectIcons : Flow
         protected override void OnRefresh()
         {
             var effect = _effect();
-            if (effect != _known)
-                (_known, _icon) = (effect, IconOf(effect) ?? "");
+            if (effect != _shownEffect)
+                (_shownEffect, _icon) = (effect, IconOf(effect) ?? "");
         }
 
         protected override void Draw(Painter painter)
         {
-            if (_known is not { } effect)
+            if (_shownEffect is not { } effect)
                 return;
             painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2), effect.EffectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
             painter.Draw(_icon, new SKRect(2, 2, CellSize - 2, CellSize - 2), SKColors.White);
-            var passed = effect is { WholeDuration: > 0, IsBasedOnCount: false } ? 1 - Math.Clamp(effect.Duration / effect.WholeDuration, 0, 1) : 0;
-            if (passed > 0)
-                painter.Draw("shade", new SKRect(2, 2, CellSize - 2, 2 + passed * (CellSize - 4)), Palette.Scrim.WithAlpha(150));
+            var elapsedShare = effect is { WholeDuration: > 0, IsBasedOnCount: false } ? 1 - Math.Clamp(effect.Duration / effect.WholeDuration, 0, 1) : 0;
+            if (elapsedShare > 0)
+                painter.Draw("shade", new SKRect(2, 2, CellSize - 2, 2 + elapsedShare * (CellSize - 4)), Palette.Scrim.WithAlpha(150));
         }
     }
 }

@@ -12,9 +12,9 @@ internal sealed class FighterMarks : Node
     private const int MaxEffectIcons = 7;
 
     private const int MaxBlockSigns = 12;
-    private const int Obelisks = 4;
+    private const int ObeliskCount = 4;
 
-    private const float Edge = 56;
+    private const float SideMargin = 56;
     private const float Top = 330;
     private const float Bottom = 1450;
 
@@ -23,7 +23,7 @@ internal sealed class FighterMarks : Node
     private readonly Func<Character?>? _bossInBar;
     private readonly EffectIcons[] _effects = new EffectIcons[MaxEffectIcons];
     private readonly FighterSign[] _blocks = new FighterSign[MaxBlockSigns];
-    private readonly FighterSign[] _obelisks = new FighterSign[Obelisks];
+    private readonly FighterSign[] _obelisks = new FighterSign[ObeliskCount];
 
     /// <param name="battle">Whose fighters are marked.</param>
     /// <param name="camera">Sees them.</param>
@@ -35,37 +35,37 @@ internal sealed class FighterMarks : Node
             Add(_effects[i] = new EffectIcons());
         for (var i = 0; i < MaxBlockSigns; i++)
             Add(_blocks[i] = FighterSign.HitBlocks(camera));
-        for (var i = 0; i < Obelisks; i++)
+        for (var i = 0; i < ObeliskCount; i++)
             Add(_obelisks[i] = FighterSign.HitPoints(camera));
     }
 
     protected override void OnRefresh()
     {
         _effects[0].Follow(_battle.Player, _camera);
-        var (next, nextBlock, nextObelisk) = (1, 0, 0);
-        if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var own } hero && own > 0)
+        var (nextEffects, nextBlock, nextObelisk) = (1, 0, 0);
+        if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var ownBlocks } hero && ownBlocks > 0)
             _blocks[nextBlock++].Follow(hero);
         foreach (var ally in _battle.PlayerAllies)
         {
             if (ally is Player && ally != _battle.Player)
-                _effects[next++].Follow(ally, _camera);
+                _effects[nextEffects++].Follow(ally, _camera);
         }
         var bossInBar = _bossInBar?.Invoke();
         foreach (var enemy in _battle.Enemies)
         {
-            if ((enemy.IsEliteMonster || enemy is Player) && enemy != bossInBar && next < MaxEffectIcons)
-                _effects[next++].Follow(enemy, _camera);
+            if ((enemy.IsEliteMonster || enemy is Player) && enemy != bossInBar && nextEffects < MaxEffectIcons)
+                _effects[nextEffects++].Follow(enemy, _camera);
             if (nextBlock < MaxBlockSigns && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
                 _blocks[nextBlock++].Follow(enemy);
             // They differ in strength, so the bars alone don't tell which one breaks first.
-            if (nextObelisk < Obelisks && enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
+            if (nextObelisk < ObeliskCount && enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
                 _obelisks[nextObelisk++].Follow(enemy);
         }
-        for (; next < MaxEffectIcons; next++)
-            _effects[next].Show(null);
+        for (; nextEffects < MaxEffectIcons; nextEffects++)
+            _effects[nextEffects].Show(null);
         for (; nextBlock < MaxBlockSigns; nextBlock++)
             _blocks[nextBlock].Follow(null);
-        for (; nextObelisk < Obelisks; nextObelisk++)
+        for (; nextObelisk < ObeliskCount; nextObelisk++)
             _obelisks[nextObelisk].Follow(null);
     }
 
@@ -80,8 +80,8 @@ internal sealed class FighterMarks : Node
             Mark(painter, chest, Palette.Hp);
         foreach (var token in _battle.AugmentTokens)
         {
-            if (_camera.ToScreen(token.Object.Position) is var place && IsOutOfSight(place))
-                DrawIndicator(painter, token.Icon.Sprite, place, Palette.Value);
+            if (_camera.ToScreen(token.Object.Position) is var position && IsOutOfSight(position))
+                DrawIndicator(painter, token.Icon.Sprite, position, Palette.Value);
         }
         foreach (var enemy in _battle.Enemies)
         {
@@ -92,40 +92,40 @@ internal sealed class FighterMarks : Node
         }
     }
 
-    private void Mark(Painter painter, Character fighter, SKColor colour)
+    private void Mark(Painter painter, Character fighter, SKColor color)
     {
         if (fighter.IsDead || !fighter.IsInit || fighter.OffscreenIndicator is not { } indicator)
             return;
-        var place = _camera.ToScreen(fighter.HitPos.Position);
-        if (IsOutOfSight(place))
-            DrawIndicator(painter, indicator, place, colour);
+        var position = _camera.ToScreen(fighter.HitPos.Position);
+        if (IsOutOfSight(position))
+            DrawIndicator(painter, indicator, position, color);
         else if (fighter.Type != CharacterType.Monster_Boss)
-            DrawBar(painter, fighter, 120, colour);
+            DrawBar(painter, fighter, 120, color);
     }
 
-    private void DrawBar(Painter painter, Character fighter, float width, SKColor colour)
+    private void DrawBar(Painter painter, Character fighter, float width, SKColor color)
     {
         var stats = fighter.Stats;
-        var whole = stats.GetStat(StatType.Hp) + stats.TotalShield;
-        if (fighter.HpPos is not { } anchor || whole <= 0)
+        var total = stats.GetStat(StatType.Hp) + stats.TotalShield;
+        if (fighter.HpPos is not { } anchor || total <= 0)
             return;
-        var place = _camera.ToScreen(anchor.Position) - new Vector2(width / 2, 0);
-        var health = (stats.CurrentHp / whole).ToFloat();
-        painter.Draw("bar_back", SKRect.Create(place.X, place.Y, width, 24), SKColors.White);
+        var position = _camera.ToScreen(anchor.Position) - new Vector2(width / 2, 0);
+        var health = (stats.CurrentHp / total).ToFloat();
+        painter.Draw("bar_back", SKRect.Create(position.X, position.Y, width, 24), SKColors.White);
         if (stats.TotalShield > 0)
-            Fill(health + (stats.TotalShield / whole).ToFloat(), Palette.Shield);
-        Fill(health, colour);
+            Fill(health + (stats.TotalShield / total).ToFloat(), Palette.Shield);
+        Fill(health, color);
 
-        void Fill(float part, SKColor tint) =>
-            painter.Draw("bar_fill", SKRect.Create(place.X + 4, place.Y + 4, Math.Max(16, (width - 8) * Math.Min(1, part)), 16), tint);
+        void Fill(float share, SKColor tint) =>
+            painter.Draw("bar_fill", SKRect.Create(position.X + 4, position.Y + 4, Math.Max(16, (width - 8) * Math.Min(1, share)), 16), tint);
     }
 
-    private static bool IsOutOfSight(Vector2 place) => place.X < 0 || place.X > Camera.Canvas.X || place.Y < Top - 200 || place.Y > Bottom + 90;
+    private static bool IsOutOfSight(Vector2 position) => position.X < 0 || position.X > Camera.Canvas.X || position.Y < Top - 200 || position.Y > Bottom + 90;
 
-    private static void DrawIndicator(Painter painter, string sprite, Vector2 place, SKColor colour)
+    private static void DrawIndicator(Painter painter, string sprite, Vector2 position, SKColor color)
     {
-        var at = new Vector2(Math.Clamp(place.X, Edge, Camera.Canvas.X - Edge), Math.Clamp(place.Y, Top, Bottom));
-        painter.Draw("diamond", SKRect.Create(at.X - 42, at.Y - 42, 84, 84), colour);
-        painter.Draw(sprite, SKRect.Create(at.X - 24, at.Y - 24, 48, 48), SKColors.White);
+        var clamped = new Vector2(Math.Clamp(position.X, SideMargin, Camera.Canvas.X - SideMargin), Math.Clamp(position.Y, Top, Bottom));
+        painter.Draw("diamond", SKRect.Create(clamped.X - 42, clamped.Y - 42, 84, 84), color);
+        painter.Draw(sprite, SKRect.Create(clamped.X - 24, clamped.Y - 24, 48, 48), SKColors.White);
     }
 }

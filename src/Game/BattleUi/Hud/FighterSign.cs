@@ -6,16 +6,16 @@ internal sealed class FighterSign : Node
     private const float ShieldWidth = 72;
 
     private readonly Camera _camera;
-    private readonly Func<Character, SceneObject?> _place;
-    private readonly Vector2 _middle;
+    private readonly Func<Character, SceneObject?> _anchorOf;
+    private readonly Vector2 _offset;
     private Character? _fighter;
 
     /// <param name="camera">Sees the fighters.</param>
-    /// <param name="place">The part to attach to.</param>
-    /// <param name="above">How far above that place.</param>
-    private FighterSign(Camera camera, Func<Character, SceneObject?> place, float width, float height, float above)
+    /// <param name="anchorOf">The part to attach to.</param>
+    /// <param name="above">How far above it.</param>
+    private FighterSign(Camera camera, Func<Character, SceneObject?> anchorOf, float width, float height, float above)
     {
-        (_camera, _place, _middle) = (camera, place, new Vector2(width / 2, height / 2 + above));
+        (_camera, _anchorOf, _offset) = (camera, anchorOf, new Vector2(width / 2, height / 2 + above));
         this.At(0, 0, width, height).ShownWhile(() => _fighter is not null);
     }
 
@@ -31,14 +31,14 @@ internal sealed class FighterSign : Node
     public static FighterSign HitPoints(Camera camera)
     {
         var sign = new FighterSign(camera, static fighter => fighter.HpPos, 160, 30, 16);
-        return sign.With(Label("txtHitPoints", () => sign._fighter?.Stats.CurrentHp ?? 0, static left => left.GetUnitString(0)).Sized(28).Outlined().Filling());
+        return sign.With(Label("txtHitPoints", () => sign._fighter?.Stats.CurrentHp ?? 0, static hp => hp.GetUnitString(0)).Sized(28).Outlined().Filling());
     }
 
     /// <summary>Null hides it.</summary>
     public void Follow(Character? fighter)
     {
         _fighter = fighter;
-        if (fighter is not null && _place(fighter) is { } place)
-            Shift = _camera.ToScreen(place.Position) - _middle;
+        if (fighter is not null && _anchorOf(fighter) is { } anchor)
+            Shift = _camera.ToScreen(anchor.Position) - _offset;
     }
 }

@@ -7,35 +7,35 @@ internal sealed class MonsterIntroduction : Node
 
     private readonly BattleManager _battle;
     private readonly Queue<MonsterKey> _waiting = [];
-    private MonsterKey _shown = MonsterKey.None;
-    private float _left;
+    private MonsterKey _shownMonster = MonsterKey.None;
+    private float _remainingTime;
 
     public MonsterIntroduction(BattleManager battle)
     {
         _battle = battle;
-        this.Sized(456, 196).ShownWhile(() => _shown != MonsterKey.None).Add(Row(
-            Icon(() => _shown == MonsterKey.None ? "" : _shown.ToString(), 88),
-            Column(Label("txtMonsterName", () => _shown, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Coloured(Palette.Heading),
-                Paragraph("txtMonsterDesc", () => Describe(_shown)).Sized(25).Sharing())
+        this.Sized(456, 196).ShownWhile(() => _shownMonster != MonsterKey.None).Add(Row(
+            Icon(() => _shownMonster == MonsterKey.None ? "" : _shownMonster.ToString(), 88),
+            Column(Label("txtMonsterName", () => _shownMonster, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Colored(Palette.Heading),
+                Paragraph("txtMonsterDesc", () => Describe(_shownMonster)).Sized(25).Sharing())
                 .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(12, 10).Across(Side.Stretch).OnCard().Filling());
     }
 
     /// <summary>Queues a monster unless it is shown or waiting.</summary>
     public void Request(MonsterKey key)
     {
-        if (key == _shown || _waiting.Contains(key))
+        if (key == _shownMonster || _waiting.Contains(key))
             return;
         _waiting.Enqueue(key);
-        if (_shown == MonsterKey.None)
+        if (_shownMonster == MonsterKey.None)
             ShowNext();
     }
 
     /// <summary>Runs on battle time, so that no card expires behind a choice.</summary>
-    public void Follow(float seconds)
+    public void Tick(float seconds)
     {
-        if (_shown == MonsterKey.None || (_left -= seconds) > 0)
+        if (_shownMonster == MonsterKey.None || (_remainingTime -= seconds) > 0)
             return;
-        _battle.StageManager.Record?.UnknownMonsters.Remove(_shown.ToString());
+        _battle.StageManager.Record?.UnknownMonsters.Remove(_shownMonster.ToString());
         ShowNext();
     }
 
@@ -49,10 +49,10 @@ internal sealed class MonsterIntroduction : Node
 
     private void ShowNext()
     {
-        _shown = _waiting.TryDequeue(out var next) ? next : MonsterKey.None;
-        if (_shown == MonsterKey.None)
+        _shownMonster = _waiting.TryDequeue(out var next) ? next : MonsterKey.None;
+        if (_shownMonster == MonsterKey.None)
             return;
-        _left = DisplayTime;
+        _remainingTime = DisplayTime;
         this.SlideIn();
     }
 }

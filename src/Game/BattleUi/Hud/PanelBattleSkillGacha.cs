@@ -21,13 +21,13 @@ internal sealed class PanelBattleSkillGacha : Node
         public Machine(SkillGacha gacha, SkillGachaSlot slot)
         {
             (_gacha, _slot) = (gacha, slot);
-            var colour = Palette.Of(slot.Tier);
-            _rays = Icon("rays", 260).Tinted(colour).Around(165, 140).Faded(0).Turning();
+            var color = Palette.Of(slot.Tier);
+            _rays = Icon("rays", 260).Tinted(color).Around(165, 140).Faded(0).Turning();
             this.Named("machine" + slot.Tier).Add(
-                Group().OnWell().Filling(), new Box(default, 20) { Border = 5, BorderColour = colour }.Filling(), _rays,
+                Group().OnWell().Filling(), new Box(default, 20) { Border = 5, BorderColor = color }.Filling(), _rays,
                 Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance)).Outlined().Pinned(0.5f, 0, 0, 12),
                 _reel.Sized(ReelSize, ReelSize).Pinned(0.5f, 0, 0, 58),
-                Label("txtRemain", () => slot.Remaining, left => $"{left}/{slot.Limit}").Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 0, 0, 236),
+                Label("txtRemain", () => slot.Remaining, remaining => $"{remaining}/{slot.Limit}").Sized(26).Colored(Palette.Muted).Pinned(0.5f, 0, 0, 236),
                 Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46), Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button)
                     .Red(() => !slot.CanPay))
                     .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18)
@@ -56,7 +56,7 @@ internal sealed class PanelBattleSkillGacha : Node
         }
 
         private static string TextOf(float chance, float bonus) =>
-            Percent($"{chance * 100:0.#}") + (bonus > 0 ? " " + $"+{Percent($"{bonus * 100:0.#}")}".Coloured(Palette.Good) : "");
+            Percent($"{chance * 100:0.#}") + (bonus > 0 ? " " + $"+{Percent($"{bonus * 100:0.#}")}".Colored(Palette.Good) : "");
 
         private void RollSkill()
         {

@@ -10,27 +10,27 @@ internal sealed class PanelBattleUpgrade : Node
     public PanelBattleUpgrade(BattleManager battle, Range stats)
     {
         _battle = battle;
-        Add(Tiles(2, [.. BattleUpgradeManager.UpgradeBaseStatData.Take(stats).Select(Stat)]).Spaced(12, 8).Wide(1032));
+        Add(Tiles(2, [.. BattleUpgradeManager.UpgradeBaseStatData.Take(stats).Select(StatRow)]).Spaced(12, 8).Wide(1032));
     }
 
-    private Node Stat(UpgradeStatData stat)
+    private Node StatRow(UpgradeStatData stat)
     {
-        bool IsMax() => Level(stat) >= stat.MaxLevel;
+        bool IsMax() => LevelOf(stat) >= stat.MaxLevel;
         UIButton button = null!;
         button = Button("btnUpgrade" + stat.StatType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
-            Label("txtPrice", () => stat.PriceAfter(Level(stat)), static price => $"{price}").Styled(TextStyles.Button).Red(() => _battle.Player?.CanUpgrade(stat) != true))
+            Label("txtPrice", () => stat.PriceAfter(LevelOf(stat)), static price => $"{price}").Styled(TextStyles.Button).Red(() => _battle.Player?.CanUpgrade(stat) != true))
             .Repeating(BuyInterval).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
             .Sized(150, 80).ShownWhile(() => !IsMax());
         return Row(
             Column(Label("txtStat", () => stat.StatType.GetStatName()).Sized(24).Left(),
-                Row(Label("txtStatValue", () => Level(stat), level => StatCategory.FormatValue(stat.StatType, stat.StatValue * level)).Sized(28).Coloured(Palette.Value).Left().Sharing(),
-                    Label("txtLevel", () => Level(stat), static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Muted).Right()))
+                Row(Label("txtStatValue", () => LevelOf(stat), level => StatCategory.FormatValue(stat.StatType, stat.StatValue * level)).Sized(28).Colored(Palette.Value).Left().Sharing(),
+                    Label("txtLevel", () => LevelOf(stat), static level => Lang.K.main_level(level)).Sized(24).Colored(Palette.Muted).Right()))
                 .Spaced(0).Across(Side.Stretch).Sharing(),
-            button, Label("txtMax", static () => Lang.K.main_maxlevel).Sized(26).Coloured(Palette.Good).Wide(150).ShownWhile(IsMax))
+            button, Label("txtMax", static () => Lang.K.main_maxlevel).Sized(26).Colored(Palette.Good).Wide(150).ShownWhile(IsMax))
             .Spaced(10).Padded(18, 4).OnWell().Sized(510, 92);
     }
 
-    private int Level(UpgradeStatData stat) => _battle.Player?.GetUpgradeLevel(stat) ?? 0;
+    private int LevelOf(UpgradeStatData stat) => _battle.Player?.GetUpgradeLevel(stat) ?? 0;
 
     /// <summary>A held button stops when the coins are gone.</summary>
     private void Upgrade(UpgradeStatData stat, UIButton button)

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>A chest that floats in from the edge of the view, circles the hero for a minute and leaves again. Pressing it offers a bonus for an ad.</summary>
 internal sealed class RewardAdFloatingMover : UIButton
 {
-    private const float Side = 150;
+    private const float ChestSize = 150;
     private const float MoveSpeed = 3;
     private const float OrbitRadius = 8;
     private const float OrbitDuration = 60;
@@ -16,7 +16,7 @@ internal sealed class RewardAdFloatingMover : UIButton
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private MoveState _state;
-    private Vector3 _place;
+    private Vector3 _position;
 
     /// <summary>Its direction from the hero, in degrees.</summary>
     private float _yaw;
@@ -27,19 +27,19 @@ internal sealed class RewardAdFloatingMover : UIButton
     {
         (_battle, _camera) = (battle, camera);
         Clicked = Collect;
-        this.Named("adChest").Sized(Side, Side)
-            .Add(Icon("rays", 260).Centred().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centred(), Icon("ui_gift", 60).Pinned(1, 1));
-        _place = camera.GroundAt(GetRandomEdge());
-        _yaw = Flat.YawOf(_place - Centre);
+        this.Named("adChest").Sized(ChestSize, ChestSize)
+            .Add(Icon("rays", 260).Centered().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centered(), Icon("ui_gift", 60).Pinned(1, 1));
+        _position = camera.GroundAt(GetRandomEdge());
+        _yaw = Flat.YawOf(_position - Center);
     }
 
     private enum MoveState { Approach, Orbit, Exit }
 
-    private Vector3 Centre => _battle.Player is { } hero ? Flat.OnGround(hero.Position) : Vector3.Zero;
+    private Vector3 Center => _battle.Player is { } hero ? Flat.OnGround(hero.Position) : Vector3.Zero;
 
     private Vector3 Outwards => Flat.Direction(_yaw);
 
-    protected override void OnRefresh() => Shift = _camera.ToScreen(_place) - new Vector2(Side / 2);
+    protected override void OnRefresh() => Shift = _camera.ToScreen(_position) - new Vector2(ChestSize / 2);
 
     protected override void OnStep(float seconds)
     {
@@ -49,20 +49,20 @@ internal sealed class RewardAdFloatingMover : UIButton
         switch (_state)
         {
             case MoveState.Approach:
-                var goal = Centre + OrbitRadius * Outwards;
-                _place = Flat.MoveTowards(_place, goal, step);
-                if (_place == goal)
+                var goal = Center + OrbitRadius * Outwards;
+                _position = Flat.MoveTowards(_position, goal, step);
+                if (_position == goal)
                     _state = MoveState.Orbit;
                 break;
             case MoveState.Orbit:
                 _orbitTime += step / MoveSpeed;
                 _yaw += step / OrbitRadius * (180 / MathF.PI);
-                _place = Centre + OrbitRadius * Outwards;
+                _position = Center + OrbitRadius * Outwards;
                 if (_orbitTime >= OrbitDuration)
                     _state = MoveState.Exit;
                 break;
             default:
-                _place += step * Outwards;
+                _position += step * Outwards;
                 if (IsOutsideView())
                     Parent?.Remove(this);
                 break;
@@ -78,7 +78,7 @@ internal sealed class RewardAdFloatingMover : UIButton
 
     private bool IsOutsideView()
     {
-        var view = _camera.ToView(_place);
+        var view = _camera.ToView(_position);
         return Math.Min(view.X, view.Y) < -ExitMargin || Math.Max(view.X, view.Y) > 1 + ExitMargin;
     }
 

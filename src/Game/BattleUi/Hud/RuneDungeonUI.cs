@@ -15,27 +15,27 @@ internal sealed class RuneDungeonUI : Node
     public RuneDungeonUI(BattleManager battle)
     {
         _battle = battle;
-        float last = RuneDungeonQuestTable.SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
+        float lastRewardTime = RuneDungeonQuestTable.SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
         this.With(
             Row(
                 Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime), static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}")
                     .Styled(TextStyles.Name).Outlined(),
                 Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0,
                     static damage => Lang.K.main_labelled(Lang.K.main_runedungeon_txt_total_damage, damage.GetUnitString()))
-                    .Sized(34).Outlined().Coloured(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
-            Bar(() => Math.Min(1, battle.BattleElapsedTime / last), Palette.Progress).At(0, 96, BarWidth, 32),
+                    .Sized(34).Outlined().Colored(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
+            Bar(() => Math.Min(1, battle.BattleElapsedTime / lastRewardTime), Palette.Progress).At(0, 96, BarWidth, 32),
             BigCount.Of(SecondsAtTheEnd).At(0, 880, BarWidth, 200));
-        for (var place = 0; place < RuneDungeonQuestTable.TimerRewards.Count; place++)
-            Add(TimerReward(place).Around((place + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
+        for (var index = 0; index < RuneDungeonQuestTable.TimerRewards.Count; index++)
+            Add(TimerReward(index).Around((index + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
     }
 
     /// <summary>Checked off once the hero has lasted that long.</summary>
-    private Node TimerReward(int place)
+    private Node TimerReward(int index)
     {
-        bool IsEarned() => place < _battle.BattleWaveLevel;
-        return RewardCell(() => RuneDungeonQuestTable.TimerRewards[place], CellSize).With(
-            Label("txtRewardTime", () => (place + 1) * RuneDungeonQuestTable.SecondsPerReward, TimeText).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
-            Icon("ui_check", 56).Centred().ShownWhile(IsEarned))
+        bool IsEarned() => index < _battle.BattleWaveLevel;
+        return RewardCell(() => RuneDungeonQuestTable.TimerRewards[index], CellSize).With(
+            Label("txtRewardTime", () => (index + 1) * RuneDungeonQuestTable.SecondsPerReward, TimeText).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
+            Icon("ui_check", 56).Centered().ShownWhile(IsEarned))
             .Bound(IsEarned, static (cell, isEarned) =>
             {
                 if (isEarned)

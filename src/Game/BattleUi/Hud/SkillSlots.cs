@@ -6,7 +6,7 @@ namespace Quorvane.BattleUi;
 internal sealed class SkillSlots : Node
 {
     private const float LargeSlot = 110;
-    private const float Slot = 84;
+    private const float SmallSlot = 84;
     private const float AugmentSlot = 72;
 
     /// <summary>Too small for numbers.</summary>
@@ -15,7 +15,7 @@ internal sealed class SkillSlots : Node
     private const float Gap = 4;
 
     /// <summary>The controls have room for one row of the largest slots.</summary>
-    private const float Room = 112;
+    private const float AvailableHeight = 112;
 
     private const int SlotsPerRow = 8;
 
@@ -29,7 +29,7 @@ internal sealed class SkillSlots : Node
     private readonly int _maxSkills;
     private bool _isOfAugments;
     private (PopupTooltip Popup, Node Slot)? _explained;
-    private (Player? Hero, int Count) _known;
+    private (Player? Hero, int Count) _lastShown;
 
     /// <param name="hero">Whose skills they are.</param>
     /// <param name="width">Of each row.</param>
@@ -49,13 +49,13 @@ internal sealed class SkillSlots : Node
     /// <summary>Empty slots show new players that skills will appear there.</summary>
     public static SkillSlots Of(BattleManager battle)
     {
-        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsPerRow, Slot));
+        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsPerRow, SmallSlot));
         return slots.With(Row([.. Enumerable.Range(0, 6).Select(static _ => new Box(Palette.Well, 0.2f * LargeSlot).Sized(LargeSlot, LargeSlot))])
             .Spaced(8).Wide(704).Ordered(-1).ShownWhile(() => slots._skills.Count <= 6));
     }
 
     /// <summary>Extra height for rows that don't fit into the controls.</summary>
-    public float ExtraHeight => (_skills.Count - 1) / SlotsPerRow is var more and > 0 ? (more + 1) * (Slot + Gap) - Gap - Room : 0;
+    public float ExtraHeight => (_skills.Count - 1) / SlotsPerRow is var extraRows and > 0 ? (extraRows + 1) * (SmallSlot + Gap) - Gap - AvailableHeight : 0;
 
     /// <summary>Small slots for the opponent.</summary>
     public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, TinySlot));
@@ -74,9 +74,9 @@ internal sealed class SkillSlots : Node
             _explained = null;
             ShowRange(0);
         }
-        if (_hero() is not { } hero || (hero, hero.OwnSkills.Count) == _known)
+        if (_hero() is not { } hero || (hero, hero.OwnSkills.Count) == _lastShown)
             return;
-        _known = (hero, hero.OwnSkills.Count);
+        _lastShown = (hero, hero.OwnSkills.Count);
         _skills.Clear();
         foreach (var skill in hero.OwnSkills.Values)
         {
@@ -86,19 +86,19 @@ internal sealed class SkillSlots : Node
     }
 
     private static Node WithNumbers(Node slot, Func<SkillController> skill, float size) => slot.With(
-        Label("txtCooldown", () => WaitOf(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}").Sized(0.34f * size).Outlined().Filling(0, 0.58f * size, 0, 0),
-        Label("txtLevel", () => skill().LineLevel, static level => level > 1 ? $"{level}" : "").Sized(Math.Max(24, 0.26f * size)).Outlined().Coloured(Palette.Value)
+        Label("txtCooldown", () => CooldownTenths(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}").Sized(0.34f * size).Outlined().Filling(0, 0.58f * size, 0, 0),
+        Label("txtLevel", () => skill().LineLevel, static level => level > 1 ? $"{level}" : "").Sized(Math.Max(24, 0.26f * size)).Outlined().Colored(Palette.Value)
             .Right().Filling(0, 0, 0.08f * size, 0.66f * size));
 
     private TouchArea SlotOf(Func<SkillController> skill, float size)
     {
         var glint = new Box(Palette.Cream, 0.2f * size).Filling(0.03f * size).Faded(0);
         var slot = new TouchArea().Named("skillSlot").Sized(size, size).With(
-            new Image().Filling().Bound(skill, (image, own) => image.Sprite = own.SkillData.IconFor(_hero())),
-            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CoolingPart(skill())),
-            new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColour = Palette.Of((Tier)tier))
+            new Image().Filling().Bound(skill, (image, controller) => image.Sprite = controller.SkillData.IconFor(_hero())),
+            new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CooldownShare(skill())),
+            new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColor = Palette.Of((Tier)tier))
                 .ShownWhile(() => skill().SlotTier > 0),
-            new Box(default, 0.2f * size) { Border = 0.07f * size, BorderColour = Palette.Value }.Filling().ShownWhile(() => skill().RemainChannelingTime > 0),
+            new Box(default, 0.2f * size) { Border = 0.07f * size, BorderColor = Palette.Value }.Filling().ShownWhile(() => skill().RemainChannelingTime > 0),
             glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, progress => glint.Opacity = 0.7f * (1 - progress))));
         slot.Pressed = _ =>
         {
@@ -112,7 +112,7 @@ internal sealed class SkillSlots : Node
     private void ShowRange(float range) => _hero()?.DetectCollider.ToggleSkillRange(range > 0, range);
 
     /// <summary>Tenths of a second until ready, or ten for each trigger still needed.</summary>
-    private static int WaitOf(SkillController skill) => skill switch
+    private static int CooldownTenths(SkillController skill) => skill switch
     {
         { RemainChannelingTime: > 0 } => 0,
         { RemainCooltime: > 0 } => (int)MathF.Round(skill.RemainCooltime * 10),
@@ -120,7 +120,7 @@ internal sealed class SkillSlots : Node
     };
 
     /// <summary>Fills while the skill lasts, then drains as it cools.</summary>
-    private static float CoolingPart(SkillController skill) => skill switch
+    private static float CooldownShare(SkillController skill) => skill switch
     {
         { RemainChannelingTime: > 0 } => 1 - skill.RemainChannelingTime / Math.Max(0.01f, skill.SkillChannelingTimeOrigin),
         { RemainCooltime: > 0 } => skill.RemainCooltime / Math.Max(0.01f, skill.CooltimeOrigin),

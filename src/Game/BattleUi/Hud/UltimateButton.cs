@@ -10,16 +10,16 @@ internal sealed class UltimateButton : Node
     public UltimateButton(BattleManager battle) => this.Sized(280, 280).With(
         Touchable("btnUltimate", () => battle.Player?.UseUltimateSkill(),
             new Image("ultimate_base").Filling(),
-            _gauge.Filling(7).Bound(() => Math.Min(1, battle.Player?.GetUltimateGauge() ?? 0), static (ring, part) => ring.Value = part),
-            Icon("ultimate", 136).Centred(0, -8),
+            _gauge.Filling(7).Bound(() => Math.Min(1, battle.Player?.GetUltimateGauge() ?? 0), static (ring, charge) => ring.Value = charge),
+            Icon("ultimate", 136).Centered(0, -8),
             Label("txtUltimate", () => (int)(_gauge.Value * 100), Percent).Sized(36).Outlined().Pinned(0.5f, 1, 0, 16),
-            Icon("rays", 380).Centred().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
+            Icon("rays", 380).Centered().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
                 .WhenShown(static _ => SFXManager.Instance.PlaySound(SFXType.UltimateReady))).As(KeyRole.Next).EnabledWhile(() => battle.Player?.CanUseUltimate == true).Filling());
 
     /// <summary>Call whenever the gauge gains charge.</summary>
     public void Flash()
     {
         if (_gauge.Value < 1)
-            _gauge.Animate(FlashTime, Easing.Linear, progress => _gauge.Colour = progress < 0.5f ? Palette.Cream : Palette.Ultimate);
+            _gauge.Animate(FlashTime, Easing.Linear, progress => _gauge.Color = progress < 0.5f ? Palette.Cream : Palette.Ultimate);
     }
 }

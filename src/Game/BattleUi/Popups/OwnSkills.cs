@@ -35,21 +35,21 @@ internal sealed class OwnSkills : Node
                 case SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff:
                     break;
                 case SkillCategory.Augment:
-                    augments.Add(Entry(skill));
+                    augments.Add(SkillRow(skill));
                     break;
                 default:
-                    skills.Add(Entry(skill));
+                    skills.Add(SkillRow(skill));
                     break;
             }
         }
         return Column(skills, augments.Children.Count == 0 ? null
-            : Label(static () => Lang.K.main_popup_ownskills_augmentskill).Coloured(Palette.Heading), augments).Spaced(20).Padded(8, 16).Across(Side.Stretch);
+            : Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Heading), augments).Spaced(20).Padded(8, 16).Across(Side.Stretch);
     }
 
-    private UIButton Entry(SkillController skill) => Row(
+    private UIButton SkillRow(SkillController skill) => Row(
         SkillArt.Face(skill.SkillData, _hero, 88),
         Column(Label("txtSkillName", skill.SkillData.GetSkillName).Sized(26).Left(),
-            Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Coloured(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
+            Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Colored(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
             .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);
 
     private Node StatPage() => Group(Luck().At(0, 0, PageWidth, 66), _stats.Build("page1", PageWidth).Filling(0, 72, 0, 0));
@@ -58,8 +58,8 @@ internal sealed class OwnSkills : Node
     private UIButton Luck()
     {
         var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title),
-            Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centred()).Sized(44, 44),
-            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Coloured(Palette.Value).Right().Sharing()).Padded(20, 0).OnWell().High(66);
+            Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centered()).Sized(44, 44),
+            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Colored(Palette.Value).Right().Sharing()).Padded(20, 0).OnWell().High(66);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
         return row;
     }

@@ -5,7 +5,7 @@ namespace Quorvane.BattleUi;
 /// <summary>The hero's damage by skill in this battle, the strongest first.</summary>
 internal sealed class PopupDamageMeter(BattleManager battle) : Popup
 {
-    private const int Medals = 2;
+    private const int HighlightedRanks = 2;
 
     protected override Node Build()
     {
@@ -13,7 +13,7 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
         var entries = hero.SkillDamageMeter.GetDamageSkills().Where(entry => hero.OwnSkills.ContainsKey(entry.Key)).ToList();
         var rows = Column().Spaced(12).Padded(20, 20).Across(Side.Stretch);
         foreach (var (rank, (key, damage)) in entries.Index())
-            rows.Add(Entry(hero.OwnSkills[key], hero, damage, (damage / hero.SkillDamageMeter.TotalDamage).ToFloat(), rank));
+            rows.Add(SkillRow(hero.OwnSkills[key], hero, damage, (damage / hero.SkillDamageMeter.TotalDamage).ToFloat(), rank));
         return Frame(static () => Lang.K.main_panel_battle_damagerecord,
             Column(
                 Scroll("meters", rows).UpTo(1184).ShownWhile(() => entries.Count > 0),
@@ -21,12 +21,12 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
             CloseButton(Close));
     }
 
-    private static Flow Entry(SkillController skill, Player hero, BigNumber damage, float share, int rank) => Row(
-        Label("txt_Rank", () => $"{rank + 1}").Sized(40).Coloured(rank < Medals ? Palette.Value : Palette.Muted).Wide(52),
+    private static Flow SkillRow(SkillController skill, Player hero, BigNumber damage, float share, int rank) => Row(
+        Label("txt_Rank", () => $"{rank + 1}").Sized(40).Colored(rank < HighlightedRanks ? Palette.Value : Palette.Muted).Wide(52),
         SkillArt.SkillCell(skill.SkillData, hero, 100),
         Column(Label("txt_skillName", skill.SkillData.GetSkillName).Left(),
-            Bar(() => share, ColourOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({Percent($"{share * 100:0.##}")})").Sized(26).Outlined().Filling()).High(44))
+            Bar(() => share, ColorOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({Percent($"{share * 100:0.##}")})").Sized(26).Outlined().Filling()).High(44))
             .Spaced(6).Across(Side.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();
 
-    private static SKColor ColourOf(int rank) => rank < Palette.EnemyHp.Count ? Palette.EnemyHp[rank] : Palette.Muted;
+    private static SKColor ColorOf(int rank) => rank < Palette.EnemyHp.Count ? Palette.EnemyHp[rank] : Palette.Muted;
 }

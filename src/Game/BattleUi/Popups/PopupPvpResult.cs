@@ -8,37 +8,37 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     private const float NewTierAfter = 700;
     private const float NewTierTime = 260;
 
-    private readonly long _before = (result.Score - result.SubScore).ToLong();
-    private readonly long _change = result.SubScore.ToLong();
-    private long _shown = (result.Score - result.SubScore).ToLong();
+    private readonly long _oldRating = (result.Score - result.SubScore).ToLong();
+    private readonly long _ratingChange = result.SubScore.ToLong();
+    private long _shownRating = (result.Score - result.SubScore).ToLong();
 
     protected override bool ClosesOutside => false;
 
-    private PvpTier OldTier => PvpTierTable.GetTier(_before);
+    private PvpTier OldTier => PvpTierTable.GetTier(_oldRating);
 
-    private PvpTier NewTier => PvpTierTable.GetTier(_before + _change);
+    private PvpTier NewTier => PvpTierTable.GetTier(_oldRating + _ratingChange);
 
     protected override Node Build() => Frame(ResultHero.Ribbon(result.IsClear),
         Group(
-            Icon("rays", 420).Centred().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
+            Icon("rays", 420).Centered().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
             Badge()).Sized(Inner, 330),
         Label("txtTier", () => (OldTier, NewTier), static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
-            .Styled(TextStyles.Name).Coloured(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
+            .Styled(TextStyles.Name).Colored(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
         Row(
-            Label("txtMyResultPoint", () => _shown, static points => $"{points}").Styled(TextStyles.Title),
-            Label("txtMatchResultPoint", () => _change, ArenaWidgets.Signed).Styled(TextStyles.Name).Coloured(_change > 0 ? Palette.Good : Palette.Bad))
+            Label("txtMyResultPoint", () => _shownRating, static points => $"{points}").Styled(TextStyles.Title),
+            Label("txtMatchResultPoint", () => _ratingChange, ArenaWidgets.Signed).Styled(TextStyles.Name).Colored(_ratingChange > 0 ? Palette.Good : Palette.Bad))
             .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(Inner),
         ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460));
 
-    protected override void OnShown() => Animate(CountTime, Easing.Linear, progress => _shown = _before + (long)(progress * _change)).After(CountAfter);
+    protected override void OnShown() => Animate(CountTime, Easing.Linear, progress => _shownRating = _oldRating + (long)(progress * _ratingChange)).After(CountAfter);
 
     /// <summary>Replaces the old tier while the player watches.</summary>
     private Image Badge()
     {
-        var badge = Icon(OldTier.GetImage()?.Name, 260).Centred();
+        var badge = Icon(OldTier.GetImage()?.Name, 260).Centered();
         if (NewTier != OldTier)
-            badge.WhenShown(shown => shown.Delay(NewTierAfter).Then(() => ShowNewTier(shown)));
+            badge.WhenShown(image => image.Delay(NewTierAfter).Then(() => ShowNewTier(image)));
         return badge;
     }
 

@@ -16,8 +16,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     protected override bool ClosesOutside => false;
 
     protected override Node Build() => Frame(Ribbon(),
-        Label("txtChapter", Title).Styled(TextStyles.Name).Coloured(Palette.Heading),
-        IsLastChapterWon() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Coloured(Palette.Value).Wide(Inner) : null,
+        Label("txtChapter", Title).Styled(TextStyles.Name).Colored(Palette.Heading),
+        IsLastChapterWon() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Colored(Palette.Value).Wide(Inner) : null,
         result.IsChallenge ? null : Scores(),
         result.IsClear ? null : Explanation(),
         Rewards(),
@@ -46,9 +46,9 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     private Flow Scores() => Column(
         Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title)
-            .Coloured(result.IsClear ? Palette.Good : Palette.Cream),
+            .Colored(result.IsClear ? Palette.Good : Palette.Cream),
         Label("txtHighScore", () => result, result => IsCalledBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
-            .Sized(IsCalledBest ? 38 : 30).Coloured(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
+            .Sized(IsCalledBest ? 38 : 30).Colored(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 
     /// <summary>Why the battle was lost, how close it was, and whether it cost a ticket.</summary>
     private Flow Explanation() => Column([.. battle.DefeatReasons(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
@@ -61,10 +61,10 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         for (var star = 0; star < goals.Length; star++)
         {
             var goal = goals[star];
-            var big = Icon("ui_star_off", 130);
-            stars.Add(big);
+            var bigStar = Icon("ui_star_off", 130);
+            stars.Add(bigStar);
             if (star < result.Stars.Count)
-                big.Delay(StarPause).After(StarsAfter + StarPause * star).Then(() => big.Sprite = "ui_star");
+                bigStar.Delay(StarPause).After(StarsAfter + StarPause * star).Then(() => bigStar.Sprite = "ui_star");
             rows.Add(Row(Icon(result.Stars.Contains(star) ? "ui_star" : "ui_star_off", 44),
                 Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }

@@ -28,25 +28,25 @@ internal static class ResultHero
     {
         figure.Hold(weapon);
         return Group(
-            Icon("rays", 760).Centred().Faded(0.6f).Turning(),
+            Icon("rays", 760).Centered().Faded(0.6f).Turning(),
             figure.Filling().WhenShown(static hero => hero.Delay(420).Then(() => hero.Play(Motion.Strike))))
             .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
-            .Bound(() => result.RectOnCanvas().Top, static (place, top) => (place.Hub, place.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
+            .Bound(() => result.RectOnCanvas().Top, static (winner, top) => (winner.Hub, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
     }
 
     private static Node Loser(FigureImage figure)
     {
-        var place = Group(figure.Sized(Size, Size).Centred().Turned(90)).Sized(Size, Size).Pinned(0.5f, 0, 0, 16 - Size);
+        var loser = Group(figure.Sized(Size, Size).Centered().Turned(90)).Sized(Size, Size).Pinned(0.5f, 0, 0, 16 - Size);
         for (var star = 0; star < Stars; star++)
         {
-            var part = star / (float)Stars;
-            place.Add(Icon("stun", 44).Centred().EachFrame((spark, seconds) =>
+            var phase = star / (float)Stars;
+            loser.Add(Icon("stun", 44).Centered().EachFrame((spark, seconds) =>
             {
-                part = (part + 0.45f * seconds) % 1;
-                var (sin, cos) = MathF.SinCos(part * MathF.Tau);
+                phase = (phase + 0.45f * seconds) % 1;
+                var (sin, cos) = MathF.SinCos(phase * MathF.Tau);
                 spark.Position = new Vector2(70 + 130 * cos, -134 + 24 * sin);
             }));
         }
-        return place;
+        return loser;
     }
 }

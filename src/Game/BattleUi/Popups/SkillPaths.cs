@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal static class SkillPaths
 {
     /// <summary>The longest path, a weapon's seven tiers, fits in one line.</summary>
-    private const float Slot = 84;
+    private const float SlotSize = 84;
 
     public static Node Build(Player hero)
     {
@@ -16,26 +16,26 @@ internal static class SkillPaths
 
     /// <summary>Whether the hero has learnt any part of it.</summary>
     private static bool IsBegun(SkillData skill, Player hero) =>
-        (skill.IsCombination ? skill.Prerequisite.Select(static needed => needed.Key) : skill.ChildSkills!).Append(skill.SkillKey).Any(name => IsOwned(name, hero));
+        (skill.IsCombination ? skill.Prerequisite.Select(static prerequisite => prerequisite.Key) : skill.ChildSkills!).Append(skill.SkillKey).Any(name => IsOwned(name, hero));
 
     private static bool IsOwned(SkillName name, Player hero) => hero.OwnSkills.ContainsKey(SkillNameCache.Get(name));
 
     private static Flow Combination(SkillData skill, Player hero) => PathRow(skill, hero,
-        Owned(skill.Prerequisite[0].Key, hero), Sign("+"), Owned(skill.Prerequisite[1].Key, hero), Sign("="), Owned(skill.SkillKey, hero));
+        CellOf(skill.Prerequisite[0].Key, hero), Sign("+"), CellOf(skill.Prerequisite[1].Key, hero), Sign("="), CellOf(skill.SkillKey, hero));
 
     private static Flow Chain(SkillData skill, Player hero) =>
-        PathRow(skill, hero, [Owned(skill.SkillKey, hero), .. skill.ChildSkills!.SelectMany(child => new[] { Icon("ui_arrow", 20), Owned(child, hero) })]);
+        PathRow(skill, hero, [CellOf(skill.SkillKey, hero), .. skill.ChildSkills!.SelectMany(child => new[] { Icon("ui_arrow", 20), CellOf(child, hero) })]);
 
-    private static Flow PathRow(SkillData skill, Player hero, params Node[] parts) => Column(
-        Label("txtPath", skill.GetSkillName).Sized(26).Coloured(IsBegun(skill, hero) ? Palette.Value : Palette.Muted).Left(),
-        Row(parts).Spaced(2)).Spaced(8).Across(Side.Start).Padded(16, 12).OnCard();
+    private static Flow PathRow(SkillData skill, Player hero, params Node[] nodes) => Column(
+        Label("txtPath", skill.GetSkillName).Sized(26).Colored(IsBegun(skill, hero) ? Palette.Value : Palette.Muted).Left(),
+        Row(nodes).Spaced(2)).Spaced(8).Across(Side.Start).Padded(16, 12).OnCard();
 
     private static Label Sign(string sign) => Label(() => sign).Sized(48);
 
-    private static Node Owned(SkillName name, Player hero)
+    private static Node CellOf(SkillName name, Player hero)
     {
         if (hero.SkillManager!.GetSkillRef(name) is not { } skill)
             return Group();
-        return SkillArt.SkillCell(skill, hero, Slot).Faded(IsOwned(name, hero) ? 1 : 0.65f);
+        return SkillArt.SkillCell(skill, hero, SlotSize).Faded(IsOwned(name, hero) ? 1 : 0.65f);
     }
 }

@@ -13,7 +13,7 @@ internal static class ArenaWidgets
     }
 
     public static UIButton HeaderButton(string name, Action press, string icon, Func<string> text) =>
-        Touchable(name, press, FrameArt("card"), Column(Icon(icon, 66), Label(text).Styled(TextStyles.Small).Wide(140)).Spaced(2).Centred()).Sized(160, 124);
+        Touchable(name, press, FrameArt("card"), Column(Icon(icon, 66), Label(text).Styled(TextStyles.Small).Wide(140)).Spaced(2).Centered()).Sized(160, 124);
 
     /// <summary>The change a match makes to the rating.</summary>
     public static string Signed(long change) => change < 0 ? change.ToString() : $"+{change}";

@@ -7,10 +7,10 @@ internal static class OpponentPower
     private const float MinShare = 0.1f;
 
     /// <summary>More points to win mean more risk.</summary>
-    private const float PerPoint = 0.02f;
+    private const float SharePerPoint = 0.02f;
 
     /// <summary>The higher the rating, the stronger the opponents.</summary>
-    private const float PerThousandRating = 0.15f;
+    private const float SharePerThousandRating = 0.15f;
 
     /// <summary>From the weakest to the strongest opponent.</summary>
     private const float ShareRange = 0.3f;
@@ -18,8 +18,8 @@ internal static class OpponentPower
     /// <summary>Clamps an opponent's power to what his rating allows.</summary>
     public static BigNumber Fit(BigNumber power, long score, long myScore)
     {
-        var own = StatCalculator.BattlePower.Value;
-        var minShare = MinShare + PerPoint * PvpMatchPointTable.GetPoints(myScore, score).Win + PerThousandRating * (score - PvpTierTable.InitialRating) / 1000;
-        return BigNumber.Max(own * minShare, BigNumber.Min(own * (minShare + ShareRange), power));
+        var ownPower = StatCalculator.BattlePower.Value;
+        var minShare = MinShare + SharePerPoint * PvpMatchPointTable.GetPoints(myScore, score).Win + SharePerThousandRating * (score - PvpTierTable.InitialRating) / 1000;
+        return BigNumber.Max(ownPower * minShare, BigNumber.Min(ownPower * (minShare + ShareRange), power));
     }
 }

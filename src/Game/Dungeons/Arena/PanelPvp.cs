@@ -33,8 +33,8 @@ internal sealed class PanelPvp : Node
         RankingWidgets.TierBadge(() => _board.Own.score, 140),
         Column(
             Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
-            Label("txtRemainTime", SecondsUntilEnd, static left => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: left)))
-                .Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+            Label("txtRemainTime", SecondsUntilEnd, static seconds => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: seconds)))
+                .Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         ArenaWidgets.HeaderButton("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward),
         ArenaWidgets.HeaderButton("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record),
         Button("btnPvpInfo", static () => UIManager.Instance.Pop<PopupInfo>(static popup => popup.SetInfo(
@@ -54,7 +54,7 @@ internal sealed class PanelPvp : Node
     /// <summary>Sells tickets for gems, up to the daily limit.</summary>
     private UIButton TicketButton() => Button("btnBuyTicket", BuyTicket,
         Priced(static () => Lang.K.main_panel_pvp_notice_buy_ticket_title, Price("txtPrice", static () => CurrencyType.Gem, () => _arena.TicketPrice, 32)),
-        Label("txtBuyCount", () => _arena.Record.GemMatch, static left => $"{left}/{PvpManager.MaxGemMatchCount}").Outlined().Coloured(Palette.Muted))
+        Label("txtBuyCount", () => _arena.Record.GemMatch, static remaining => $"{remaining}/{PvpManager.MaxGemMatchCount}").Outlined().Colored(Palette.Muted))
         .Spaced(24).High(116).EnabledWhile(static () => IsOpen);
 
     private void BuyTicket()
@@ -64,7 +64,7 @@ internal sealed class PanelPvp : Node
             UIManager.Instance.PopToastMessage(Lang.K.main_panel_pvp_notice_buy_nomore);
             return;
         }
-        if (!new Purse(CurrencyType.Gem).Ask(_arena.TicketPrice))
+        if (!new Purse(CurrencyType.Gem).CheckWithNotice(_arena.TicketPrice))
             return;
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_panel_pvp_notice_buy_ticket_title,
             Lang.K.main_panel_pvp_notice_buy_ticket_desc(_arena.TicketPrice), ok: () => _arena.BuyTicket(), canDismiss: true));

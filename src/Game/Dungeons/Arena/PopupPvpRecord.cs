@@ -19,9 +19,9 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
         Column(
             Label("txtPlayerName", () => match().name ?? "").Left(),
             Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
-                .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+                .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         Label("txtWin", () => match().isWin, static isWin => isWin ? Lang.K.main_popup_pvp_record_txt_win : Lang.K.main_popup_pvp_record_txt_lose)
-            .Styled(TextStyles.Button).Wide(200).Coloured(() => match().isWin ? Palette.Good : Palette.Bad),
+            .Styled(TextStyles.Button).Wide(200).Colored(() => match().isWin ? Palette.Good : Palette.Bad),
         Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120)).Spaced(20).Padded(20, 10, 32, 10).OnCard();
 
     private void ShowOpponent(PvpMatchRecord match) =>

@@ -23,12 +23,12 @@ public sealed class PopupPvpRewardList : Popup
     {
         _tabs.Tab("tabTier", static () => Lang.K.main_popup_pvp_reward_list_tab_tier).Tab("tabRank", static () => Lang.K.main_popup_pvp_reward_list_tab_rank);
         return Frame(static () => Lang.K.main_panel_pvp_btn_reward,
-            Paragraph("txtDescription", static () => Lang.K.main_popup_pvp_reward_list_txt_desc).Mid().Coloured(Palette.Muted).Wide(780),
+            Paragraph("txtDescription", static () => Lang.K.main_popup_pvp_reward_list_txt_desc).Mid().Colored(Palette.Muted).Wide(780),
             MyReward(),
             _tabs.Sized(Inner, 112),
             Group(
-                List("tiers", () => _tiers, Inner, RowHeight, Tier).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, Rank).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 5.5f * RowHeight),
+                List("tiers", () => _tiers, Inner, RowHeight, TierRow).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, RankRow).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 5.5f * RowHeight),
             CloseButton(Close));
     }
 
@@ -37,28 +37,28 @@ public sealed class PopupPvpRewardList : Popup
     private Flow MyReward() => Row(
         RankingWidgets.TierBadge(() => _tier, 120),
         Column(
-            Label(static () => Lang.K.main_popup_pvp_reward_list_txt_myreward).Coloured(Palette.Muted).Left(),
-            Label("txtMyRank", () => (_tier, _rank), static now => RankText(now._tier, now._rank)).Styled(TextStyles.Button).Left(),
+            Label(static () => Lang.K.main_popup_pvp_reward_list_txt_myreward).Colored(Palette.Muted).Left(),
+            Label("txtMyRank", () => (_tier, _rank), static standing => RankText(standing._tier, standing._rank)).Styled(TextStyles.Button).Left(),
             Label("txtMultiplier", () => PvpTierTable.GetRankMultiplierX10(_rank),
-                static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Coloured(Palette.Value).Left())
+                static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Colored(Palette.Value).Left())
             .Spaced(4).Across(Side.Stretch).Sharing(),
         ItemRow(() => _rewards, RewardSize)).Spaced(20).Padded(24, 16).OnCard().Wide(Inner);
 
     private static string RankText(PvpTier tier, int rank) =>
         rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(rank) : tier.GetName();
 
-    private Flow Tier(Func<PvpTierModel> tier) => Row(
+    private Flow TierRow(Func<PvpTierModel> tier) => Row(
         RankingWidgets.TierBadge(() => tier().Tier, 96),
         Column(
-            Label("txtTier", () => tier().Tier, static now => now.GetName()).Styled(TextStyles.Button).Left().Coloured(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
-            Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Coloured(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
+            Label("txtTier", () => tier().Tier, static tier => tier.GetName()).Styled(TextStyles.Button).Left().Colored(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
+            Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Colored(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
         ItemRow(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0), RewardSize)).Spaced(20).Padded(24, 10).OnCard();
 
-    private Flow Rank(Func<PvpRankMultiplier> band) => Row(
+    private Flow RankRow(Func<PvpRankMultiplier> band) => Row(
         Icon(() => band().MinRank switch { 1 => "Icon_GradeBadge_Gold", 2 => "Icon_GradeBadge_Silver", 3 => "Icon_GradeBadge_Bronze", _ => "" }, 84),
-        Label("txtRank", band, static now => TextOf(now)).Styled(TextStyles.Button).Left().Sharing()
-            .Coloured(() => band().Holds(_rank) ? Palette.Value : Palette.Cream),
-        Label("txtMultiplier", band, static now => now.GetMultiplierText()).Styled(TextStyles.Button)).Spaced(20).Padded(24, 10, 36, 10).OnCard();
+        Label("txtRank", band, static band => TextOf(band)).Styled(TextStyles.Button).Left().Sharing()
+            .Colored(() => band().Holds(_rank) ? Palette.Value : Palette.Cream),
+        Label("txtMultiplier", band, static band => band.GetMultiplierText()).Styled(TextStyles.Button)).Spaced(20).Padded(24, 10, 36, 10).OnCard();
 
     private static string TextOf(PvpRankMultiplier band) => band switch
     {

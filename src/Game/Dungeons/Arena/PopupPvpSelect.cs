@@ -5,7 +5,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
 {
     private const float RevealPause = 50;
 
-    private IReadOnlyList<RankData> _group = [];
+    private IReadOnlyList<RankData> _opponents = [];
     private long _rating;
     private bool _isLoading;
 
@@ -15,16 +15,16 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
                 .Spaced(8).Along(Side.Start).Sharing(),
             CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(Inner),
         Group(
-            Column().Spaced(16).Across(Side.Stretch).Each(() => _group, Member).Filling(),
-            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _isLoading)).Sized(Inner, 5 * 176 + 4 * 16),
+            Column().Spaced(16).Across(Side.Stretch).Each(() => _opponents, OpponentRow).Filling(),
+            Icon("ui_refresh", 110).Centered().Turning().ShownWhile(() => _isLoading)).Sized(Inner, 5 * 176 + 4 * 16),
         Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
         CloseButton(Close))
         // Reload when the rating falls at a week's end: it changes what every match is worth.
         .Bound(() => arena.Record.MyRating, (_, _) => Load());
 
-    private Node Member(Func<RankData> opponent)
+    private Node OpponentRow(Func<RankData> opponent)
     {
-        var reveal = _group.TakeWhile(other => other != opponent()).Count() * RevealPause;
+        var revealDelay = _opponents.TakeWhile(other => other != opponent()).Count() * RevealPause;
         return Touchable("btnUserInfo", () => arena.ShowProfile(opponent()),
             PortraitWidgets.Portrait(opponent, 128),
             Column(
@@ -32,13 +32,13 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
                 Row(Icon("Icon_Power", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),
                     RankingWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
                 Row(
-                    Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Good),
-                    Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Coloured(Palette.Bad)).Spaced(28).Along(Side.Start))
+                    Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Colored(Palette.Good),
+                    Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Colored(Palette.Bad)).Spaced(28).Along(Side.Start))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_pvpticket", 48)).Guarded().Sized(220, 108))
             .Spaced(20).Padded(20, 16).OnCard().High(176)
-            .WhenShown(row => row.Animate(200, Easing.BackOut, progress => row.Scale = new Vector2(progress)).After(reveal));
+            .WhenShown(row => row.Animate(200, Easing.BackOut, progress => row.Scale = new Vector2(progress)).After(revealDelay));
     }
 
     private (int Win, int Loss) PointsAgainst(RankData opponent) => PvpMatchPointTable.GetPoints(_rating, opponent.score);
@@ -51,16 +51,16 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             return;
         }
         arena.Matchmaker.NextGroup();
-        _group = arena.GetOpponents();
+        _opponents = arena.GetOpponents();
     }
 
     private async void Load()
     {
-        (_group, _rating, _isLoading) = ([], arena.Record.MyRating, true);
+        (_opponents, _rating, _isLoading) = ([], arena.Record.MyRating, true);
         try
         {
             if (await arena.Matchmaker.EnsurePool(_rating))
-                _group = arena.GetOpponents();
+                _opponents = arena.GetOpponents();
         }
         catch (BackendException exception)
         {

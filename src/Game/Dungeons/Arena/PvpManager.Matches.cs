@@ -60,14 +60,14 @@ public sealed partial class PvpManager
     {
         if (Record.lastMatchRecord is not { } match)
             return;
-        var before = Record.MyRating;
-        var (win, loss) = PvpMatchPointTable.GetPoints(before, match.score);
-        var after = Math.Max(0, before + (isWin ? win : loss));
-        (match.isWin, match.rate) = (isWin, after - before);
-        Note(match);
-        Record.MyRating = after;
-        _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(after));
-        _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(after));
+        var oldRating = Record.MyRating;
+        var (win, loss) = PvpMatchPointTable.GetPoints(oldRating, match.score);
+        var newRating = Math.Max(0, oldRating + (isWin ? win : loss));
+        (match.isWin, match.rate) = (isWin, newRating - oldRating);
+        LogMatch(match);
+        Record.MyRating = newRating;
+        _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(newRating));
+        _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(newRating));
         _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
         _ = SaveResult();
@@ -80,7 +80,7 @@ public sealed partial class PvpManager
             await board.SetRank(GetMyRank());
     }
 
-    private void Note(PvpMatchRecord match)
+    private void LogMatch(PvpMatchRecord match)
     {
         (Record.lastMatchRecord, Opponent, OpponentRankData) = (null, null, null);
         if (match.isWin)

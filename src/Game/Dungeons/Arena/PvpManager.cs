@@ -15,7 +15,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private readonly NetworkManager? _network;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private IContentLockManager? _locks;
-    private IDisposable? _tickets;
+    private IDisposable? _ticketSubscription;
     private WeeklyRankSettlement? _settlement;
 
     public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, PortraitManager portraits, MailManager mails, NetworkManager? network)
@@ -99,8 +99,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         Record = saveData.PlayDataExt.Pvp ??= new PvpSaveData { MyRating = PvpTierTable.InitialRating };
         Record.MatchLogs ??= [];
-        _tickets?.Dispose();
-        _tickets = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());
+        _ticketSubscription?.Dispose();
+        _ticketSubscription = _items.SubscribeCurrency(CurrencyType.PvpTicket, _ => CheckBadge());
         _settlement = new WeeklyRankSettlement(Record, () => Board?.GetWeekRank() ?? Task.FromResult<RankData?>(null), SendReward);
         // Closing the game during a match loses it.
         AddMatchRecord(false);
@@ -114,8 +114,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         if (Record.ResetDaily >= resetTime)
             return;
         (Record.ResetDaily, Record.GemMatch) = (resetTime, MaxGemMatchCount);
-        if (DailyTicket - _items.Get(CurrencyType.PvpTicket) is var missing && missing > 0)
-            _items.Add(CurrencyType.PvpTicket, missing, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.PvpDailyReset, isNotice: false);
+        if (DailyTicket - _items.Get(CurrencyType.PvpTicket) is var missingTickets && missingTickets > 0)
+            _items.Add(CurrencyType.PvpTicket, missingTickets, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.PvpDailyReset, isNotice: false);
     }
 
     /// <summary>Starts a week: the rating drops to the start of the next lower tier, and last week's reward is due.</summary>
@@ -133,7 +133,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     public void Dispose()
     {
-        _tickets?.Dispose();
+        _ticketSubscription?.Dispose();
         _isBadge.Dispose();
     }
 
@@ -151,18 +151,18 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     {
         if (Knights.IsResident(knight.numberId))
             return KnightProfile.StageOf(knight.numberId, _stages);
-        var first = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
+        var unlockChapter = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
         return _stages.GetIntToChapterAndWave(Math.Max(
             IsMeasured(knight) ? KnightProfile.StepsAt(BigNumber.FromLongScore(knight.power), _stages) : Knights.StepsAt(knight.score, _stages.LastStage + 1),
-            _stages.GetStageToInt(first, 1 + (int)(-knight.numberId % _stages.Definitions.GetChapterWaveCount(first)))));
+            _stages.GetStageToInt(unlockChapter, 1 + (int)(-knight.numberId % _stages.Definitions.GetChapterWaveCount(unlockChapter)))));
     }
 
     /// <summary>Gives a knight the player's growth. His equipment and spirit stones are his own, and he has no artifacts or runes.</summary>
     private UserStatSourceData AddPlayerGrowth(UserStatSourceData knight)
     {
-        var own = StatCalculator.GetUserStatData(_saves.GetSaveData()).Clone();
-        (knight.Upgrade, knight.Characters, knight.Statue, knight.Codex, knight.Relic) = (own.Upgrade, own.Characters, own.Statue, own.Codex, own.Relic);
-        knight.Mastery = own.Mastery;
+        var playerStats = StatCalculator.GetUserStatData(_saves.GetSaveData()).Clone();
+        (knight.Upgrade, knight.Characters, knight.Statue, knight.Codex, knight.Relic) = (playerStats.Upgrade, playerStats.Characters, playerStats.Statue, playerStats.Codex, playerStats.Relic);
+        knight.Mastery = playerStats.Mastery;
         return knight;
     }
 

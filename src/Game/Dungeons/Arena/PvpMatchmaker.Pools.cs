@@ -5,7 +5,7 @@ public sealed partial class PvpMatchmaker
 {
     private const int LowerFetchCount = 20;
     private const int HigherFetchCount = 25;
-    private const int TopPlaces = 50;
+    private const int TopRanks = 50;
     private const int LowerDummyMaxOffset = 40;
     private const int HigherDummyNearOffset = 100;
     private const int HigherDummyMaxOffset = 200;
@@ -18,20 +18,20 @@ public sealed partial class PvpMatchmaker
     private async Task<bool> LoadPool(long myScore, Policy policy)
     {
         if (policy == Policy.Ai)
-            return Take(new Pool(policy, myScore, ranking.Version, [], []), LowerFetchCount, HigherFetchCount);
+            return UsePool(new Pool(policy, myScore, ranking.Version, [], []), LowerFetchCount, HigherFetchCount);
         var isKnown = await ranking.Ensure(_isTopOutdated);
-        if (isKnown && policy == Policy.GrandMaster && ranking.Rankings.Take(TopPlaces).Any(entry => entry.numberId == getMyNumberId()))
-            return TakeTop(myScore);
+        if (isKnown && policy == Policy.GrandMaster && ranking.Rankings.Take(TopRanks).Any(entry => entry.numberId == getMyNumberId()))
+            return UseTopPool(myScore);
         if (!isKnown && _pool?.Policy == policy)
             return true;
         var lower = (await getListByScore(myScore, -LowerFetchCount)).FindAll(opponent => Suits(opponent, myScore));
         // Equal ratings may be in both.
         var higher = (await getListByScore(myScore, HigherFetchCount))
             .FindAll(opponent => Suits(opponent, myScore) && !lower.Exists(other => other.numberId == opponent.numberId));
-        return Take(new Pool(policy, myScore, ranking.Version, lower, higher), LowerFetchCount - lower.Count, HigherFetchCount - higher.Count);
+        return UsePool(new Pool(policy, myScore, ranking.Version, lower, higher), LowerFetchCount - lower.Count, HigherFetchCount - higher.Count);
     }
 
-    private bool TakeTop(long myScore)
+    private bool UseTopPool(long myScore)
     {
         var others = ranking.Rankings.DistinctBy(static entry => entry.numberId)
             .Where(entry => entry.numberId != getMyNumberId() && Suits(entry, myScore)).ToLookup(entry => entry.score > myScore);
@@ -40,13 +40,13 @@ public sealed partial class PvpMatchmaker
             IsTop = true,
             IsPartial = ranking.Rankings.Count < PvpRankingCache.RankingCount,
         };
-        var missing = Math.Max(0, LowerFetchCount + HigherFetchCount - pool.Lower.Count - pool.Higher.Count);
-        var missingLower = Math.Clamp(LowerFetchCount - pool.Lower.Count, 0, missing);
-        return Take(pool, missingLower, Math.Min(missing - missingLower, HigherFetchCount - pool.Higher.Count));
+        var missingCount = Math.Max(0, LowerFetchCount + HigherFetchCount - pool.Lower.Count - pool.Higher.Count);
+        var missingLower = Math.Clamp(LowerFetchCount - pool.Lower.Count, 0, missingCount);
+        return UsePool(pool, missingLower, Math.Min(missingCount - missingLower, HigherFetchCount - pool.Higher.Count));
     }
 
     /// <summary>Fills the pool up with generated knights and makes it the current one.</summary>
-    private bool Take(Pool pool, int missingLower, int missingHigher)
+    private bool UsePool(Pool pool, int missingLower, int missingHigher)
     {
         for (var i = 0; i < missingLower; i++)
             pool.Lower.Add(CreateDummy(pool, Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
@@ -59,7 +59,7 @@ public sealed partial class PvpMatchmaker
             Lower = Interleave([.. pool.Lower.OrderByDescending(static opponent => opponent.score)], GroupLowerCount),
             Higher = Interleave([.. pool.Higher.OrderBy(static opponent => opponent.score)], GroupHigherCount),
         };
-        (_group, _matchesSinceLoad, _isTopOutdated) = (0, 0, false);
+        (_groupIndex, _matchesSinceLoad, _isTopOutdated) = (0, 0, false);
         ForgetOldOpponents();
         return true;
     }

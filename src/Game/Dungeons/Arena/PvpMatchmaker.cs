@@ -20,7 +20,7 @@ public sealed partial class PvpMatchmaker(
     private readonly List<long> _recentOpponents = [];
     private Pool? _pool;
     private Task<bool>? _loading;
-    private int _group;
+    private int _groupIndex;
     private int _matchesSinceLoad;
     private bool _isTopOutdated;
 
@@ -54,7 +54,7 @@ public sealed partial class PvpMatchmaker(
         return !isLoaded || _pool?.Policy == PolicyFor(myScore) ? isLoaded : await EnsurePool(myScore);
     }
 
-    public void NextGroup() => _group++;
+    public void NextGroup() => _groupIndex++;
 
     /// <summary>Up to five opponents, the highest rating first: two from below the player's and three from above, if possible.</summary>
     public IReadOnlyList<RankData> GetCurrentGroup()
@@ -99,7 +99,7 @@ public sealed partial class PvpMatchmaker(
         {
             for (var next = 0; next < pool.Count && group.Count < size; next++)
             {
-                var opponent = pool[(int)(((long)_group * stride + next) % pool.Count)];
+                var opponent = pool[(int)(((long)_groupIndex * stride + next) % pool.Count)];
                 if ((takesRecent || !_recentOpponents.Contains(opponent.numberId)) && !group.Exists(member => member.numberId == opponent.numberId))
                     group.Add(opponent);
             }

@@ -10,20 +10,20 @@ public sealed class MineBoard : Node
 
     private readonly MineManager _mine;
     private readonly ItemManager _items;
-    private readonly DungeonEntry _battles;
+    private readonly DungeonEntry _battleEntry;
     private readonly MineCell[] _cells;
     private readonly List<ItemBase> _autoRewards = [];
     private readonly TimerManager _timers;
     private readonly PassModel _pass;
-    private Engine.Scene.Routine? _digging;
+    private Engine.Scene.Routine? _autoMineRoutine;
     private bool _isAuto;
 
     public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, PassManager passes, Action goBack)
     {
         (_mine, _items, _timers) = (mine, items, timers);
         _pass = passes.Passes.First(static pass => pass.Content is ViewLocale.DungeonMine);
-        _battles = new DungeonEntry(BattleContents.Mine, stages, items);
-        _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(place => new MineCell(place, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
+        _battleEntry = new DungeonEntry(BattleContents.Mine, stages, items);
+        _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(index => new MineCell(index, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(
             Header(goBack),
             Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),
@@ -37,8 +37,8 @@ public sealed class MineBoard : Node
         Column(
             Label("txtTitle", _mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
             Row(
-                Label("txtNextLevel", () => _battles.Level + 1, _battles.NameOf).Sized(34).Coloured(Palette.Value),
-                DungeonWidgets.Difficulty(() => _battles)).Spaced(16).ShownWhile(() => _battles.OffersBattle))
+                Label("txtNextLevel", () => _battleEntry.Level + 1, _battleEntry.NameOf).Sized(34).Colored(Palette.Value),
+                DungeonWidgets.Difficulty(() => _battleEntry)).Spaced(16).ShownWhile(() => _battleEntry.OffersBattle))
             .Spaced(0).Sharing(),
         Button("btnMineInfo", static () => UIManager.Instance.Pop(PopupType.Popup_MineInfo), Icon("ui_info", 44)).Neutral().Sized(96, 84))
         .Spaced(16);
@@ -46,7 +46,7 @@ public sealed class MineBoard : Node
     private Flow Pickaxes() => Row(
         Icon("atlas_main_icon_minepickaxe", 96),
         StockLabel("txtPickaxe", () => _items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount).Styled(TextStyles.Name),
-        Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString(seconds: seconds) : "").Coloured(Palette.Muted))
+        Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString(seconds: seconds) : "").Colored(Palette.Muted))
         .Spaced(14).Along(Side.Middle);
 
     private Flow Actions() => Row(
@@ -57,7 +57,7 @@ public sealed class MineBoard : Node
         Button("btnStopAutoMining", () => SetAutoMining(false), static () => Lang.K.main_mine_automining_progressing).Danger().Sharing()
             .ShownWhile(() => _isAuto),
         Button("btnMineBattle", OpenBattles, static () => Lang.K.main_mine_challenge).Primary().Sharing()
-            .Badged(() => _battles.Odds is DungeonOdds.Easy).ShownWhile(() => _battles.OffersBattle))
+            .Badged(() => _battleEntry.Odds is DungeonOdds.Easy).ShownWhile(() => _battleEntry.OffersBattle))
         .Spaced(18).High(120);
 
     protected override void OnShown()
@@ -72,7 +72,7 @@ public sealed class MineBoard : Node
         // When leaving for a battle, the rewards are shown on return.
         if (BattleEntrance.Current is not { IsChanging: true })
             ShowAutoRewards();
-        Array.ForEach(_cells, static cell => cell.Rest());
+        Array.ForEach(_cells, static cell => cell.FinishAnimation());
     }
 
     private int SecondsToNext() => (int)MathF.Ceiling(_timers.GetRemainingTime(TimerManager.TimerType.PickaxeRecovery));
@@ -84,13 +84,13 @@ public sealed class MineBoard : Node
 
     private void ShowBoard(bool isAnimated)
     {
-        for (var place = 0; place < _cells.Length; place++)
-            _cells[place].Show(_mine.GetMap()[place], isAnimated);
+        for (var index = 0; index < _cells.Length; index++)
+            _cells[index].Show(_mine.GetMap()[index], isAnimated);
     }
 
     private MineManager.BlowKind Strike(MineCell cell)
     {
-        var (grade, stone) = (_mine.GetBoxGrade(), cell.Tile.Type);
+        var (boxGrade, tileType) = (_mine.GetBoxGrade(), cell.Tile.Type);
         var blow = _mine.Strike(cell.Tile);
         switch (blow.Kind)
         {
@@ -106,13 +106,13 @@ public sealed class MineBoard : Node
         if (blow.Kind is MineManager.BlowKind.Cracked or MineManager.BlowKind.Opened or MineManager.BlowKind.FoundBox)
         {
             cell.Shake();
-            this.Crumble(cell.RectOn(this), Palette.Of(stone), cell.Tile.IsOpen ? 1 : 0.5f);
+            this.Crumble(cell.RectOn(this), Palette.Of(tileType), cell.Tile.IsOpen ? 1 : 0.5f);
             SFXManager.Instance.PlaySound(SFXType.christmas_ice_shovel_01);
         }
         if (_isAuto)
             _autoRewards.AddRange(blow.Rewards);
         else if (blow.Kind is MineManager.BlowKind.OpenedBox)
-            UIManager.Instance.Pop(new MineGiftPopup(grade, blow.Rewards));
+            UIManager.Instance.Pop(new MineGiftPopup(boxGrade, blow.Rewards));
         else if (blow.Rewards.Count > 0)
             UIManager.Instance.PopGetReward(blow.Rewards);
         return blow.Kind;
@@ -129,8 +129,8 @@ public sealed class MineBoard : Node
         {
             _isAuto = true;
             // It may still be waiting after its last blow.
-            _digging?.Stop();
-            _digging = this.Start(AutoMine());
+            _autoMineRoutine?.Stop();
+            _autoMineRoutine = this.Start(AutoMine());
         }
     }
 
@@ -153,8 +153,8 @@ public sealed class MineBoard : Node
     /// <summary>Without pickaxes, collects open rewards first: they may hold some, and nothing is left behind.</summary>
     private MineManager.BlowKind AutoStrike(MineCell cell)
     {
-        if (_items.Get(CurrencyType.MinePickaxe).IsZero && Array.Find(_cells, static open => open.HoldsReward) is { } found)
-            Strike(found);
+        if (_items.Get(CurrencyType.MinePickaxe).IsZero && Array.Find(_cells, static candidate => candidate.HoldsReward) is { } rewardCell)
+            Strike(rewardCell);
         return Strike(cell);
     }
 

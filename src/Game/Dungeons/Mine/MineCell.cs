@@ -3,21 +3,21 @@ namespace Quorvane.Dungeons;
 /// <summary>One tile of the mine's board. While sliding out, it still shows the old one.</summary>
 internal sealed class MineCell : Node
 {
-    private const float Away = 360;
+    private const float SlideDistance = 360;
 
-    private MineTile? _tile;
+    private MineTile? _shownTile;
 
-    public MineCell(int place, Func<MineCell, bool> mayStrike, Action<MineCell> strike)
+    public MineCell(int index, Func<MineCell, bool> mayStrike, Action<MineCell> strike)
     {
-        this.With(Touchable("mineCell" + place, () =>
+        this.With(Touchable("mineCell" + index, () =>
         {
             if (mayStrike(this))
                 strike(this);
         },
             FrameArt("well").Ordered(-1),
             new Image().Filling(2).Bound(() => ClosedSprite, static (ground, sprite) => ground.Sprite = sprite),
-            Icon(() => Reward?.GetImage()?.Name, 84).Centred().ShownWhile(() => Reward is not null))
-            .EnabledWhile(() => ClosedSprite.Length > 0 || Reward is not null).Badged(() => _tile?.Type.IsChart() is false).Filling());
+            Icon(() => Reward?.GetImage()?.Name, 84).Centered().ShownWhile(() => Reward is not null))
+            .EnabledWhile(() => ClosedSprite.Length > 0 || Reward is not null).Badged(() => _shownTile?.Type.IsChart() is false).Filling());
     }
 
     public MineTile Tile { get; private set; } = new();
@@ -33,25 +33,25 @@ internal sealed class MineCell : Node
         Tile = tile;
         if (!isAnimated)
         {
-            _tile = tile;
+            _shownTile = tile;
             return;
         }
         IsMoving = true;
-        Animate(320, Easing.QuadIn, progress => (Shift, Scale) = (new Vector2(-Away * progress, 0), new Vector2(1 - progress))).Then(() =>
+        Animate(320, Easing.QuadIn, progress => (Shift, Scale) = (new Vector2(-SlideDistance * progress, 0), new Vector2(1 - progress))).Then(() =>
         {
-            _tile = tile;
-            Animate(340, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(Away * (1 - progress), 0), new Vector2(progress))).Then(() => IsMoving = false);
+            _shownTile = tile;
+            Animate(340, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(SlideDistance * (1 - progress), 0), new Vector2(progress))).Then(() => IsMoving = false);
         });
     }
 
     /// <summary>Skips to the end of the animation when the screen closes.</summary>
-    public void Rest() => (IsMoving, _tile, Shift, Scale) = (false, Tile, default, Vector2.One);
+    public void FinishAnimation() => (IsMoving, _shownTile, Shift, Scale) = (false, Tile, default, Vector2.One);
 
     public void Shake() => Animate(180, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 19) * 9 * (1 - progress), 0));
 
-    private CurrencyType? Reward => _tile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } open && open.Type.IsChart() ? open.Reward : null;
+    private CurrencyType? Reward => _shownTile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } tile && tile.Type.IsChart() ? tile.Reward : null;
 
-    private string ClosedSprite => _tile is null ? ""
-        : !_tile.Type.IsChart() ? $"atlas_mine_tile_{_tile.Type}_1"
-        : _tile.IsOpen ? "" : $"atlas_mine_tile_{_tile.Type}_{_tile.Hp}";
+    private string ClosedSprite => _shownTile is null ? ""
+        : !_shownTile.Type.IsChart() ? $"atlas_mine_tile_{_shownTile.Type}_1"
+        : _shownTile.IsOpen ? "" : $"atlas_mine_tile_{_shownTile.Type}_{_shownTile.Hp}";
 }

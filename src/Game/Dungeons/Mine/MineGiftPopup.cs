@@ -3,40 +3,40 @@ namespace Quorvane.Dungeons;
 /// <summary>Opens a chest of the mine in four tries, each of which may raise its tier. The contents are already granted.</summary>
 public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) : Popup
 {
-    private const int Checks = 4;
+    private const int Tries = 4;
 
-    private readonly bool?[] _shown = new bool?[Checks];
+    private readonly bool?[] _shownResults = new bool?[Tries];
     private readonly Node _box = Icon("atlas_mine_tile_GiftBox_1", 300);
-    private readonly bool[] _results = Draw((int)grade);
+    private readonly bool[] _results = DrawResults((int)grade);
     private Tier _tier = Tier.D;
 
-    public bool IsOpened => !_shown.Contains(null);
+    public bool IsOpened => !_shownResults.Contains(null);
 
     protected override bool ClosesOutside => false;
 
     protected internal override bool HidesGains => true;
 
     protected override Node Build() => Frame(static () => Lang.K.main_mine,
-        Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.TextOf(_tier)),
+        Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_tier)),
         Touchable("btnGift", OpenStep,
-            Icon("rays", 560).Centred().TurningForAWhile().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
-            _box.Centred()).Sized(760, 460),
-        Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Coloured(Palette.Muted).Wide(760),
-        Row([.. Enumerable.Range(0, Checks).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
+            Icon("rays", 560).Centered().TurningForAWhile().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
+            _box.Centered()).Sized(760, 460),
+        Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Colored(Palette.Muted).Wide(760),
+        Row([.. Enumerable.Range(0, Tries).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
         Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().As(KeyRole.Back).Wide(300).EnabledWhile(() => !IsOpened));
 
     /// <summary>One success for each tier above the lowest, in any order.</summary>
-    private static bool[] Draw(int successes)
+    private static bool[] DrawResults(int successes)
     {
-        var results = Enumerable.Range(0, Checks).Select(check => check < successes).ToArray();
+        var results = Enumerable.Range(0, Tries).Select(index => index < successes).ToArray();
         Session.Current.World.Random.Shuffle(results);
         return results;
     }
 
-    private Node CheckMark(int place) => Group(
-        new Box(Palette.Well, 50) { Border = 6, BorderColour = Palette.Rim }.Filling(),
-        Icon(() => _shown[place] switch { true => "ui_check", false => "ui_close", null => "" }, 56).Centred()).Sized(100, 100)
-        .Bound(() => _shown[place], static (mark, result) =>
+    private Node CheckMark(int index) => Group(
+        new Box(Palette.Well, 50) { Border = 6, BorderColor = Palette.Rim }.Filling(),
+        Icon(() => _shownResults[index] switch { true => "ui_check", false => "ui_close", null => "" }, 56).Centered()).Sized(100, 100)
+        .Bound(() => _shownResults[index], static (mark, result) =>
         {
             if (result is not null)
                 mark.Animate(260, Easing.Pop, progress => mark.Scale = new Vector2(progress));
@@ -44,10 +44,10 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
 
     private void OpenStep()
     {
-        var next = Array.IndexOf(_shown, null);
+        var next = Array.IndexOf(_shownResults, null);
         if (next < 0)
             return;
-        _shown[next] = _results[next];
+        _shownResults[next] = _results[next];
         if (_results[next])
         {
             _tier++;
@@ -59,7 +59,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
             _box.Animate(240, Easing.Linear, progress => _box.Shift = new Vector2(MathF.Sin(progress * 19) * 16 * (1 - progress), 0));
             SFXManager.Instance.PlaySound(SFXType.Miss);
         }
-        if (next == Checks - 1)
+        if (next == Tries - 1)
             this.Start(ShowRewards());
     }
 

@@ -28,10 +28,10 @@ public sealed partial class MineManager
             case MineTileType.GiftBox:
                 return new Blow(BlowKind.OpenedBox, OpenBox(tile));
             case MineTileType.Portal:
-                var left = Collect();
+                var collected = Collect();
                 ResetMap();
                 _quests.UpdateProgress(QuestType.UseMinePortal, 1);
-                return new Blow(BlowKind.NextBoard, left);
+                return new Blow(BlowKind.NextBoard, collected);
             case var _ when !tile.IsOpen:
                 return new Blow(Dig(tile), []);
             case var _ when !tile.IsGet && tile.Reward is not CurrencyType.None:
@@ -44,8 +44,8 @@ public sealed partial class MineManager
     /// <summary>The next tile for auto mining: the chest or portal first, then soft ground.</summary>
     public MineTile? GetNextTarget()
     {
-        if (GetMap().FirstOrDefault(static tile => tile.Type is MineTileType.GiftBox or MineTileType.Portal) is { } found)
-            return found;
+        if (GetMap().FirstOrDefault(static tile => tile.Type is MineTileType.GiftBox or MineTileType.Portal) is { } target)
+            return target;
         var closed = GetMap().Where(static tile => !tile.IsOpen).ToList();
         var soft = closed.FindAll(static tile => tile.Type is MineTileType.Normal);
         var targets = soft.Count > 0 ? soft : closed;
@@ -59,10 +59,10 @@ public sealed partial class MineManager
         var isFirst = level == 0 && _save.Reset == 0;
         (_save.Goal, _save.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBox());
         _save.Reset++;
-        var chart = Enum.GetValues<MineTileType>().Where(static type => type.IsChart()).Select(type => type.GetMineTileWeight(level)).ToArray();
-        _save.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => Tile((MineTileType)Gambler.Gamble(chart)))];
+        var typeWeights = Enum.GetValues<MineTileType>().Where(static type => type.IsChart()).Select(type => type.GetMineTileWeight(level)).ToArray();
+        _save.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => CreateTile((MineTileType)Gambler.Gamble(typeWeights)))];
 
-        static MineTile Tile(MineTileType type) => new() { Type = type, Hp = type.GetHp(), Reward = MineRewards.Draw(type) };
+        static MineTile CreateTile(MineTileType type) => new() { Type = type, Hp = type.GetHp(), Reward = MineRewards.Draw(type) };
     }
 
     private BlowKind Dig(MineTile tile)

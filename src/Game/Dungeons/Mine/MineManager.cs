@@ -50,7 +50,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + _abilities.ValueOf(AbilityType.MaxPickaxe));
 
     /// <summary>Pickaxes are full: none recover.</summary>
-    public bool IsStocked => _items.Get(CurrencyType.MinePickaxe) >= GetMaxPickaxeAmount();
+    public bool ArePickaxesFull => _items.Get(CurrencyType.MinePickaxe) >= GetMaxPickaxeAmount();
 
     /// <summary>Seconds to recover a pickaxe.</summary>
     public float GetPickaxRecoveryTime() =>
@@ -70,14 +70,14 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var play = saveData.PlayData;
-        var isNew = play.Mine is null;
-        _save = play.Mine ??= new MineSaveData { RecoveryTime = -1 };
+        var playData = saveData.PlayData;
+        var isNew = playData.Mine is null;
+        _save = playData.Mine ??= new MineSaveData { RecoveryTime = -1 };
         if (_save.Tiles?.Length != MapSize)
             ResetMap();
-        var missing = GetMaxPickaxeAmount() - _items.Get(CurrencyType.MinePickaxe);
-        if (isNew && missing > 0)
-            _items.Add(CurrencyType.MinePickaxe, missing, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MinePickaxeInit);
+        var missingPickaxes = GetMaxPickaxeAmount() - _items.Get(CurrencyType.MinePickaxe);
+        if (isNew && missingPickaxes > 0)
+            _items.Add(CurrencyType.MinePickaxe, missingPickaxes, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MinePickaxeInit);
         _recovery.Bind(() => _save.RecoveryTime, since => _save.RecoveryTime = since);
         _recovery.StartSoon();
         _subscriptions?.Dispose();

@@ -16,7 +16,7 @@ public sealed partial class RuneDungeonManager
         }
         Record.ResetWeekly();
         RankingCache.Clear();
-        foreach (var quest in _goals)
+        foreach (var quest in _weeklyQuests)
             quest.Record.Init();
         Refresh();
         _ = _settlement.TrySendPendingReward();

@@ -8,7 +8,7 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     private readonly SaveManager _saves;
     private readonly MailManager _mails;
     private readonly NetworkManager? _network;
-    private readonly List<RuneDungeonQuest> _goals;
+    private readonly List<RuneDungeonQuest> _weeklyQuests;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly Subject<Unit> _refresh = new();
     private IContentLockManager? _locks;
@@ -18,8 +18,8 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     {
         (_items, _quests, _saves, _mails, _network) = (items, quests, saves, mails, network);
         RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
-        _goals = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
-        stages.Definitions.OwnRewards[BattleContents.Rune] = static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
+        _weeklyQuests = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
+        stages.Definitions.ContentRewards[BattleContents.Rune] = static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
     }
 
     /// <summary>Weekly rewards can be claimed.</summary>
@@ -52,12 +52,12 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     /// <summary>Grants the rewards of all steps reached; returns what to show.</summary>
     public List<ItemBase> ClaimDamageRewards()
     {
-        var due = new List<ItemBase>();
+        var dueRewards = new List<ItemBase>();
         for (; CanClaimDamageReward(); Record.ClaimedDamageStep = CurrentDamageStep + 1)
-            due.Add(RuneDungeonQuestTable.CreateDamageStepReward());
-        if (due.Count == 0)
+            dueRewards.Add(RuneDungeonQuestTable.CreateDamageStepReward());
+        if (dueRewards.Count == 0)
             return [];
-        var granted = _items.Add(due, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonDamageReward, isMerge: true);
+        var granted = _items.Add(dueRewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonDamageReward, isMerge: true);
         Refresh();
         return granted;
     }
@@ -76,21 +76,21 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
         _ = UploadRank();
     }
 
-    public bool HasQuestReward => _goals.Exists(static quest => quest.CanClaim());
+    public bool HasQuestReward => _weeklyQuests.Exists(static quest => quest.CanClaim());
 
-    public IEnumerable<IQuestData> GetQuests() => _goals;
+    public IEnumerable<IQuestData> GetQuests() => _weeklyQuests;
 
-    public IReadOnlyList<IContentQuest> GetSortedQuests() => _goals.InOrder(static quest => quest.Order);
+    public IReadOnlyList<IContentQuest> GetSortedQuests() => _weeklyQuests.ClaimableFirst(static quest => quest.Order);
 
     public IReadOnlyList<ItemBase> ClaimAllCompleted()
     {
-        var done = _goals.FindAll(static quest => quest.CanClaim());
-        foreach (var quest in done)
+        var completed = _weeklyQuests.FindAll(static quest => quest.CanClaim());
+        foreach (var quest in completed)
         {
             quest.Record.IsGet = true;
             quest.Record.TotalGet++;
         }
-        var granted = _items.Add(done.SelectMany(static quest => quest.Reward).Select(static reward => reward.Clone()),
+        var granted = _items.Add(completed.SelectMany(static quest => quest.Reward).Select(static reward => reward.Clone()),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RuneDungeonQuestReward, isMerge: true);
         Refresh();
         return granted;
@@ -103,12 +103,12 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         Record = saveData.PlayDataExt.RuneDungeon ??= new RuneDungeonSaveData();
-        foreach (var quest in _goals)
+        foreach (var quest in _weeklyQuests)
         {
             if (Record.Quests?.Find(record => record.key == quest.Key) is { } record)
                 quest.Bind(record);
         }
-        Record.Quests = [.. _goals.Select(static quest => quest.Record)];
+        Record.Quests = [.. _weeklyQuests.Select(static quest => quest.Record)];
         _settlement = new WeeklyRankSettlement(Record, GetWeekRank, SendReward);
         _ = _settlement.TrySendPendingReward();
     }

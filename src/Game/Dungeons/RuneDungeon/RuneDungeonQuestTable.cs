@@ -45,8 +45,8 @@ public static class RuneDungeonQuestTable
 
     public static List<RuneDungeonQuest> CreateQuests(Func<bool> isLocked) =>
     [
-        .. PlayGoals.Select((goal, place) => new RuneDungeonQuest($"play_{goal}", place, QuestType.PlayRuneDungeon, goal, isLocked)),
-        .. StageGoals.Select((goal, place) => new RuneDungeonQuest($"stage_{goal}", PlayGoals.Length + place, QuestType.ReachRuneDungeonStage, goal, isLocked)),
+        .. PlayGoals.Select((goal, index) => new RuneDungeonQuest($"play_{goal}", index, QuestType.PlayRuneDungeon, goal, isLocked)),
+        .. StageGoals.Select((goal, index) => new RuneDungeonQuest($"stage_{goal}", PlayGoals.Length + index, QuestType.ReachRuneDungeonStage, goal, isLocked)),
     ];
 
     /// <summary>Null without a rank.</summary>

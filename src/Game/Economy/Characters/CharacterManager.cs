@@ -37,8 +37,8 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
     /// <summary>Levels that grant a stat cost tier potions instead.</summary>
     public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character)
     {
-        var next = character.Level + 1;
-        return character.Data.OwnedStats.Exists(stat => stat.Level == next) ? (CurrencyType.TierUpPotion, TierUpPricePerLevel * next) : (CurrencyType.ExpPotion, LevelUpPrice);
+        var nextLevel = character.Level + 1;
+        return character.Data.OwnedStats.Exists(stat => stat.Level == nextLevel) ? (CurrencyType.TierUpPotion, TierUpPricePerLevel * nextLevel) : (CurrencyType.ExpPotion, LevelUpPrice);
     }
 
     /// <summary>Buys a character; false if already owned or unaffordable.</summary>
@@ -87,10 +87,10 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
         {
             if (!records.TryGetValue(row.Key, out var record) || !record.IsUnlock)
                 continue;
-            foreach (var owned in row.OwnedStats)
+            foreach (var stat in row.OwnedStats)
             {
-                if (record.Level >= owned.Level)
-                    contentStat.Character[owned.StatType] = contentStat.Character.GetValueOrDefault(owned.StatType) + owned.Value;
+                if (record.Level >= stat.Level)
+                    contentStat.Character[stat.StatType] = contentStat.Character.GetValueOrDefault(stat.StatType) + stat.Value;
             }
         }
     }

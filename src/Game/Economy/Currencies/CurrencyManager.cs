@@ -6,8 +6,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     private readonly CurrencyStorage<CurrencyItem, CurrencyType> _currencyStorage = new();
     private readonly ReactiveProperty<bool> _isBadgeInventory = new();
     private CurrencyData? _currencySaveData;
-    private PlayData? _play;
-    private IIdleIncome? _income;
+    private PlayData? _playData;
+    private IIdleIncome? _idleIncome;
     private RewardBoxRoller? _rewardBoxRoller;
 
     public ItemType ItemType => ItemType.Currency;
@@ -19,13 +19,13 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
     /// <summary>A new save has no stage record yet when this service binds to it.</summary>
-    private int Chapter => _play?.Stage?.Chapter ?? 0;
+    private int Chapter => _playData?.Stage?.Chapter ?? 0;
 
     /// <summary>Boxes pay the chapter's idle income.</summary>
-    public void BindManagers(IIdleIncome income) => _income = income;
+    public void BindManagers(IIdleIncome income) => _idleIncome = income;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) =>
-        _rewardBoxRoller = new RewardBoxRoller(() => Chapter, _income!, new ContentLockRewardBoxUnlockChecker(contentLockManager));
+        _rewardBoxRoller = new RewardBoxRoller(() => Chapter, _idleIncome!, new ContentLockRewardBoxUnlockChecker(contentLockManager));
 
     /// <summary>Whether the currency is a box or ticket that can be opened from the inventory.</summary>
     public static bool IsUsable(CurrencyType type) => type is CurrencyType.Gold_2Hour or CurrencyType.Gold_8Hour or CurrencyType.Gold_24Hour
@@ -43,7 +43,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     {
         CurrencyType.WeaponSelectionTicketA => [new CurrencyItem(type)],
         CurrencyType.RandomRewardBox => _rewardBoxRoller?.Preview() ?? [],
-        _ when _income is null => [],
+        _ when _idleIncome is null => [],
         CurrencyType.Gold_2Hour => Gold(2),
         CurrencyType.Gold_8Hour => Gold(8),
         CurrencyType.Gold_24Hour => Gold(24),
@@ -105,7 +105,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _play = saveData.PlayData;
+        _playData = saveData.PlayData;
         _currencySaveData = saveData.CurrencyData;
         _currencyStorage.Init(_currencySaveData.Currency ??= []);
         _isBadgeInventory.Value = Enum.GetValues<CurrencyType>().Any(CanUse);
@@ -117,8 +117,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         if (_currencySaveData is null || _currencySaveData.LogDailyReset >= resetTime)
             return;
         _currencySaveData.LogDailyReset = resetTime;
-        foreach (var item in _currencySaveData.Log.Values.SelectMany(ofType => ofType.Values))
-            item.DailyReset();
+        foreach (var log in _currencySaveData.Log.Values.SelectMany(logsOfType => logsOfType.Values))
+            log.DailyReset();
     }
 
     public void Dispose()
@@ -138,11 +138,11 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     }
 
     private List<ItemBase> Gold(float hours) =>
-        [new CurrencyItem(CurrencyType.Gold, _income!.GetIdleRewardGoldPerHour(Chapter, hours, isClearBattle: false))];
+        [new CurrencyItem(CurrencyType.Gold, _idleIncome!.GetIdleRewardGoldPerHour(Chapter, hours, isClearBattle: false))];
 
     private List<ItemBase> EquipStones(float hours) =>
-        [new CurrencyItem(CurrencyType.EquipStone, _income!.GetIdleRewardEquipStonePerHour(Chapter, hours, isClearBattle: false))];
+        [new CurrencyItem(CurrencyType.EquipStone, _idleIncome!.GetIdleRewardEquipStonePerHour(Chapter, hours, isClearBattle: false))];
 
     private List<ItemBase> UpgradeStones(float hours) =>
-        [new CurrencyItem(CurrencyType.UpgradeStone, _income!.GetIdleRewardUpgradeStonePerHour(Chapter, hours, isClearBattle: false))];
+        [new CurrencyItem(CurrencyType.UpgradeStone, _idleIncome!.GetIdleRewardUpgradeStonePerHour(Chapter, hours, isClearBattle: false))];
 }

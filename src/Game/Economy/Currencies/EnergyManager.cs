@@ -53,14 +53,14 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var play = saveData.PlayDataExt;
-        if (play.Energy is null)
+        var playData = saveData.PlayDataExt;
+        if (playData.Energy is null)
         {
-            play.Energy = new EnergySaveData { RecoveryTime = -1 };
+            playData.Energy = new EnergySaveData { RecoveryTime = -1 };
             _itemManager.Add(CurrencyType.Energy, MaxEnergy, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.InitEnergy);
         }
-        _saveData = play.Energy;
-        _recovery.Bind(() => play.Energy.RecoveryTime, since => play.Energy.RecoveryTime = since);
+        _saveData = playData.Energy;
+        _recovery.Bind(() => playData.Energy.RecoveryTime, startTime => playData.Energy.RecoveryTime = startTime);
         _recovery.StartSoon();
         _subscriptions?.Dispose();
         _subscriptions = Disposable.Combine(

@@ -10,15 +10,15 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
 {
     private const long NoRecovery = -1;
 
-    private Func<long> _getSince = () => NoRecovery;
-    private Action<long> _setSince = _ => { };
+    private Func<long> _getStartTime = () => NoRecovery;
+    private Action<long> _setStartTime = _ => { };
     private bool _isRunning;
 
     /// <summary>Sets where the start time of the next unit is stored.</summary>
-    public void Bind(Func<long> getSince, Action<long> setSince)
+    public void Bind(Func<long> getStartTime, Action<long> setStartTime)
     {
         _isRunning = false;
-        (_getSince, _setSince) = (getSince, setSince);
+        (_getStartTime, _setStartTime) = (getStartTime, setStartTime);
     }
 
     /// <summary>Starts on the first timer tick: hero stats can shorten the interval and are only ready once all saves are bound.</summary>
@@ -47,7 +47,7 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
     private void End()
     {
         timers.StopTimer(timerType);
-        _setSince(NoRecovery);
+        _setStartTime(NoRecovery);
     }
 
     /// <summary>Grants the units that have become due and sets the timer for the next one.</summary>
@@ -59,18 +59,18 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
             End();
             return;
         }
-        var (now, since) = (TimeUtils.GetCurrentTime(), _getSince());
-        if (since < 1 || since > now)
-            _setSince(since = now);
+        var (now, startTime) = (TimeUtils.GetCurrentTime(), _getStartTime());
+        if (startTime < 1 || startTime > now)
+            _setStartTime(startTime = now);
         var interval = Math.Max(1, (long)(getIntervalSeconds() * TimeUtils.OneSecondMillisecond));
-        var units = BigInteger.Min(missing, (now - since) / interval);
+        var units = BigInteger.Min(missing, (now - startTime) / interval);
         if (units.IsZero)
         {
             timers.StartRepeatingTimer(timerType, interval / (float)TimeUtils.OneSecondMillisecond, Refresh,
-                elapsedTime: (now - since) / (float)TimeUtils.OneSecondMillisecond);
+                elapsedTime: (now - startTime) / (float)TimeUtils.OneSecondMillisecond);
             return;
         }
-        _setSince(since + (long)units * interval);
+        _setStartTime(startTime + (long)units * interval);
         // The balance change calls Refresh, which sets the timer or ends recovery.
         grant(units, isAway);
     }

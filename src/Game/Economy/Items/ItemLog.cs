@@ -1,30 +1,30 @@
 namespace Quorvane.Economy;
 
 /// <summary>Gained and spent totals of every item, kept in the save.</summary>
-internal sealed class ItemLog(Dictionary<ItemType, Dictionary<string, LogItem>> items)
+internal sealed class ItemLog(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
 {
-    public LogItem Of(ItemType type, string key)
+    public LogItem GetEntry(ItemType type, string key)
     {
-        if (!items.TryGetValue(type, out var ofType))
-            items[type] = ofType = [];
-        if (!ofType.TryGetValue(key, out var item))
-            ofType[key] = item = new LogItem();
-        return item;
+        if (!logs.TryGetValue(type, out var logsOfType))
+            logs[type] = logsOfType = [];
+        if (!logsOfType.TryGetValue(key, out var log))
+            logsOfType[key] = log = new LogItem();
+        return log;
     }
 
     public void Got(ItemBase item, ItemTrace trace)
     {
         if (IsLogged(item.Type))
-            Of(item.Type, item.GetKey()).Get(item.Amount, trace);
+            GetEntry(item.Type, item.GetKey()).Get(item.Amount, trace);
     }
 
     public void Used(ItemBase item, ItemTrace trace)
     {
         if (IsLogged(item.Type))
-            Of(item.Type, item.GetKey()).Use(item.Amount, trace);
+            GetEntry(item.Type, item.GetKey()).Use(item.Amount, trace);
     }
 
-    public void Delete(ItemType type, string key) => items.GetValueOrDefault(type)?.Remove(key);
+    public void Delete(ItemType type, string key) => logs.GetValueOrDefault(type)?.Remove(key);
 
     private static bool IsLogged(ItemType type) =>
         type is not (ItemType.None or ItemType.Skills or ItemType.Content or ItemType.Display);

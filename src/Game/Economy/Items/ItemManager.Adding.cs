@@ -47,10 +47,10 @@ public sealed partial class ItemManager
             item.TotalAmount = 1;
             target.Add(item);
         }
-        else if (target.Find(entry => entry.Type == item.Type && entry.GetKey() == item.GetKey()) is ItemBaseCountable equal)
+        else if (target.Find(entry => entry.Type == item.Type && entry.GetKey() == item.GetKey()) is ItemBaseCountable existing)
         {
-            equal.Add(item.Amount);
-            equal.TotalAmount++;
+            existing.Add(item.Amount);
+            existing.TotalAmount++;
             item.Dispose();
         }
         else
@@ -78,22 +78,22 @@ public sealed partial class ItemManager
         }
         catch
         {
-            for (var last = stored.Count - 1; last >= 0; last--)
-                stored[last].Handler.TakeBack(stored[last].Item);
+            for (var index = stored.Count - 1; index >= 0; index--)
+                stored[index].Handler.TakeBack(stored[index].Item);
             throw;
         }
 
-        var shown = new List<ItemBase>();
+        var displayItems = new List<ItemBase>();
         foreach (var (_, item) in stored)
         {
             // Merging may dispose the item, so log its amount first.
             _log.Got(item, trace);
-            MakeTotalItemBase(shown, item, isMerge);
+            MakeTotalItemBase(displayItems, item, isMerge);
         }
-        WriteActionLog(shown, logType, detailType, trace);
+        WriteActionLog(displayItems, logType, detailType, trace);
         // A power cut mustn't lose rewards the player has already seen.
         saves.LateSaveData();
-        return shown;
+        return displayItems;
     }
 
     private void Receive(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isNotice)

@@ -35,7 +35,7 @@ public sealed partial class ItemManager
         var spent = items.ToList();
         if (!HasAll(spent))
             return false;
-        var others = new List<ItemBase>();
+        var otherItems = new List<ItemBase>();
         foreach (var item in spent)
         {
             switch (item)
@@ -49,18 +49,18 @@ public sealed partial class ItemManager
                 default:
                     HandlerOf(item.Type)?.Use(item);
                     _log.Used(item, trace);
-                    others.Add(item);
+                    otherItems.Add(item);
                     break;
             }
         }
-        if (others.Count > 0)
-            WriteActionLog(others, logType, detailType, trace);
+        if (otherItems.Count > 0)
+            WriteActionLog(otherItems, logType, detailType, trace);
         return true;
     }
 
     private bool HasAll(List<ItemBase> items) =>
-        items.OfType<CurrencyItem>().GroupBy(item => item.SubType).All(kind => CheckAmount(kind.Key, Sum(kind)))
-        && items.OfType<EventCurrencyItem>().GroupBy(item => item.SubType).All(kind => CheckAmount(kind.Key, Sum(kind)));
+        items.OfType<CurrencyItem>().GroupBy(item => item.SubType).All(group => CheckAmount(group.Key, Sum(group)))
+        && items.OfType<EventCurrencyItem>().GroupBy(item => item.SubType).All(group => CheckAmount(group.Key, Sum(group)));
 
     private static BigInteger Sum(IEnumerable<ItemBase> items) => items.Aggregate(BigInteger.Zero, (sum, item) => sum + item.Amount);
 
@@ -97,8 +97,8 @@ public sealed partial class ItemManager
                 quests.UpdateProgress(QuestType.SummonRune, amount);
                 break;
             default:
-                if (Dungeon.All.FirstOrDefault(dungeon => dungeon.HasEnd && dungeon.Ticket == type) is { } entered)
-                    quests.UpdateProgress(QuestType.DungeonFast, (int)entered.Contents, amount);
+                if (Dungeon.All.FirstOrDefault(dungeon => dungeon.HasEnd && dungeon.Ticket == type) is { } enteredDungeon)
+                    quests.UpdateProgress(QuestType.DungeonFast, (int)enteredDungeon.Contents, amount);
                 break;
         }
     }

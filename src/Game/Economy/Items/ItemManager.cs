@@ -55,13 +55,13 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
 
     public void DeleteCurrencyLog(CurrencyType type) => _log.Delete(ItemType.Currency, type.ToString());
 
-    public BigInteger AllGetItemAmount(ItemType type, string key) => _log.Of(type, key).all.get;
+    public BigInteger AllGetItemAmount(ItemType type, string key) => _log.GetEntry(type, key).all.get;
 
-    public BigInteger AllUseItemAmount(ItemType type, string key) => _log.Of(type, key).all.use;
+    public BigInteger AllUseItemAmount(ItemType type, string key) => _log.GetEntry(type, key).all.use;
 
-    public BigInteger DailyGetItemAmount(ItemType type, string key) => _log.Of(type, key).day?.get ?? 0;
+    public BigInteger DailyGetItemAmount(ItemType type, string key) => _log.GetEntry(type, key).day?.get ?? 0;
 
-    public BigInteger DailyUseItemAmount(ItemType type, string key) => _log.Of(type, key).day?.use ?? 0;
+    public BigInteger DailyUseItemAmount(ItemType type, string key) => _log.GetEntry(type, key).day?.use ?? 0;
 
     public void InitSaveData(SaveData saveData, IStatData statData) => _log = new ItemLog(saveData.CurrencyData.Log);
 

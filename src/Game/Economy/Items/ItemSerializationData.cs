@@ -16,19 +16,16 @@ public sealed class ItemSerializationData
     internal BigInteger ReadAmount() => BigInteger.Parse(Amount, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
     /// <summary>Reads the sub-type, in any letter case, and the amount. Also checks the item type; errors name the invalid value.</summary>
-    /// <param name="item">The calling class's name, for errors.</param>
-    /// <param name="name">Item name for errors.</param>
-    /// <param name="part">Sub-type name for errors.</param>
-    internal static (T SubType, BigInteger Amount) Check<T>(ItemSerializationData data, string item, string name, string part, params ReadOnlySpan<ItemType> types)
+    internal static (T SubType, BigInteger Amount) Check<T>(ItemSerializationData data, string className, string itemName, string subTypeName, params ReadOnlySpan<ItemType> types)
         where T : struct, Enum
     {
         ArgumentNullException.ThrowIfNull(data);
         if (!types.Contains(data.ItemType))
-            throw new ArgumentException($"Invalid item type for {item}: {data.ItemType}", nameof(data));
+            throw new ArgumentException($"Invalid item type for {className}: {data.ItemType}", nameof(data));
         if (!Enum.TryParse<T>(data.SubType, ignoreCase: true, out var subType) || !Enum.IsDefined(subType))
-            throw new ArgumentException($"Invalid {name} {part}: {data.SubType}", nameof(data));
+            throw new ArgumentException($"Invalid {itemName} {subTypeName}: {data.SubType}", nameof(data));
         if (!BigInteger.TryParse(data.Amount, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
-            throw new ArgumentException($"Invalid {name} amount: {data.Amount}", nameof(data));
+            throw new ArgumentException($"Invalid {itemName} amount: {data.Amount}", nameof(data));
         return (subType, amount);
     }
 }

@@ -38,7 +38,7 @@ public readonly record struct Purse
     public bool Holds(BigInteger amount) => Amount >= amount;
 
     /// <summary>Whether that much is there; if not, a notice says where to get more.</summary>
-    public bool Ask(BigInteger amount) => IsEventCurrency
+    public bool CheckWithNotice(BigInteger amount) => IsEventCurrency
         ? Items.CheckAmount(_eventType, amount, showNotice: true)
         : Items.CheckAmount(_type, amount, showNotice: true);
 

@@ -5,14 +5,14 @@ public sealed class AdManager
 {
     public static AdManager Instance => Session.State<AdManager>();
 
-    /// <param name="rewarded">Gets the reward type.</param>
+    /// <param name="onRewarded">Gets the reward type.</param>
     /// <param name="rewardType">Says what the reward is for.</param>
-    /// <param name="finished">Called at the end, with or without a reward.</param>
-    public void ShowReward(Action<string> rewarded, string rewardType, Action? finished = null)
+    /// <param name="onFinished">Called at the end, with or without a reward.</param>
+    public void ShowReward(Action<string> onRewarded, string rewardType, Action? onFinished = null)
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.ShowAd, 1);
-        rewarded(rewardType);
-        finished?.Invoke();
+        onRewarded(rewardType);
+        onFinished?.Invoke();
     }
 
     /// <summary>Whether the player has bought ad removal.</summary>

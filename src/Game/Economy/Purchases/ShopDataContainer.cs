@@ -21,14 +21,14 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
     public bool TrySell(int count, PurchaseSource source, ItemTrace trace, Action<ShopModel> grant)
     {
         // No store exists that could restore purchases.
-        if (source is PurchaseSource.Restored || count < 1 || !CanBuy || Remain < count || model is not ShopModel goods)
+        if (source is PurchaseSource.Restored || count < 1 || !CanBuy || Remain < count || model is not ShopModel shopModel)
             return false;
-        var price = goods.IsForMoney ? 0 : (BigInteger)goods.Price * count;
-        if (price > 0 && !goods.Purse.Ask(price))
+        var price = shopModel.IsForMoney ? 0 : (BigInteger)shopModel.Price * count;
+        if (price > 0 && !shopModel.Purse.CheckWithNotice(price))
             return false;
-        grant(goods);
+        grant(shopModel);
         if (price > 0)
-            goods.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
+            shopModel.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
         return true;
     }
 
@@ -39,7 +39,7 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
             return;
         if (model.BuyMax > 0)
             (saveData.Remain, saveData.BuyCount) = (model.BuyMax, 0);
-        if (saveData is ShopSaveData record && model is ShopModel product)
-            record.AdCount = product.AdMax;
+        if (saveData is ShopSaveData record && model is ShopModel shopModel)
+            record.AdCount = shopModel.AdMax;
     }
 }

@@ -31,13 +31,13 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     {
         if (product is { CanBuy: true, Model: ShopModel { Price: > 0 } model })
         {
-            if (model.Purse.Ask(model.Price))
-                Notices.Current?.Offer(model.Rewards[0], model.Purse, model.Price, product.Remain, count => Take(product, (int)count));
+            if (model.Purse.CheckWithNotice(model.Price))
+                Notices.Current?.Offer(model.Rewards[0], model.Purse, model.Price, product.Remain, count => Purchase(product, (int)count));
         }
         else if (product.CanBuy)
-            Take(product, 1);
+            Purchase(product, 1);
         else if (product.HasAdRemain)
-            AdManager.Instance.ShowReward(_ => Take(product, 1, isAd: true), product.Pid);
+            AdManager.Instance.ShowReward(_ => Purchase(product, 1, isAd: true), product.Pid);
     }
 
     /// <summary>Sells an offer for store credit after confirmation; free ones are granted at once.</summary>
@@ -55,7 +55,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             Notices.Current?.Ask(Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.GetFullString()));
         else
             Notices.Current?.Ask(product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
-                () => Take(product, 1), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
+                () => Purchase(product, 1), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
     }
 
     /// <summary>Buys a product from its shop and saves; false if it is unknown, sold out or unaffordable.</summary>
@@ -63,17 +63,17 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     {
         if (string.IsNullOrEmpty(productId) || FindSeller(productId) is not { } seller || seller.GetShopData(productId) is not { Model: { } model })
             return false;
-        var credit = model.IsForMoney ? (long)model.Price * count : 0;
-        if (Credit < credit || !(isAd ? seller.FinalizePurchaseAd(productId, count, source) : seller.FinalizePurchase(productId, count, source)))
+        var cost = model.IsForMoney ? (long)model.Price * count : 0;
+        if (Credit < cost || !(isAd ? seller.FinalizePurchaseAd(productId, count, source) : seller.FinalizePurchase(productId, count, source)))
             return false;
-        _credit.Left -= credit;
-        Book(productId, source);
+        _credit.Left -= cost;
+        RecordPurchase(productId, source);
         Notices.Current?.Toast(Lang.K.main_complete_purchase(model.GetName()), nameof(ShopManager));
         if (model.IsForMoney)
             CountPurchase(productId);
-        else if (model is ShopModel goods)
+        else if (model is ShopModel shopModel)
         {
-            foreach (var reward in goods.Rewards)
+            foreach (var reward in shopModel.Rewards)
                 EventTracker.BuyShopItem(reward.GetSubType());
         }
         _ = saves.Save();
@@ -97,14 +97,14 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     public void Dispose() => _managers.Clear();
 
     /// <summary>Months without play count too; the first is the one in which the game is first opened.</summary>
-    private static long CountMonths(long last, long now)
+    private static long CountMonths(long lastReset, long resetTime)
     {
-        var (from, to) = (TimeUtils.TimestampToDateTime(last), TimeUtils.TimestampToDateTime(now));
-        return last == 0 ? 1 : Math.Max(1, 12 * (to.Year - from.Year) + to.Month - from.Month);
+        var (from, to) = (TimeUtils.TimestampToDateTime(lastReset), TimeUtils.TimestampToDateTime(resetTime));
+        return lastReset == 0 ? 1 : Math.Max(1, 12 * (to.Year - from.Year) + to.Month - from.Month);
     }
 
     /// <summary>The shop may have closed while the player was deciding.</summary>
-    private void Take(ShopDataContainer product, int count, bool isAd = false)
+    private void Purchase(ShopDataContainer product, int count, bool isAd = false)
     {
         if (!FinalizePurchase(product.Pid, count, PurchaseSource.Purchase, isAd))
             Notices.Current?.Toast(Lang.K.main_soldout_late);
@@ -112,7 +112,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     private IShopHandler? FindSeller(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
 
-    private void Book(string productId, PurchaseSource source)
+    private void RecordPurchase(string productId, PurchaseSource source)
     {
         if (!_record.BuyData.TryGetValue(productId, out var purchase))
             _record.BuyData[productId] = purchase = new InAppBuyData();

@@ -23,7 +23,7 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
     /// <summary>The merged contents of the boxes, one entry per kind.</summary>
     public List<ItemBase> Open(int count)
     {
-        var found = new OrderedDictionary<(ItemType, string), ItemBaseCountable>();
+        var contents = new OrderedDictionary<(ItemType, string), ItemBaseCountable>();
         var lines = AvailableLines();
         for (var box = 0; box < count; box++)
         {
@@ -33,13 +33,13 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
                 if (amount < 1)
                     continue;
                 var key = (line.Item.Type, line.Item.GetKey());
-                if (found.TryGetValue(key, out var item))
+                if (contents.TryGetValue(key, out var item))
                     item.Add(amount);
                 else
-                    found[key] = (ItemBaseCountable)line.Item.Clone(amount);
+                    contents[key] = (ItemBaseCountable)line.Item.Clone(amount);
             }
         }
-        return [.. found.Values];
+        return [.. contents.Values];
     }
 
     /// <summary>The possible contents with chances and ranges, certain ones first.</summary>

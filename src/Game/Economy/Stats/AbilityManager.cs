@@ -22,7 +22,7 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
     public List<ItemBase> Add(ItemBase item)
     {
         if (item is ItemAbility ability)
-            Raise(ability.SubType, ability.Stat);
+            AddValue(ability.SubType, ability.Stat);
         return [item];
     }
 
@@ -35,7 +35,7 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
     public void TakeBack(ItemBase stored)
     {
         if (stored is ItemAbility ability)
-            Raise(ability.SubType, -ability.Stat);
+            AddValue(ability.SubType, -ability.Stat);
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
@@ -66,13 +66,13 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
         _abilities.Clear();
     }
 
-    private void Raise(AbilityType type, float value)
+    private void AddValue(AbilityType type, float value)
     {
-        if (!_abilities.TryGetValue(type, out var held))
-            _abilities[type] = held = new ItemAbility(type, 0);
-        held.Add(value);
+        if (!_abilities.TryGetValue(type, out var ability))
+            _abilities[type] = ability = new ItemAbility(type, 0);
+        ability.Add(value);
         statManager.Changed();
         if (_abilityObservers.TryGetValue(type, out var observer))
-            observer.Value = held.Stat;
+            observer.Value = ability.Stat;
     }
 }

@@ -8,20 +8,20 @@ public static class HeroLoadouts
 
     public static HeroLoadout Of(UserStatSourceData source)
     {
-        using var contents = Main.Instance.Get<StatManager>().CalcStat(source);
-        var weapon = source.EquippedEquipments.Find(piece => WeaponSkill(piece.Key) is not SkillName.None);
+        using var contentStat = Main.Instance.Get<StatManager>().CalcStat(source);
+        var weapon = source.EquippedEquipments.Find(equipment => WeaponSkill(equipment.Key) is not SkillName.None);
         return new HeroLoadout
         {
             Character = source.Characters?.CurrentCharacter ?? CharacterManager.DefaultCharacter,
             WeaponKey = weapon?.Key ?? default,
             Weapon = weapon is null ? SkillName.Sword : WeaponSkill(weapon.Key),
             WeaponTier = weapon?.Tier ?? default,
-            EquipmentSkills = [.. contents.EquipmentSkills],
+            EquipmentSkills = [.. contentStat.EquipmentSkills],
             StoneSkills = [.. StoneSkills(source.EquippedSpiritStones)],
-            MasterySkills = [.. contents.MasterySkill.Keys],
-            Modifiers = Merge(contents.MasterySkillModifier.Concat(contents.RuneSkillModifier)),
-            MasteryPoints = new Dictionary<SkillAttribute, int>(contents.MasteryPoints),
-            RuneSkills = [.. contents.RuneSkills],
+            MasterySkills = [.. contentStat.MasterySkill.Keys],
+            Modifiers = Merge(contentStat.MasterySkillModifier.Concat(contentStat.RuneSkillModifier)),
+            MasteryPoints = new Dictionary<SkillAttribute, int>(contentStat.MasteryPoints),
+            RuneSkills = [.. contentStat.RuneSkills],
         };
     }
 
@@ -47,10 +47,10 @@ public static class HeroLoadouts
         var merged = new OrderedDictionary<SkillName, SkillModifier>();
         foreach (var modifier in modifiers)
         {
-            if (!merged.TryGetValue(modifier.Skill, out var target))
-                merged[modifier.Skill] = target = new SkillModifier(modifier.Skill);
-            foreach (var own in modifier.Stats)
-                target.SetStat(own.Stat, own.StatValue);
+            if (!merged.TryGetValue(modifier.Skill, out var mergedModifier))
+                merged[modifier.Skill] = mergedModifier = new SkillModifier(modifier.Skill);
+            foreach (var stat in modifier.Stats)
+                mergedModifier.SetStat(stat.Stat, stat.StatValue);
         }
         return [.. merged.Values];
     }

@@ -22,24 +22,24 @@ public static partial class StatCalculator
     {
         if (level <= 4)
             return GetOriginalChapterMultiplier(level, isAttackMult);
-        var low = (level - 4) / 5 * 5 + 4;
-        var from = MathF.Log(GetOriginalChapterMultiplier(low, isAttackMult));
-        var to = MathF.Log(GetOriginalChapterMultiplier(low + 5, isAttackMult));
-        return MathF.Exp(from + MathF.Pow((level - low) / 5f, 1.6f) * (to - from));
+        var lowLevel = (level - 4) / 5 * 5 + 4;
+        var lowLog = MathF.Log(GetOriginalChapterMultiplier(lowLevel, isAttackMult));
+        var highLog = MathF.Log(GetOriginalChapterMultiplier(lowLevel + 5, isAttackMult));
+        return MathF.Exp(lowLog + MathF.Pow((level - lowLevel) / 5f, 1.6f) * (highLog - lowLog));
     }
 
     public static float GetOriginalChapterMultiplier(int level, bool isAttackMult)
     {
         var result = 1f;
-        var reached = 0;
-        foreach (var (end, growth) in Growth)
+        var coveredLevel = 0;
+        foreach (var (endLevel, growth) in Growth)
         {
-            if (level <= reached)
+            if (level <= coveredLevel)
                 return result;
-            result *= MathF.Pow(isAttackMult ? growth - AttackGrowthCut : growth, Math.Min(level, end) - reached);
-            reached = end;
+            result *= MathF.Pow(isAttackMult ? growth - AttackGrowthCut : growth, Math.Min(level, endLevel) - coveredLevel);
+            coveredLevel = endLevel;
         }
-        return level > reached ? result * MathF.Pow(level - reached, LateGrowth) : result;
+        return level > coveredLevel ? result * MathF.Pow(level - coveredLevel, LateGrowth) : result;
     }
 
     /// <summary>The stats of a monster that spawns now.</summary>
@@ -49,19 +49,19 @@ public static partial class StatCalculator
     public static Dictionary<StatType, BigNumber> CalcMonsterStat(MonsterKey key, CharacterType type, BattleContents contents,
         BattleContents originContent, int level, int subLevel)
     {
-        var converted = ContentLevels.GetConvertContentsLevel(contents, level);
+        var convertedLevel = ContentLevels.GetConvertContentsLevel(contents, level);
         if (level == 0)
-            converted = Math.Max(converted - 2, 0);
+            convertedLevel = Math.Max(convertedLevel - 2, 0);
         switch (contents)
         {
             case BattleContents.IdleStage or BattleContents.MainStage or BattleContents.TrainingRoom:
                 return Grow(BaseStats(key), type, originContent, level, subLevel);
             case BattleContents.Relic:
-                return Grow(BaseStats(key), type, contents, converted, subLevel);
+                return Grow(BaseStats(key), type, contents, convertedLevel, subLevel);
         }
         if (Dungeon.Of(contents).Growth is not { } growth)
             return BaseStats(key);
-        var stats = Grow(BaseStats(key), type, contents, converted, growth.Wave ?? subLevel);
+        var stats = Grow(BaseStats(key), type, contents, convertedLevel, growth.Wave ?? subLevel);
         Scale(stats, MathF.Pow(growth.PerWave.Attack, subLevel), StatType.Attack, StatType.Defence, StatType.Penetration);
         Scale(stats, MathF.Pow(growth.PerWave.Hp, subLevel), StatType.Hp);
         return stats;

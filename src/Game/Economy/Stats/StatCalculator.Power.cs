@@ -26,25 +26,25 @@ public static partial class StatCalculator
         StatType.Wind_AttributeDamage, StatType.Light_AttributeDamage, StatType.Dark_AttributeDamage,
     ];
 
-    public static BigNumber CalcBattlePower(Dictionary<StatType, BigNumber> stat)
+    public static BigNumber CalcBattlePower(Dictionary<StatType, BigNumber> stats)
     {
-        var speed = 1 + Of(StatType.All_AttackSpeed) + Sum(stat, WeaponSpeeds) * SpeedShare
-            + Of(StatType.Skill_AttackSpeed) * SpeedShare + Sum(stat, ElementSpeeds) * ElementShare;
-        var damage = 1 + Sum(stat, WeaponDamages) * DamageShare
-            + Of(StatType.Skill_Damage_Mult) * DamageShare + Sum(stat, ElementDamages) * ElementShare;
+        var speed = 1 + Of(StatType.All_AttackSpeed) + Sum(stats, WeaponSpeeds) * SpeedShare
+            + Of(StatType.Skill_AttackSpeed) * SpeedShare + Sum(stats, ElementSpeeds) * ElementShare;
+        var damage = 1 + Sum(stats, WeaponDamages) * DamageShare
+            + Of(StatType.Skill_Damage_Mult) * DamageShare + Sum(stats, ElementDamages) * ElementShare;
         var critical = 1 + Of(StatType.CritChance) * Of(StatType.CritDamage);
         var offence = Of(StatType.Attack) * speed * damage * critical * (1 + Of(StatType.Penetration));
         var defence = Of(StatType.Hp) * HpShare * (1 + Of(StatType.DamageReduction)) * (1 + Of(StatType.Evasion)) * (1 + Of(StatType.Defence));
         return offence + defence;
 
-        BigNumber Of(StatType type) => GetStatInDic(stat, type);
+        BigNumber Of(StatType type) => GetStatInDic(stats, type);
     }
 
-    private static BigNumber Sum(Dictionary<StatType, BigNumber> stat, StatType[] types)
+    private static BigNumber Sum(Dictionary<StatType, BigNumber> stats, StatType[] types)
     {
         BigNumber sum = 0;
         foreach (var type in types)
-            sum += GetStatInDic(stat, type);
+            sum += GetStatInDic(stats, type);
         return sum;
     }
 }

@@ -4,9 +4,9 @@ namespace Quorvane.Economy;
 public static partial class StatCalculator
 {
     /// <summary>How strong the player's hero is, in one number.</summary>
-    public static ReactiveProperty<BigNumber> BattlePower => Own.BattlePower;
+    public static ReactiveProperty<BigNumber> BattlePower => LocalPlayer.BattlePower;
 
-    private static PlayerStats Own => Session.State<PlayerStats>();
+    private static PlayerStats LocalPlayer => Session.State<PlayerStats>();
 
     public static Dictionary<StatType, BigNumber> CreateBaseStats() => new()
     {
@@ -22,9 +22,9 @@ public static partial class StatCalculator
     public static Dictionary<StatType, BigNumber> Calc(UserStatSourceData source, Dictionary<StatType, BigNumber>? abilityStats = null)
     {
         var stats = CreateBaseStats();
-        using var contents = Main.Instance.Get<StatManager>().CalcStat(source);
-        foreach (var share in contents.StatDictionaries)
-            ApplyStatSource(stats, share);
+        using var contentStat = Main.Instance.Get<StatManager>().CalcStat(source);
+        foreach (var addedStats in contentStat.StatDictionaries)
+            ApplyStatSource(stats, addedStats);
         if (abilityStats is not null)
             ApplyStatSource(stats, abilityStats);
         Multiply(stats);
@@ -52,24 +52,24 @@ public static partial class StatCalculator
     /// <summary>Recalculates the hero's stats; see <see cref="StatManager.Changed"/>.</summary>
     public static void CalcPlayerStat(bool isShowChange)
     {
-        var before = BattlePower.Value;
-        Own.Stats = Calc(Main.Instance.Get<SaveManager>().GetSaveData(), GetAbilityStats());
-        BattlePower.Value = CalcBattlePower(Own.Stats);
+        var powerBefore = BattlePower.Value;
+        LocalPlayer.Stats = Calc(Main.Instance.Get<SaveManager>().GetSaveData(), GetAbilityStats());
+        BattlePower.Value = CalcBattlePower(LocalPlayer.Stats);
         if (isShowChange)
-            Notices.Current?.PowerChange(before, BattlePower.Value);
+            Notices.Current?.PowerChange(powerBefore, BattlePower.Value);
     }
 
     public static void InitPlayerBaseStat() => CalcPlayerStat(isShowChange: false);
 
     /// <summary>The next game may use another hero.</summary>
-    internal static void ForgetPlayer() => Own.Stats = null;
+    internal static void ForgetPlayer() => LocalPlayer.Stats = null;
 
     /// <summary>The hero's live final stats, null until first calculated; copy them before changing anything.</summary>
-    public static Dictionary<StatType, BigNumber>? GetPlayerStat() => Own.Stats;
+    public static Dictionary<StatType, BigNumber>? GetPlayerStat() => LocalPlayer.Stats;
 
-    public static BigNumber GetStat(StatType type) => Own.Stats is { } stats ? GetStatInDic(stats, type) : 0;
+    public static BigNumber GetStat(StatType type) => LocalPlayer.Stats is { } stats ? GetStatInDic(stats, type) : 0;
 
-    public static BigNumber GetStatInDic(Dictionary<StatType, BigNumber> dic, StatType type) => dic.GetValueOrDefault(type);
+    public static BigNumber GetStatInDic(Dictionary<StatType, BigNumber> stats, StatType type) => stats.GetValueOrDefault(type);
 
     /// <summary>Whether the stat is a common multiplier, not specific to one content.</summary>
     public static bool IsMultStat(StatType type) =>
@@ -95,8 +95,8 @@ public static partial class StatCalculator
         }
         foreach (var (multiplier, stat) in ContentStatMap.Map)
         {
-            if (GetStatInDic(stats, multiplier) is var share && share > 0 && stats.TryGetValue(stat, out var value))
-                stats[stat] = value * (1 + share);
+            if (GetStatInDic(stats, multiplier) is var bonus && bonus > 0 && stats.TryGetValue(stat, out var value))
+                stats[stat] = value * (1 + bonus);
         }
     }
 

@@ -36,19 +36,19 @@ public static class StatCategory
         ],
     ];
 
-    private static readonly Dictionary<StatType, (int Category, int Order)> Places = Groups
+    private static readonly Dictionary<StatType, (int Category, int Order)> Positions = Groups
         .SelectMany((group, category) => group.Select(stat => (stat, category)))
-        .Select((entry, order) => (entry.stat, Place: (entry.category, order)))
-        .ToDictionary(entry => entry.stat, entry => entry.Place);
+        .Select((entry, order) => (entry.stat, Position: (entry.category, order)))
+        .ToDictionary(entry => entry.stat, entry => entry.Position);
 
     /// <summary>Maps a content-specific multiplier to the common one.</summary>
     public static StatType Resolve(StatType stat) => !ContentStatMap.Map.TryGetValue(stat, out var multiplied) ? stat
         : multiplied.ConvertBaseEnumToMult() is var common and not StatType.None ? common : multiplied;
 
-    public static int GetIndex(StatType stat) => Places.TryGetValue(Resolve(stat), out var place) ? place.Category : Others;
+    public static int GetIndex(StatType stat) => Positions.TryGetValue(Resolve(stat), out var position) ? position.Category : Others;
 
-    public static long GetOrder(StatType stat) => Places.TryGetValue(Resolve(stat), out var place)
-        ? place.Order * 2 + (ContentStatMap.IsContentMult(stat) ? 1 : 0)
+    public static long GetOrder(StatType stat) => Positions.TryGetValue(Resolve(stat), out var position)
+        ? position.Order * 2 + (ContentStatMap.IsContentMult(stat) ? 1 : 0)
         : long.MaxValue;
 
     public static List<KeyValuePair<StatType, BigNumber>> Order(IEnumerable<KeyValuePair<StatType, BigNumber>> source) =>
@@ -60,9 +60,9 @@ public static class StatCategory
 
     public static string FormatValue(StatType stat, BigNumber value)
     {
-        var isShare = stat.IsPercentageExposeStat();
-        var shown = isShare ? value * 100 : value;
-        return shown.GetUnitString(isShare && BigNumber.Abs(shown) < SmallShare ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
+        var isPercentage = stat.IsPercentageExposeStat();
+        var displayed = isPercentage ? value * 100 : value;
+        return displayed.GetUnitString(isPercentage && BigNumber.Abs(displayed) < SmallShare ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
     }
 
     /// <summary>The value, or 0 if it would be displayed as 0.</summary>

@@ -22,7 +22,7 @@ public sealed class StatData : IStatData
 
     public UserSimpleStatData GetUserSimpleStatData() => new()
     {
-        Equipments = Array.ConvertAll(EquipmentData, piece => piece?.ToSimpleData())!,
+        Equipments = Array.ConvertAll(EquipmentData, equipment => equipment?.ToSimpleData())!,
         SpiritStones = Array.ConvertAll(EquippedStones, stone => stone?.ToSimpleData())!,
         Runes = [.. EquippedRunes.OfType<RuneItemSaveData>().Where(rune => rune.EquippedSlot != 0).Select(rune => rune.ToSimpleData())],
         Upgrade = Upgrade.GetTotalStatLevel(),

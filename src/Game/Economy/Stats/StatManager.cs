@@ -8,7 +8,7 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
     private readonly Subject<Unit> _updated = new();
     private IReadOnlyList<IStatHandler>? _orderedHandlers;
     private bool _isStale;
-    private bool _isShown;
+    private bool _showsChange;
 
     public IStatData StatData => statData;
 
@@ -16,10 +16,10 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
     public Observable<Unit> OnUpdated => _updated;
 
     /// <summary>Call when anything the hero owns or wears changes. All changes within one loop turn share a single recalculation.</summary>
-    /// <param name="isShown">Whether to show the power change.</param>
-    public void Changed(bool isShown = true)
+    /// <param name="showsChange">Whether to show the power change.</param>
+    public void Changed(bool showsChange = true)
     {
-        _isShown |= isShown;
+        _showsChange |= showsChange;
         if (_isStale)
             return;
         _isStale = true;
@@ -64,10 +64,10 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
         _isStale = false;
         if (StatCalculator.GetPlayerStat() is not null)
         {
-            StatCalculator.CalcPlayerStat(_isShown);
+            StatCalculator.CalcPlayerStat(_showsChange);
             _updated.OnNext(Unit.Default);
         }
-        _isShown = false;
+        _showsChange = false;
     }
 
     private List<IStatHandler> Sorted() => [.. _handlers.Values.OrderBy(handler => handler.StatCalcOrder())];

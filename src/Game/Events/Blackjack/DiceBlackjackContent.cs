@@ -35,7 +35,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
             () => config.TicketRecoveryCap, () => config.TicketRecoverySeconds);
         Track = new EventRewardTrackHandler(_items, config.Track);
         Game = new DiceBlackjackGame(config, playerDice, statueDice);
-        Game.OnRolled.Subscribe(Count);
+        Game.OnRolled.Subscribe(CountRoll);
         Game.OnSettled.Subscribe(Settle);
     }
 
@@ -131,14 +131,14 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         if (isShowUI || !IsActive())
             return;
         var chances = Math.Min(MaxIdleDrops, idleTimeMs / (Config.IdleDropIntervalSeconds * TimeUtils.OneSecondMillisecond));
-        var found = 0;
+        var foundTickets = 0;
         for (var i = 0; i < chances; i++)
         {
             if (Gambler.Gamble(Config.IdleDropChancePercent / 100f))
-                found += Config.IdleDropAmount;
+                foundTickets += Config.IdleDropAmount;
         }
-        if (found > 0)
-            rewards.Add(new EventCurrencyItem(Ticket, found));
+        if (foundTickets > 0)
+            rewards.Add(new EventCurrencyItem(Ticket, foundTickets));
     }
 
     public override void Dispose()
@@ -155,7 +155,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     /// <summary>The guarantee holds only up to the lowest bet of the losing streak.</summary>
     private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_save.LossStreak) && bet <= _save.LossStreakMinBet;
 
-    private void Count(DiceRoll roll)
+    private void CountRoll(DiceRoll roll)
     {
         if (roll.IsPlayer)
             _save.PlayerDrawCount++;

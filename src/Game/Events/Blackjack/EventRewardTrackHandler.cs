@@ -73,7 +73,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
     public void AddPoints(int points)
     {
         _save.Progress += Math.Max(0, points);
-        Drain();
+        OpenReachedSlots();
     }
 
     /// <summary>Chooses the reward of the next slot, or of a later one.</summary>
@@ -83,7 +83,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
             || (uint)optionIndex >= (uint)settings.Slots[slotIndex].Options.Count)
             return false;
         _save.Selections![slotIndex] = optionIndex;
-        Drain();
+        OpenReachedSlots();
         return true;
     }
 
@@ -99,7 +99,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
     private decimal GetSlotMultiplier(int slotIndex, int lap) =>
         settings.Slots[slotIndex] is { ApplyLapMultiplier: true, HasLapRewards: false } ? GetMultiplier(lap) : 1;
 
-    private void Drain()
+    private void OpenReachedSlots()
     {
         while (_save.Progress >= PointsPerSlot && !IsSelectionGatePending)
         {
@@ -108,14 +108,14 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
         }
     }
 
-    private void Open(int slot)
+    private void Open(int slotIndex)
     {
-        var rewards = GetMultiplierRewardData(slot, Lap);
-        var opened = new EventRewardTrackSlotOpened(slot, Lap, GetSlotMultiplier(slot, Lap), rewards);
+        var rewards = GetMultiplierRewardData(slotIndex, Lap);
+        var opened = new EventRewardTrackSlotOpened(slotIndex, Lap, GetSlotMultiplier(slotIndex, Lap), rewards);
         items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, settings.RewardTrace, isMerge: true);
         // The next lap asks again.
-        _save.Selections![slot] = NotChosen;
-        _save.SlotIndex = (slot + 1) % SlotCount;
+        _save.Selections![slotIndex] = NotChosen;
+        _save.SlotIndex = (slotIndex + 1) % SlotCount;
         if (_save.SlotIndex == 0)
             _lapChanged.OnNext(++_save.Lap);
         _slotOpened.OnNext(opened);

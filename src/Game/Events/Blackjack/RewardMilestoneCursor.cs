@@ -5,7 +5,7 @@ public sealed class RewardMilestoneCursor
 {
     public int Shown { get; private set; }
 
-    public void Reset(int shown) => Shown = Math.Max(0, shown);
+    public void Reset(int shownCount) => Shown = Math.Max(0, shownCount);
 
     public bool TryNext(int reached, out int index)
     {

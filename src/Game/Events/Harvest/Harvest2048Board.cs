@@ -72,7 +72,7 @@ public sealed class Harvest2048Board(int size)
     public bool TryMove(HarvestDirection direction, out Harvest2048MoveResult result)
     {
         result = new Harvest2048MoveResult();
-        var after = new int[_cells.Count];
+        var movedCells = new int[_cells.Count];
         var segment = new List<int>();
         for (var line = 0; line < size; line++)
         {
@@ -82,14 +82,14 @@ public sealed class Harvest2048Board(int size)
                 if (IsUnlocked(index))
                     segment.Add(index);
                 else
-                    Push(segment, after, result);
+                    Push(segment, movedCells, result);
             }
-            Push(segment, after, result);
+            Push(segment, movedCells, result);
         }
         if (result.Moves.Count + result.Merges.Count == 0)
             return false;
-        for (var index = 0; index < after.Length; index++)
-            _cells[index] = after[index];
+        for (var index = 0; index < movedCells.Length; index++)
+            _cells[index] = movedCells[index];
         Survey();
         return true;
     }
@@ -140,15 +140,15 @@ public sealed class Harvest2048Board(int size)
     };
 
     /// <summary>Moves and merges the tiles between two walls, then clears the segment.</summary>
-    private void Push(List<int> segment, int[] after, Harvest2048MoveResult result)
+    private void Push(List<int> segment, int[] movedCells, Harvest2048MoveResult result)
     {
         var tiles = segment.FindAll(index => _cells[index] != 0);
-        for (int tile = 0, place = 0; tile < tiles.Count; tile++, place++)
+        for (int tile = 0, slot = 0; tile < tiles.Count; tile++, slot++)
         {
-            var (from, to) = (tiles[tile], segment[place]);
-            after[to] = _cells[from];
+            var (from, to) = (tiles[tile], segment[slot]);
+            movedCells[to] = _cells[from];
             if (tile + 1 < tiles.Count && CanMerge(from, tiles[tile + 1]))
-                result.Merges.Add(new HarvestTileMerge(from, tiles[++tile], to, after[to] *= 2));
+                result.Merges.Add(new HarvestTileMerge(from, tiles[++tile], to, movedCells[to] *= 2));
             else if (from != to)
                 result.Moves.Add(new HarvestTileMove(from, to));
         }

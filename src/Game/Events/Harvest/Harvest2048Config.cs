@@ -25,8 +25,8 @@ public sealed record Harvest2048Config
 
     public static readonly Harvest2048Config StandAlone = new();
 
-    /// <param name="paid">What a full gauge pays.</param>
-    public static Harvest2048Config ForFestival(EventCurrencyType paid) => new()
+    /// <param name="gaugeCurrency">What a full gauge pays.</param>
+    public static Harvest2048Config ForFestival(EventCurrencyType gaugeCurrency) => new()
     {
         ChargeCapBase = 20,
         ChargeCapPerLevel = 5,
@@ -39,7 +39,7 @@ public sealed record Harvest2048Config
         UpgradeMaxLevel = 5,
         AdvancedTileChancePerLevel = 0.1f,
         GaugeRequirement = static _ => 200,
-        GaugeReward = _ => new EventCurrencyItem(paid, 100),
+        GaugeReward = _ => new EventCurrencyItem(gaugeCurrency, 100),
     };
 
     public int GemChargeAmount { get; private init; } = 15;

@@ -58,10 +58,10 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     /// <summary>Claims all completed quests, then the one for completing them all; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
-        var shown = new List<ItemBase>();
+        var granted = new List<ItemBase>();
         foreach (var quest in Quests.Append<IContentQuest>(AllCompleteQuest))
-            _services.Items.MakeTotalItemBase(shown, Claim(quest), isMerge: true);
-        return shown;
+            _services.Items.MakeTotalItemBase(granted, Claim(quest), isMerge: true);
+        return granted;
     }
 
     public bool TryResetWithGem()

@@ -55,7 +55,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 /// <summary>The quest to complete all others of the day.</summary>
 public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent content, IReadOnlyList<ItemBase> rewards) : IContentQuest
 {
-    private readonly EventDailyQuestEntrySaveData _view = new();
+    private readonly EventDailyQuestEntrySaveData _record = new();
 
     public BigInteger Goal => content.Quests.Count;
     public QuestType Type => QuestType.None;
@@ -70,8 +70,8 @@ public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent conten
 
     public IQuestSaveData GetSaveData()
     {
-        (_view.Progress, _view.IsGet) = (content.Quests.Count(static quest => quest.IsCompleted()), content.IsAllCompleteClaimed);
-        return _view;
+        (_record.Progress, _record.IsGet) = (content.Quests.Count(static quest => quest.IsCompleted()), content.IsAllCompleteClaimed);
+        return _record;
     }
 
     public bool IsLocked() => !content.IsActive();

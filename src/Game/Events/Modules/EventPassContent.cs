@@ -26,7 +26,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
     public int ReachedSteps => steps.Count(step => step.Goal <= CurrentPoint);
 
     /// <summary>The steps whose rewards can be claimed now, one bit each.</summary>
-    private PassSteps Claimable => IsActive() ? PassSteps.LeftIn(_pass, steps).Below(ReachedSteps) : default;
+    private PassSteps Claimable => IsActive() ? PassSteps.UnclaimedIn(_pass, steps).Below(ReachedSteps) : default;
 
     public bool IsReached(int step) => steps[step].Goal <= CurrentPoint;
 
@@ -41,7 +41,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         if (claimed.IsEmpty)
             return [];
         var granted = Items.Add(claimed.RewardsFrom(steps), ActionLogType.Reward, ActionLogDetailType.Reward, Trace, isMerge: true);
-        claimed.MarkIn(_pass);
+        claimed.MarkClaimedIn(_pass);
         CheckBadge();
         return granted;
     }
@@ -55,7 +55,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
 
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
-        if (record.Pass is { IsPremium: true } pass && !PassSteps.LeftIn(pass, steps).IsEmpty)
+        if (record.Pass is { IsPremium: true } pass && !PassSteps.UnclaimedIn(pass, steps).IsEmpty)
             (record.PendingPasses ??= [])[record.Version] = pass;
         (record.Pass, record.PassProduct) = (null, null);
     }
@@ -80,14 +80,14 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
     /// <summary>Mails the unclaimed rewards. They count as claimed once the mail is stored.</summary>
     private async Task<bool> Mail(int version, EventPassSaveData pass)
     {
-        var left = PassSteps.LeftIn(pass, steps);
-        if (left.IsEmpty)
+        var unclaimed = PassSteps.UnclaimedIn(pass, steps);
+        if (unclaimed.IsEmpty)
             return true;
         var title = KeptText.Of("shop_" + premiumProduct.Pid);
-        if (!await Services.Mails.SendRewards($"eventPass_{Parent.Type}_{version}_{left.Free:X}_{left.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
-            KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title), left.RewardsFrom(steps)))
+        if (!await Services.Mails.SendRewards($"eventPass_{Parent.Type}_{version}_{unclaimed.Free:X}_{unclaimed.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
+            KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title), unclaimed.RewardsFrom(steps)))
             return false;
-        left.MarkIn(pass);
+        unclaimed.MarkClaimedIn(pass);
         return true;
     }
 }

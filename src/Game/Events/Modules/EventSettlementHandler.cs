@@ -15,9 +15,9 @@ public sealed class EventSettlementHandler(EventServices services, CurrencyType 
 
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
-        var left = Parent.GetContents<IEventSettlementSource>().Sum(static source => Math.Max(0, source.GetSettlementValue()));
-        if (left > 0)
-            (record.PendingSettlementValue, record.PendingSettlementVersion) = (record.PendingSettlementValue + left, newVersion);
+        var leftoverValue = Parent.GetContents<IEventSettlementSource>().Sum(static source => Math.Max(0, source.GetSettlementValue()));
+        if (leftoverValue > 0)
+            (record.PendingSettlementValue, record.PendingSettlementVersion) = (record.PendingSettlementValue + leftoverValue, newVersion);
     }
 
     public override async Task PayDebts(EventSaveData record)

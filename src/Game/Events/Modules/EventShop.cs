@@ -33,7 +33,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     {
         var purchases = RecordsIn(record);
         Containers = new OrderedDictionary<string, ShopDataContainer>(catalogue.Select(model => KeyValuePair.Create(
-            model.Pid, new ShopDataContainer(Choose(model), ShopSaveData.FindOrAdd(purchases, model.Pid, model.BuyMax)))));
+            model.Pid, new ShopDataContainer(CurrentOfferFor(model), ShopSaveData.FindOrAdd(purchases, model.Pid, model.BuyMax)))));
         CheckBadge();
     }
 
@@ -48,7 +48,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     protected abstract List<ShopSaveData> RecordsIn(EventSaveData record);
 
     /// <summary>What is sold now under the id of that product.</summary>
-    protected virtual ShopModel Choose(ShopModel model) => model;
+    protected virtual ShopModel CurrentOfferFor(ShopModel model) => model;
 
     protected virtual void Grant(ShopModel model, int count)
     {
@@ -75,7 +75,7 @@ public sealed class EventPackageShop(EventServices services, ItemTrace trace, pa
     private EventSaveData? _record;
 
     /// <summary>Once the event is over but the shop still open, these replace the products with the same ids.</summary>
-    public IReadOnlyList<ShopModel> Afterwards { get; init; } = [];
+    public IReadOnlyList<ShopModel> OffersAfterEvent { get; init; } = [];
 
     public override void CreateSaveData(EventSaveData record)
     {
@@ -101,8 +101,8 @@ public sealed class EventPackageShop(EventServices services, ItemTrace trace, pa
         CheckBadge();
     }
 
-    protected override ShopModel Choose(ShopModel model) =>
-        Parent.IsActive() ? model : Afterwards.FirstOrDefault(other => other.Pid == model.Pid) ?? model;
+    protected override ShopModel CurrentOfferFor(ShopModel model) =>
+        Parent.IsActive() ? model : OffersAfterEvent.FirstOrDefault(replacement => replacement.Pid == model.Pid) ?? model;
 
     protected override List<ShopSaveData> RecordsIn(EventSaveData record) => record.Package ??= [];
 }

@@ -69,10 +69,10 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     /// <summary>Claims every step that is reached; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()
     {
-        var shown = new List<ItemBase>();
+        var granted = new List<ItemBase>();
         for (var step = 0; step < steps.Count; step++)
-            services.Items.MakeTotalItemBase(shown, ClaimReward(step), isMerge: true);
-        return shown;
+            services.Items.MakeTotalItemBase(granted, ClaimReward(step), isMerge: true);
+        return granted;
     }
 
     public List<ItemBase> ClaimCompleteReward()
@@ -96,19 +96,19 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     /// <summary>Reaching every step earns the final reward, claimed or not.</summary>
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
-        var left = Enumerable.Range(0, steps.Count).Where(step => IsStepCompleted(step) && !IsStepClaimed(step)).ToList();
-        var isComplete = _record.GetComplete || left.Count > 0 && IsStepCompleted(steps.Count - 1);
+        var unclaimedSteps = Enumerable.Range(0, steps.Count).Where(step => IsStepCompleted(step) && !IsStepClaimed(step)).ToList();
+        var isComplete = _record.GetComplete || unclaimedSteps.Count > 0 && IsStepCompleted(steps.Count - 1);
         record.StepQuest = null;
-        if (left.Count == 0 && !isComplete)
+        if (unclaimedSteps.Count == 0 && !isComplete)
             return;
         record.PendingQuestRewardVersion = newVersion;
-        (record.PendingQuestRewardSteps ??= []).AddRange(left);
+        (record.PendingQuestRewardSteps ??= []).AddRange(unclaimedSteps);
         record.PendingQuestCompleteRewardCount += isComplete ? 1 : 0;
     }
 
     public override async Task PayDebts(EventSaveData record)
     {
-        var (version, owed, completions) = (record.PendingQuestRewardVersion, record.PendingQuestRewardSteps?.Count ?? 0, record.PendingQuestCompleteRewardCount);
+        var (version, owedSteps, completions) = (record.PendingQuestRewardVersion, record.PendingQuestRewardSteps?.Count ?? 0, record.PendingQuestCompleteRewardCount);
         if (version < 1)
             return;
         var rewards = (record.PendingQuestRewardSteps ?? []).Where(step => step < steps.Count).SelectMany(step => steps[step].Reward)
@@ -118,7 +118,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_title), title), KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_desc), title), rewards))
             return;
         // Another season may have ended meanwhile; its rewards stay owed.
-        record.PendingQuestRewardSteps?.RemoveRange(0, owed);
+        record.PendingQuestRewardSteps?.RemoveRange(0, owedSteps);
         record.PendingQuestCompleteRewardCount -= completions;
         if (record.PendingQuestRewardVersion == version)
             record.PendingQuestRewardVersion = 0;

@@ -8,7 +8,7 @@ internal readonly record struct PassSteps(long Free, long Premium)
     public static bool Has(long mask, int step) => (mask >> step & 1) != 0;
 
     /// <summary>The steps with a reward that isn't claimed, reached or not.</summary>
-    public static PassSteps LeftIn(EventPassSaveData pass, IReadOnlyList<PassRewardData> steps)
+    public static PassSteps UnclaimedIn(EventPassSaveData pass, IReadOnlyList<PassRewardData> steps)
     {
         var (free, premium) = (0L, 0L);
         for (var step = 0; step < steps.Count; step++)
@@ -40,7 +40,7 @@ internal readonly record struct PassSteps(long Free, long Premium)
         return rewards;
     }
 
-    public void MarkIn(EventPassSaveData pass)
+    public void MarkClaimedIn(EventPassSaveData pass)
     {
         pass.FreeClaimedMask |= Free;
         pass.PremiumClaimedMask |= Premium;

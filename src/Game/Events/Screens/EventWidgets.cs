@@ -9,7 +9,7 @@ internal static class EventWidgets
 
     /// <summary>The event's picture with a caption and the time left.</summary>
     public static Node Banner(Func<EventInstance> instance, Label caption) => Group(
-        new Image().Filling().Bound(instance, static (picture, now) => picture.Sprite = now.GetBannerImage()),
+        new Image().Filling().Bound(instance, static (picture, current) => picture.Sprite = current.GetBannerImage()),
         new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsShut),
         Column(
             caption.Outlined().Left(),
@@ -17,7 +17,7 @@ internal static class EventWidgets
             RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsShut),
             Row(
                 Icon("ui_lock", 44),
-                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static now => LockText(now.Item1)).Outlined().Left().Sharing())
+                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => LockText(state.Item1)).Outlined().Left().Sharing())
                 .Spaced(12).ShownWhile(() => instance().IsShut))
             .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
 

@@ -13,10 +13,10 @@ internal sealed class PanelEventPass : Flow
                 Row(
                     Column(
                         Paragraph("txtPassDesc", () => Lang.GetStringFromKey("shop_desc_" + pass.PremiumProduct.Pid)).Sized(28).Left(),
-                        RemainTime(() => pass.Window).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+                        RemainTime(() => pass.Window).Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
                     Column(
                         Label("txtPassName", () => pass.PremiumProduct, static product => product.Model.GetName())
-                            .Sized(28).Coloured(Palette.Value),
+                            .Sized(28).Colored(Palette.Value),
                         ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
                     Icon(new Purse(pass.Points).Icon, 64),

@@ -9,15 +9,15 @@ internal sealed class PanelEventQuest : Flow
     private readonly ItemManager _items;
     private readonly INavigationManager _navigation;
     private readonly Action _close;
-    private List<EventDailyQuestData> _ordered = [];
+    private List<EventDailyQuestData> _orderedQuests = [];
 
     public PanelEventQuest(EventDailyQuestContent content, ItemManager items, INavigationManager navigation, Action close) : base(isRow: false)
     {
         (_content, _items, _navigation, _close) = (content, items, navigation, close);
         this.Spaced(20).Across(Side.Stretch).With(
-            Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
+            Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Colored(Palette.Muted),
             ContentQuest(() => content.AllCompleteQuest, null).High(RowHeight).Named("allComplete"),
-            List("grid", () => _ordered, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
+            List("grid", () => _orderedQuests, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
             Row(Button("btnReset", AskReset,
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
                 Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice)).Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Side.Middle))
@@ -28,7 +28,7 @@ internal sealed class PanelEventQuest : Flow
         ItemRow(() => quest().Reward, RewardSize),
         QuestAction(quest, Claim, go));
 
-    private void Sort() => _ordered = _content.Quests.InOrder(static _ => 0);
+    private void Sort() => _orderedQuests = _content.Quests.ClaimableFirst(static _ => 0);
 
     private void Claim()
     {

@@ -6,14 +6,14 @@ namespace Quorvane.Events;
 internal sealed class PanelEventShop : Flow
 {
     /// <summary>The last two days, in seconds.</summary>
-    private const long Urgent = 2 * 24 * 60 * 60;
+    private const long UrgentSeconds = 2 * 24 * 60 * 60;
 
     public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)
     {
         IReadOnlyList<ShopDataContainer> products = [];
         this.Spaced(16).Across(Side.Stretch).With(
-            RemainTime(() => shop.Window).Coloured(Palette.Muted),
-            Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Coloured(Palette.Muted).Red(() => shop.Window.GetRemainSeconds() < Urgent),
+            RemainTime(() => shop.Window).Colored(Palette.Muted),
+            Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Colored(Palette.Muted).Red(() => shop.Window.GetRemainSeconds() < UrgentSeconds),
             Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing())
             .Bound(() => shop.Containers, (_, _) => products = shop.Shelf);
     }

@@ -8,15 +8,15 @@ internal sealed class PanelRushEventQuest : Flow
     private readonly Func<EventStepQuestHandler> _quest;
     private readonly INavigationManager _navigation;
     private readonly Action _close;
-    private List<int> _sorted = [];
+    private List<int> _sortedSteps = [];
 
     public PanelRushEventQuest(Func<EventStepQuestHandler> quest, INavigationManager navigation, Action close) : base(isRow: false)
     {
         (_quest, _navigation, _close) = (quest, navigation, close);
         this.Spaced(16).Across(Side.Stretch).With(
             CompleteReward(),
-            Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Coloured(Palette.Muted),
-            List("grid", () => _sorted, Inner, RowHeight, ItemRushEventTask).Sharing())
+            Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Colored(Palette.Muted),
+            List("grid", () => _sortedSteps, Inner, RowHeight, ItemRushEventTask).Sharing())
             .WhenShown(_ => Sort());
     }
 
@@ -27,7 +27,7 @@ internal sealed class PanelRushEventQuest : Flow
             Button("btnGet", ClaimComplete, static () => Lang.K.main_receive).As(KeyRole.Gift).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
                 .Bound(() => _quest().IsCompleteRewardClaimable, static (button, isReady) => button.Kind = isReady ? ButtonKind.Primary : ButtonKind.NotYet)
                 .ShownWhile(() => !_quest().IsCompleteRewardClaimed),
-            Icon("ui_check", 64).Centred().Named("completeGroup").ShownWhile(() => _quest().IsCompleteRewardClaimed)).Sized(176, 96))
+            Icon("ui_check", 64).Centered().Named("completeGroup").ShownWhile(() => _quest().IsCompleteRewardClaimed)).Sized(176, 96))
         .Spaced(24).Padded(22, 18).OnWell();
 
     private int ClaimedSteps => Enumerable.Range(0, _quest().Steps.Count).Count(_quest().IsStepClaimed);
@@ -46,7 +46,7 @@ internal sealed class PanelRushEventQuest : Flow
 
     private BigInteger GoalOf(Func<int> step) => _quest().Steps[step()].Goal;
 
-    private void Sort() => _sorted = [.. Enumerable.Range(0, _quest().Steps.Count).OrderBy(_quest().IsStepClaimed)];
+    private void Sort() => _sortedSteps = [.. Enumerable.Range(0, _quest().Steps.Count).OrderBy(_quest().IsStepClaimed)];
 
     private void Claim()
     {

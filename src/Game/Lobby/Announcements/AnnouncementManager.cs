@@ -37,8 +37,8 @@ public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBa
     {
         if (network is not { Status: BackendStatus.Available } || await network.GetNotices() is not { } notices)
             return;
-        var read = Preferences.GetString(ReadNoticesKey).Split(Separator);
-        Keep(notices, [.. read.Intersect(notices.Select(static notice => notice.NoticeId))]);
+        var readIds = Preferences.GetString(ReadNoticesKey).Split(Separator);
+        SetNotices(notices, [.. readIds.Intersect(notices.Select(static notice => notice.NoticeId))]);
     }
 
     public void MarkRead(string noticeId)
@@ -63,9 +63,9 @@ public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBa
 
     public void Dispose() => _isBadge.Dispose();
 
-    internal void Keep(IEnumerable<NoticeData> notices, HashSet<string> read)
+    internal void SetNotices(IEnumerable<NoticeData> notices, HashSet<string> readIds)
     {
-        (_notices, _readNoticeIds) = ([.. notices.OrderByDescending(static notice => notice.CreatedAt)], read);
+        (_notices, _readNoticeIds) = ([.. notices.OrderByDescending(static notice => notice.CreatedAt)], readIds);
         CheckBadge();
     }
 }

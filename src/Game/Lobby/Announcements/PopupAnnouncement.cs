@@ -1,18 +1,18 @@
 namespace Quorvane.Lobby;
 
-public sealed class PopupAnnouncement(AnnouncementManager news) : Popup
+public sealed class PopupAnnouncement(AnnouncementManager announcements) : Popup
 {
     protected override void Opening()
     {
-        news.MarkShown();
-        _ = news.LoadNotices();
+        announcements.MarkShown();
+        _ = announcements.LoadNotices();
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_notice,
         Column(
-            Scroll("announcementList", Column(Cells(() => news.AnnouncementList, Inner - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24))
-                .UpTo(760).ShownWhile(() => news.AnnouncementList.Count > 0),
-            Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => news.AnnouncementList.Count == 0))
+            Scroll("announcementList", Column(Cells(() => announcements.AnnouncementList, Inner - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24))
+                .UpTo(760).ShownWhile(() => announcements.AnnouncementList.Count > 0),
+            Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => announcements.AnnouncementList.Count == 0))
             .Across(Side.Stretch).OnWell().Wide(Inner),
         CloseButton(Close).Primary());
 
@@ -20,12 +20,12 @@ public sealed class PopupAnnouncement(AnnouncementManager news) : Popup
         Column(
             Label("txtAnnouncementTitle", () => notice().Title?.GetText() ?? "").Left(),
             Label("txtAnnouncementDate", () => notice().UpdatedAt, static time => TimeUtils.TimestampToLocalDay(time))
-                .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
-        Icon("ui_arrow", 40)).Spaced(20).Padded(28, 16).OnCard().Badged(() => !news.IsNoticeRead(notice().NoticeId));
+                .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+        Icon("ui_arrow", 40)).Spaced(20).Padded(28, 16).OnCard().Badged(() => !announcements.IsNoticeRead(notice().NoticeId));
 
     private void Read(NoticeData notice)
     {
-        news.MarkRead(notice.NoticeId);
+        announcements.MarkRead(notice.NoticeId);
         UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(() => notice.Title?.GetText() ?? "", () => notice.Text?.GetText() ?? ""));
     }
 }

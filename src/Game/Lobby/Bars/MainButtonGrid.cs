@@ -4,13 +4,13 @@ namespace Quorvane.Lobby;
 public sealed class MainButtonGrid : Node
 {
     private const float BarHeight = 220;
-    private const float OtherWidth = 184;
-    private const float ChosenWidth = 344;
+    private const float TabWidth = 184;
+    private const float CurrentTabWidth = 344;
 
-    /// <summary>Extra width on each side of the current tab, so it covers its neighbours' borders.</summary>
+    /// <summary>Extra width on each side of the current tab, so it covers its neighbors' borders.</summary>
     private const float Overlap = 4;
 
-    private static readonly (ViewLocale Place, PanelType Panel)[] Places =
+    private static readonly (ViewLocale Locale, PanelType Panel)[] Tabs =
     [
         (ViewLocale.Shop, PanelType.Panel_Shop),
         (ViewLocale.Character, PanelType.Panel_Character),
@@ -37,36 +37,36 @@ public sealed class MainButtonGrid : Node
             [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
                 || digs.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
             [ViewLocale.Upgrade] = () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>() || News.Has<StatueManager>() && statues.IsFirstCreate(),
-            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<MineManager>() && mine.IsStocked,
+            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<MineManager>() && mine.ArePickaxesFull,
         };
-        this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, chosen) => grid.LayOut(chosen));
+        this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, panel) => grid.LayOut(panel));
     }
 
-    private void LayOut(PanelType chosen)
+    private void LayOut(PanelType currentPanel)
     {
         Clear();
         var x = 0f;
-        foreach (var (place, panel) in Places)
+        foreach (var (locale, panel) in Tabs)
         {
-            var isChosen = panel == chosen;
-            var button = Touchable("btn" + place, () => _navigation.NavigateTo(place)).As(place is ViewLocale.Main ? KeyRole.Home : KeyRole.None);
-            Add(isChosen ? Chosen(button, place).At(x - Overlap, 0, ChosenWidth + 2 * Overlap, BarHeight).Ordered(1) : Other(button, place).At(x, 66, OtherWidth, 154));
-            x += isChosen ? ChosenWidth : OtherWidth;
+            var isCurrent = panel == currentPanel;
+            var button = Touchable("btn" + locale, () => _navigation.NavigateTo(locale)).As(locale is ViewLocale.Main ? KeyRole.Home : KeyRole.None);
+            Add(isCurrent ? CurrentTab(button, locale).At(x - Overlap, 0, CurrentTabWidth + 2 * Overlap, BarHeight).Ordered(1) : OtherTab(button, locale).At(x, 66, TabWidth, 154));
+            x += isCurrent ? CurrentTabWidth : TabWidth;
         }
     }
 
-    private static UIButton Chosen(UIButton button, ViewLocale place) => button.With(
+    private static UIButton CurrentTab(UIButton button, ViewLocale locale) => button.With(
         FrameArt("nav_on").Ordered(-2),
-        Icon(place.GetImage()?.Name, 136).Pinned(0.5f, 0, 0, 22)
+        Icon(locale.GetImage()?.Name, 136).Pinned(0.5f, 0, 0, 22)
             .WhenShown(static icon => icon.Animate(220, Easing.BackOut, progress => icon.Scale = new Vector2(float.Lerp(0.7f, 1, progress)))),
-        MenuName(place).Sized(38).Outlined().Pinned(0.5f, 1, 0, 10));
+        MenuName(locale).Sized(38).Outlined().Pinned(0.5f, 1, 0, 10));
 
-    private UIButton Other(UIButton button, ViewLocale place) => button.With(
+    private UIButton OtherTab(UIButton button, ViewLocale locale) => button.With(
         FrameArt("nav_off").Ordered(-2),
-        Icon(place.GetImage()?.Name, 88).Pinned(0.5f, 0, 0, 16),
-        MenuName(place).Sized(26).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 12),
-        _badges.TryGetValue(place, out var news) ? Badge(() => news() && !_locks.IsLocked(place)).Pinned(1, 0, 10, -14) : null)
-        .LockedBy(_locks.GetLockContainer(place));
+        Icon(locale.GetImage()?.Name, 88).Pinned(0.5f, 0, 0, 16),
+        MenuName(locale).Sized(26).Colored(Palette.Muted).Pinned(0.5f, 1, 0, 12),
+        _badges.TryGetValue(locale, out var hasNews) ? Badge(() => hasNews() && !_locks.IsLocked(locale)).Pinned(1, 0, 10, -14) : null)
+        .LockedBy(_locks.GetLockContainer(locale));
 
-    private static Label MenuName(ViewLocale place) => Label("txtMenuName", () => place.GetName());
+    private static Label MenuName(ViewLocale locale) => Label("txtMenuName", () => locale.GetName());
 }

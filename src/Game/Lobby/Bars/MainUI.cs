@@ -12,16 +12,16 @@ public sealed class MainUI : Node
     private readonly NetworkManager _network;
     private readonly Flow _currencies = Row().Spaced(22);
 
-    public MainUI(TutorialGuide guide, MainButtonGrid places, TimerManager timers, IContentLockManager locks, SettingManager settings, NetworkManager network)
+    public MainUI(TutorialGuide guide, MainButtonGrid tabs, TimerManager timers, IContentLockManager locks, SettingManager settings, NetworkManager network)
     {
         (_timers, _locks, _network) = (timers, locks, network);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
-            .With(TopBar(), places.Pinned(0, 1))
+            .With(StatusBar(), tabs.Pinned(0, 1))
             // Announces new content before the hero explains it.
-            .Bound(FindNews, (_, news) => Announce(news))
+            .Bound(FindNewContent, (_, content) => Announce(content))
             // The account info may arrive after the hero's save has loaded.
             .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.RewardLinkedAccount())
-            .Bound(guide.GetNext, (_, next) => Tutorial.PointAt(next.Control, next.Text));
+            .Bound(guide.GetNext, (_, hint) => Tutorial.PointAt(hint.Control, hint.Text));
         Shown += guide.BeginVisit;
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
@@ -34,29 +34,29 @@ public sealed class MainUI : Node
     internal static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not PanelMain { IsStarting: true };
 
-    private ViewLocale FindNews() => UIManager.Instance.IsPanelFree ? _locks.GetNextNews() : ViewLocale.None;
+    private ViewLocale FindNewContent() => UIManager.Instance.IsPanelFree ? _locks.GetNextNews() : ViewLocale.None;
 
-    private void Announce(ViewLocale news)
+    private void Announce(ViewLocale content)
     {
-        if (news is ViewLocale.None)
+        if (content is ViewLocale.None)
             return;
-        UIManager.Instance.Pop<PopupContentOpen>(popup => popup.SetData(news));
-        _locks.FinishOpenGuide(news);
-        EventTracker.ContentOpen(news);
+        UIManager.Instance.Pop<PopupContentOpen>(popup => popup.SetData(content));
+        _locks.FinishOpenGuide(content);
+        EventTracker.ContentOpen(content);
     }
 
-    private Node TopBar() => Group(
+    private Node StatusBar() => Group(
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
         Touchable("btnSetting", static () => UIManager.Instance.Pop(PopupType.Popup_Settings), PortraitWidgets.OwnPortrait(120))
             .At(24, 24, 120, 120)
             .Badged(static () => News.Has<SettingManager>() || News.Has<AnnouncementManager>()),
         Label("txtNickname", () => _network.GetCurrentSubUserInfo()?.nickname ?? "").Outlined().DownTo(0.75f).Left().At(160, 28, 232, 46),
         Row(Icon("Icon_Power", 44), Label("txt_BattlePower", Revealed(static () => StatCalculator.BattlePower.Value), static power => power.GetUnitString(0))
-            .Sized(34).Coloured(Palette.Value).Outlined()).Spaced(6).At(158, 84),
-        _currencies.Pinned(1, 0, 24, 32).Bound(FindPlace, (_, place) => ShowCurrencies(place.Panel)));
+            .Sized(34).Colored(Palette.Value).Outlined()).Spaced(6).At(158, 84),
+        _currencies.Pinned(1, 0, 24, 32).Bound(FindView, (_, view) => ShowCurrencies(view.Panel)));
 
     /// <summary>Pages of one panel show different currencies.</summary>
-    private static (Panel? Panel, ViewLocale Page) FindPlace() =>
+    private static (Panel? Panel, ViewLocale Page) FindView() =>
         UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel()) is { } panel ? (panel, panel.Place) : default;
 
     private void ShowCurrencies(Panel? panel)
@@ -72,8 +72,8 @@ public sealed class MainUI : Node
     }
 
     private Label EnergyTimer() =>
-        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static left => TimeUtils.ConvertTimeString(seconds: left))
-            .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, -34)
+        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static seconds => TimeUtils.ConvertTimeString(seconds: seconds))
+            .Styled(TextStyles.Small.Outlined()).Colored(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 
     /// <summary>Where a received currency flies to: its counter, or the bag if it can be opened.</summary>

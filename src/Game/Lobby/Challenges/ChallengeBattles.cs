@@ -74,7 +74,7 @@ public sealed class ChallengeBattles(
         var rewards = sweepable.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToLookup(static reward => reward is SkillItem);
         // Chapters share codex pages, and isMerge only combines countable items.
         var pages = rewards[true].GroupBy(static page => page.Key)
-            .Select(static equal => equal.First().Clone(equal.Aggregate(BigInteger.Zero, static (sum, page) => sum + page.Amount)));
+            .Select(static samePages => samePages.First().Clone(samePages.Aggregate(BigInteger.Zero, static (sum, page) => sum + page.Amount)));
         var granted = items.Add([.. rewards[false], .. pages],
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
         Notices.Current?.Rewards(granted);

@@ -10,7 +10,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
 
     protected override Node Build()
     {
-        var list = List("enhancedGrid", () => _stages, Inner, CellHeight, ChallengeCell).UpTo(1120).Wide(Inner).WhenShown(ShowNext);
+        var list = List("enhancedGrid", () => _stages, Inner, CellHeight, ChallengeCell).UpTo(1120).Wide(Inner).WhenShown(ScrollToNext);
         return Frame(static () => Lang.K.main_challenge,
             Purse(),
             list,
@@ -23,11 +23,11 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     protected override void Opening() => _stages = [.. Enumerable.Range(0, battles.Shown)];
 
     /// <summary>Scrolls to the first with a star left.</summary>
-    private void ShowNext(Scroll list)
+    private void ScrollToNext(Scroll list)
     {
-        var next = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
+        var nextStage = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
         // The list knows its length only once its cells are read.
-        list.NowAndNextFrame(() => list.MoveTo(((RecycledGrid)list.Content).TopOf(next)));
+        list.NowAndNextFrame(() => list.MoveTo(((RecycledGrid)list.Content).TopOf(nextStage)));
     }
 
     private Flow Purse() => Row(
@@ -35,7 +35,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         CurrencyViewer("gem", CurrencyType.Gem),
         Row(
             Icon("Icon_challenge_star", 60),
-            Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Coloured(Palette.Value))
+            Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Colored(Palette.Value))
             .Spaced(10).Along(Side.End).Sharing())
         .Spaced(16).Wide(Inner);
 
@@ -55,7 +55,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         FrameArt("card").Ordered(-1),
         Column(
             Row(
-                Label("txtName", stage, static now => ChallengeModeManager.GetStageName(now)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
+                Label("txtName", stage, static stage => ChallengeModeManager.GetStageName(stage)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
                 Stars(stage))
                 .Spaced(12),
             Column([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star => Mission(stage, star))])
@@ -63,14 +63,14 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             LockReason(stage).ShownWhile(() => !battles.IsOpen(stage())),
             Row(
                 StartButton(stage).ShownWhile(() => battles.IsOpen(stage()) && !IsDone(stage())),
-                Row(Icon("ui_check", 48), Label("txtComplete", static () => Lang.K.main_item_challenge_cell_txt_clear).Coloured(Palette.Good))
+                Row(Icon("ui_check", 48), Label("txtComplete", static () => Lang.K.main_item_challenge_cell_txt_clear).Colored(Palette.Good))
                     .Spaced(10).High(88).ShownWhile(() => IsDone(stage())))
                 .Along(Side.End))
             .Spaced(10).Padded(26, 18).Across(Side.Stretch).Filling());
 
     private static Flow LockReason(Func<int> stage) => Row(
         Icon("ui_lock", 44),
-        Label("txtLockReason", stage, static now => Lang.K.main_item_challenge_cell_txt_lock_description(now + 1)).Left().Sharing())
+        Label("txtLockReason", stage, static stage => Lang.K.main_item_challenge_cell_txt_lock_description(stage + 1)).Left().Sharing())
         .Spaced(12);
 
     private UIButton StartButton(Func<int> stage)
@@ -92,7 +92,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         return Row(
             Icon("ui_check", 28).Bound(IsReached, static (tick, isReached) => tick.Opacity = isReached ? 1 : 0),
-            Label("txtDescription", stage, now => ChallengeRules.MissionOf(now, star).GetName()).Sized(27).Coloured(() => IsReached() ? Palette.Good : Palette.Muted).Left().Sharing())
+            Label("txtDescription", stage, stage => ChallengeRules.MissionOf(stage, star).GetName()).Sized(27).Colored(() => IsReached() ? Palette.Good : Palette.Muted).Left().Sharing())
             .Spaced(10);
 
         bool IsReached() => battles.Challenges.IsCompleted(stage(), star);

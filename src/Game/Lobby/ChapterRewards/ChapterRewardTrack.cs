@@ -24,18 +24,18 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     public bool HasHero => StageManager.GetMainArea(stages.GetHighestStageChapter()) == Area;
 
     /// <summary>Index of the next reward to take, or of the last one.</summary>
-    public int Next => Math.Min(Taken - Rewards[0].Key, Rewards.Count - 1);
+    public int Next => Math.Min(TakenCount - Rewards[0].Key, Rewards.Count - 1);
 
-    private int Taken => stages.Record?.LatestChapterReward ?? 0;
+    private int TakenCount => stages.Record?.LatestChapterReward ?? 0;
 
     public void Refresh()
     {
-        var all = stages.Definitions.ChapterRewards;
-        Area = all[Math.Min(Taken, all.Count - 1)].Area;
+        var rewards = stages.Definitions.ChapterRewards;
+        Area = rewards[Math.Min(TakenCount, rewards.Count - 1)].Area;
         Rewards = stages.Definitions.GetChapterRewardDataList(Area);
     }
 
-    public ChapterRewardState StateOf(ChapterRewardData reward) => (reward.Key.CompareTo(Taken), stages.CheckChapterReward(reward.Key)) switch
+    public ChapterRewardState StateOf(ChapterRewardData reward) => (reward.Key.CompareTo(TakenCount), stages.CheckChapterReward(reward.Key)) switch
     {
         ( < 0, _) => ChapterRewardState.Taken,
         (0, true) => ChapterRewardState.Ready,
@@ -46,21 +46,21 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     /// <summary>The player's place on the road: 0 at the first reward, 1 at the second, below 0 before the first.</summary>
     public float GetProgress()
     {
-        var passed = Rewards.Count(reward => stages.CheckChapterReward(reward.Key));
-        return passed == Rewards.Count ? passed - 1 : PlaceOf(Math.Max(StageBefore(passed), stages.GetHighestStageToInt()), passed);
+        var passedCount = Rewards.Count(reward => stages.CheckChapterReward(reward.Key));
+        return passedCount == Rewards.Count ? passedCount - 1 : PositionOf(Math.Max(StageBefore(passedCount), stages.GetHighestStageToInt()), passedCount);
     }
 
     /// <summary>Every fifth wave between the rewards, with its place on the road.</summary>
     public IEnumerable<ChapterStop> GetStops()
     {
-        for (var next = 0; next < Rewards.Count; next++)
+        for (var nextIndex = 0; nextIndex < Rewards.Count; nextIndex++)
         {
-            var (chapter, end) = (Rewards[next].Chapter, Rewards[next].Wave);
-            for (var wave = WavesPerStop; wave < end; wave += WavesPerStop)
+            var (chapter, endWave) = (Rewards[nextIndex].Chapter, Rewards[nextIndex].Wave);
+            for (var wave = WavesPerStop; wave < endWave; wave += WavesPerStop)
             {
                 var stage = stages.GetStageToInt(chapter, wave);
-                if (stage > StageBefore(next))
-                    yield return new ChapterStop(PlaceOf(stage, next), Constants.StringUtils.GetChapterString(chapter, wave), stages.GetHighestStageToInt() >= stage);
+                if (stage > StageBefore(nextIndex))
+                    yield return new ChapterStop(PositionOf(stage, nextIndex), Constants.StringUtils.GetChapterString(chapter, wave), stages.GetHighestStageToInt() >= stage);
             }
         }
     }
@@ -75,10 +75,10 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         Notices.Current?.Rewards(granted);
     }
 
-    private float PlaceOf(int stage, int next) => next - 1 + (float)(stage - StageBefore(next)) / (StageOf(Rewards[next]) - StageBefore(next));
+    private float PositionOf(int stage, int nextIndex) => nextIndex - 1 + (float)(stage - StageBefore(nextIndex)) / (StageOf(Rewards[nextIndex]) - StageBefore(nextIndex));
 
     /// <summary>The stage where the road to that reward begins.</summary>
-    private int StageBefore(int reward) => reward > 0 ? StageOf(Rewards[reward - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);
+    private int StageBefore(int index) => index > 0 ? StageOf(Rewards[index - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);
 
     private int StageOf(ChapterRewardData reward) => stages.GetStageToInt(reward.Chapter, reward.Wave);
 }

@@ -4,10 +4,10 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
 {
     private const float StopSize = 132;
     private const float MilestoneSize = 48;
-    private const float GroundTile = 412;
+    private const float GroundTileSize = 412;
 
     /// <summary>Distance between props beside the road; 1 is from chest to chest.</summary>
-    private const float PropEvery = 0.42f;
+    private const float PropSpacing = 0.42f;
 
     private readonly Node _road = Group();
     private readonly List<Node> _stops = [];
@@ -24,16 +24,16 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
             Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
             .Sized(Inner, 860),
         Column(
-            Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageOf(reward))).Styled(TextStyles.Name),
+            Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageNameOf(reward))).Styled(TextStyles.Name),
                 step => Select(_selected + step), step => track.Rewards.ElementAtOrDefault(_selected + step) is not null).Wide(760),
             Row().Spaced(22).Each(() => Selected.Rewards, static reward => RewardCell(reward, 120)),
             Group(
                 Button("btnGetReward", Take, static () => Lang.K.main_get_reward).Primary().Guarded().Filling().ShownWhile(() => State == ChapterRewardState.Ready),
-                Icon("ui_check", 72).Centred().Named("completeGetReward").ShownWhile(() => State == ChapterRewardState.Taken),
-                Label("txtRewardCondition", () => (State, Selected), static now => now.State == ChapterRewardState.AfterOthers
+                Icon("ui_check", 72).Centered().Named("completeGetReward").ShownWhile(() => State == ChapterRewardState.Taken),
+                Label("txtRewardCondition", () => (State, Selected), static selection => selection.State == ChapterRewardState.AfterOthers
                     ? Lang.K.main_popup_chapterreward_txt_get_prev_reward
-                    : Lang.K.main_popup_chapterreward_desc_clear_stage(StageOf(now.Selected)))
-                    .Coloured(Palette.Muted).Filling().ShownWhile(() => State is ChapterRewardState.AfterOthers or ChapterRewardState.Ahead))
+                    : Lang.K.main_popup_chapterreward_desc_clear_stage(StageNameOf(selection.Selected)))
+                    .Colored(Palette.Muted).Filling().ShownWhile(() => State is ChapterRewardState.AfterOthers or ChapterRewardState.Ahead))
                 .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(Inner),
         CloseButton(Close).PrimaryWhile(() => State != ChapterRewardState.Ready));
 
@@ -50,7 +50,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         BuildRoad();
     }
 
-    private static string StageOf(ChapterRewardData reward) => Constants.StringUtils.GetChapterString(reward.Chapter, reward.Wave);
+    private static string StageNameOf(ChapterRewardData reward) => Constants.StringUtils.GetChapterString(reward.Chapter, reward.Wave);
 
     private void BuildRoad()
     {
@@ -59,35 +59,35 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         var progress = track.GetProgress();
         var path = new TrackPath(track.Rewards.Count, progress);
         var land = ChapterArea.All[track.Area].Land;
-        for (var y = 0f; y < path.Size.Y; y += GroundTile)
+        for (var y = 0f; y < path.Size.Y; y += GroundTileSize)
         {
-            for (var x = 0f; x < Inner; x += GroundTile)
-                _road.Add(new Image(land.Ground) { IsStretched = true }.At(x, y, GroundTile + 1, GroundTile + 1));
+            for (var x = 0f; x < Inner; x += GroundTileSize)
+                _road.Add(new Image(land.Ground) { IsStretched = true }.At(x, y, GroundTileSize + 1, GroundTileSize + 1));
         }
         _road.Add(path);
-        for (var i = 0; i * PropEvery < track.Rewards.Count; i++)
-            _road.Add(Prop(land.Props[i * 7 % land.Props.Length], path.PointAt(i * PropEvery), i));
+        for (var i = 0; i * PropSpacing < track.Rewards.Count; i++)
+            _road.Add(Prop(land.Props[i * 7 % land.Props.Length], path.PointAt(i * PropSpacing), i));
         foreach (var stop in track.GetStops())
             _road.Add(Milestone(stop).Around(path.PointAt(stop.Place).X, path.PointAt(stop.Place).Y));
         for (var i = 0; i < track.Rewards.Count; i++)
             _stops.Add(Stop(i).Around(path.PointAt(i).X, path.PointAt(i).Y));
         _road.Add([.. _stops]);
-        var hero = path.PointAt(progress);
+        var heroPosition = path.PointAt(progress);
         // Beside the road, so he covers no chest or its label.
         if (track.HasHero)
-            _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150).Around(hero.X + (hero.X > Inner / 2 ? -110 : 110), hero.Y - 30));
+            _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150).Around(heroPosition.X + (heroPosition.X > Inner / 2 ? -110 : 110), heroPosition.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 
     /// <summary>A prop of the area, on the roomier side of the road.</summary>
-    private static Image Prop(string sprite, Vector2 road, int place)
+    private static Image Prop(string sprite, Vector2 roadPoint, int index)
     {
-        var room = road.X > Inner / 2 ? (From: 60, To: road.X - 190) : (From: road.X + 190, To: Inner - 60);
-        return Icon(sprite, 120 + place * 37 % 50).Around(float.Lerp(room.From, room.To, place * 0.618f % 1), road.Y);
+        var span = roadPoint.X > Inner / 2 ? (From: 60, To: roadPoint.X - 190) : (From: roadPoint.X + 190, To: Inner - 60);
+        return Icon(sprite, 120 + index * 37 % 50).Around(float.Lerp(span.From, span.To, index * 0.618f % 1), roadPoint.Y);
     }
 
     private static Node Milestone(ChapterStop stop) => Group(
-        new Box(stop.IsPassed ? Palette.Progress : Palette.Raised, MilestoneSize / 2) { Border = 6, BorderColour = Palette.Ink }.Filling(),
+        new Box(stop.IsPassed ? Palette.Progress : Palette.Raised, MilestoneSize / 2) { Border = 6, BorderColor = Palette.Ink }.Filling(),
         Label("txtWave", () => stop.Name).Styled(TextStyles.Small.Outlined()).Sized(160, 36).Pinned(0.5f, 1, 0, -38)).Sized(MilestoneSize, MilestoneSize);
 
     private UIButton Stop(int index)
@@ -95,9 +95,9 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         var reward = track.Rewards[index];
         return Touchable("stop" + index, () => Select(index),
             new Ring(Palette.Value, 10).Filling(-12).ShownWhile(() => _selected == index),
-            Icon(() => track.StateOf(reward) == ChapterRewardState.Taken ? "chest_silver" : "atlas_main_icon_mainpopupchapterreward", StopSize).Centred(),
+            Icon(() => track.StateOf(reward) == ChapterRewardState.Taken ? "chest_silver" : "atlas_main_icon_mainpopupchapterreward", StopSize).Centered(),
             Icon("ui_check", 60).Pinned(1, 0, -8, -8).ShownWhile(() => track.StateOf(reward) == ChapterRewardState.Taken),
-            Row(Label("txtInfo", () => StageOf(reward))).Padded(18, 4).OnPill().Pinned(0.5f, 1, 0, -38))
+            Row(Label("txtInfo", () => StageNameOf(reward))).Padded(18, 4).OnPill().Pinned(0.5f, 1, 0, -38))
             .Badged(() => track.StateOf(reward) == ChapterRewardState.Ready).Sized(StopSize, StopSize);
     }
 

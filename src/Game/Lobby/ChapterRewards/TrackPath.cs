@@ -5,33 +5,33 @@ namespace Quorvane.Lobby;
 /// <summary>A road that winds up from stop to stop; the part already walked is highlighted.</summary>
 internal sealed class TrackPath : Node
 {
-    private const float Step = 330;
+    private const float StopDistance = 330;
     private const float Sway = 220;
-    private const float RoomBelow = 330;
-    private const float RoomAbove = 260;
+    private const float MarginBelow = 330;
+    private const float MarginAbove = 260;
 
     private static readonly SKColor Dust = new(0xFFE8D3A0);
 
     private readonly SKPath _road;
     private readonly SKPath _walked;
-    private readonly int _stops;
+    private readonly int _stopCount;
     private readonly float _progress;
 
-    public TrackPath(int stops, float progress)
+    public TrackPath(int stopCount, float progress)
     {
-        (_stops, _progress) = (stops, progress);
-        this.Sized(Inner, RoomBelow + RoomAbove + (stops - 1) * Step);
-        _road = Wind(stops - 1);
+        (_stopCount, _progress) = (stopCount, progress);
+        this.Sized(Inner, MarginBelow + MarginAbove + (stopCount - 1) * StopDistance);
+        _road = Wind(stopCount - 1);
         _walked = Wind(progress);
     }
 
-    /// <summary>A place on the road; -1 is its beginning, 0 the first stop.</summary>
-    public Vector2 PointAt(float stop) =>
-        new(Inner / 2 + Sway * MathF.Sin((stop + 1) * MathF.PI / 2), RoomAbove + (_stops - 1 - stop) * Step);
+    /// <summary>A point on the road; -1 is its beginning, 0 the first stop.</summary>
+    public Vector2 PointAt(float position) =>
+        new(Inner / 2 + Sway * MathF.Sin((position + 1) * MathF.PI / 2), MarginAbove + (_stopCount - 1 - position) * StopDistance);
 
     protected override void Draw(Painter painter)
     {
-        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(_stops, _progress));
+        var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(_stopCount, _progress));
         canvas.DrawPath(_road, painter.Paint(Palette.Ink, 52));
         canvas.DrawPath(_road, painter.Paint(Dust, 38));
         canvas.DrawPath(_walked, painter.Paint(Palette.Progress, 22));
@@ -39,13 +39,13 @@ internal sealed class TrackPath : Node
 
     private SKPath Wind(float end)
     {
-        const float part = 0.1f;
+        const float step = 0.1f;
         using var road = new SKPathBuilder();
         var start = PointAt(-1);
         road.MoveTo(start.X, start.Y);
-        for (var stop = -1 + part; stop < end + part; stop += part)
+        for (var position = -1 + step; position < end + step; position += step)
         {
-            var point = PointAt(Math.Min(stop, end));
+            var point = PointAt(Math.Min(position, end));
             road.LineTo(point.X, point.Y);
         }
         return road.Detach();

@@ -9,17 +9,17 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
             Offer(EnergyShop.EnergyOfGems, "txt_gem_remain", () => shop.GemBuysLeft, EnergyManager.MaxBuyGem,
                 Button("btnBuy", shop.BuyWithGems, Price("txt_gem_price", static () => CurrencyType.Gem, () => shop.GemPrice)).Guarded().Wide(320)
                     .ShownWhile(() => shop.GemBuysLeft > 0),
-                Label("obSoldout", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Coloured(Palette.Muted).Sized(320, 108)
+                Label("obSoldout", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Colored(Palette.Muted).Sized(320, 108)
                     .ShownWhile(() => shop.GemBuysLeft < 1))).Spaced(24),
-        Label("txt_refreshTime", TimeUtils.GetStringUntilNextDay).Coloured(Palette.Muted),
+        Label("txt_refreshTime", TimeUtils.GetStringUntilNextDay).Colored(Palette.Muted),
         CloseButton(Close));
 
-    private static Flow Offer(int energy, string name, Func<int> left, int max, params ReadOnlySpan<Node?> buttons)
+    private static Flow Offer(int energy, string name, Func<int> remaining, int max, params ReadOnlySpan<Node?> buttons)
     {
         var item = new CurrencyItem(CurrencyType.Energy, energy);
         return Column(
             ItemCell(() => item, 200),
-            Label(name, left, now => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{max}")).Coloured(Palette.Muted).Red(() => left() < 1))
+            Label(name, remaining, count => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}")).Colored(Palette.Muted).Red(() => remaining() < 1))
             .With(buttons).Spaced(24).Padded(24, 36).OnCard().Wide(400);
     }
 }

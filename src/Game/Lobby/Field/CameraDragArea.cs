@@ -7,15 +7,15 @@ public sealed class CameraDragArea : TouchArea
     private const float MinSpeed = 0.05f;
 
     /// <summary>Weight of the latest frame in the release speed.</summary>
-    private const float Latest = 0.4f;
+    private const float LatestWeight = 0.4f;
 
-    private Vector3 _way;
+    private Vector3 _movement;
     private Vector3 _speed;
     private bool _isDragging;
 
     public CameraDragArea()
     {
-        Pressed = _ => (_isDragging, _way, _speed) = (true, Vector3.Zero, Vector3.Zero);
+        Pressed = _ => (_isDragging, _movement, _speed) = (true, Vector3.Zero, Vector3.Zero);
         Dragged = Drag;
         Released = () => _isDragging = false;
     }
@@ -24,8 +24,8 @@ public sealed class CameraDragArea : TouchArea
     {
         if (_isDragging)
         {
-            _speed = Vector3.Lerp(_speed, _way / Math.Max(seconds, 0.004f), Latest);
-            _way = Vector3.Zero;
+            _speed = Vector3.Lerp(_speed, _movement / Math.Max(seconds, 0.004f), LatestWeight);
+            _movement = Vector3.Zero;
             return;
         }
         // Gliding must not disturb a camera move in progress.
@@ -43,8 +43,8 @@ public sealed class CameraDragArea : TouchArea
     {
         if (CameraManager.Instance is not { } camera)
             return;
-        var way = camera.MainCamera.GroundAt(touch.Place - touch.Step) - camera.MainCamera.GroundAt(touch.Place);
-        _way += way;
-        camera.Drag(way);
+        var movement = camera.MainCamera.GroundAt(touch.Place - touch.Step) - camera.MainCamera.GroundAt(touch.Place);
+        _movement += movement;
+        camera.Drag(movement);
     }
 }

@@ -28,14 +28,14 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
     {
         const float hours = 12;
         var chapter = stages.Record?.Chapter ?? 0;
-        var second = FindHiddenBox(key)?.RewardIndex switch
+        var secondReward = FindHiddenBox(key)?.RewardIndex switch
         {
             0 => new RewardData(CurrencyType.EquipGoldenKey, 1),
             1 => new RewardData(CurrencyType.UpgradeStone, stages.Definitions.GetIdleRewardUpgradeStonePerHour(chapter, hours, false)),
             2 => new RewardData(CurrencyType.EquipStone, stages.Definitions.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var stones ? stones : MinStones),
             _ => new RewardData(CurrencyType.Energy, 10),
         };
-        return [new RewardData(CurrencyType.Gem, 100), second];
+        return [new RewardData(CurrencyType.Gem, 100), secondReward];
     }
 
     /// <summary>Brings back the chests that are due.</summary>
@@ -47,8 +47,8 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
             var box = _boxes[key] ??= new HiddenBoxData { Key = key };
             if (box.IsInit || box.LastGetTime + CreateBoxTime >= now)
                 continue;
-            var place = GetCirclePosition(key);
-            (box.IsInit, box.LastGetTime, box.RewardIndex, box.X, box.Z) = (true, now, Gambler.Gamble(RewardKinds), place.X, place.Z);
+            var position = GetCirclePosition(key);
+            (box.IsInit, box.LastGetTime, box.RewardIndex, box.X, box.Z) = (true, now, Gambler.Gamble(RewardKinds), position.X, position.Z);
         }
     }
 

@@ -27,21 +27,21 @@ public sealed class LobbyField : Node
     {
         var chest = new FieldObject("HiddenChest" + key, "HiddenChest", HiddenBoxManager.GetCirclePosition(key), 0.55f, 150, () => Open(key));
         chest.ShownWhile(() => _stages.Record?.Chapter >= ChestChapter);
-        chest.Bound(() => IsThere(key), static (chest, isThere) => chest.IsFaint = !isThere);
+        chest.Bound(() => IsChestReady(key), static (chest, isReady) => chest.IsFaint = !isReady);
         chest.Add(Bar(() => 1 - (float)SecondsLeft(key) / SecondsAway, Palette.Progress)
             .With(Label("txtRemainTime", () => SecondsLeft(key), static seconds => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss"))
                 .Styled(TextStyles.Small.Outlined()).Filling())
-            .Sized(150, 36).Pinned(0.5f, 0, 0, 25).ShownWhile(() => !IsThere(key)));
-        Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsThere(key)));
+            .Sized(150, 36).Pinned(0.5f, 0, 0, 25).ShownWhile(() => !IsChestReady(key)));
+        Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsChestReady(key)));
     }
 
     private long SecondsLeft(int key) => _boxes.GetRemainTime(key) / TimeUtils.OneSecondMillisecond;
 
-    private bool IsThere(int key) => _boxes.FindHiddenBox(key) is { IsInit: true };
+    private bool IsChestReady(int key) => _boxes.FindHiddenBox(key) is { IsInit: true };
 
     private void Open(int key)
     {
-        if (IsThere(key))
+        if (IsChestReady(key))
             UIManager.Instance.Pop<PopupHiddenChest>(popup => popup.SetData(key));
     }
 }

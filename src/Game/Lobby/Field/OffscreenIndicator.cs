@@ -3,10 +3,10 @@ namespace Quorvane.Lobby;
 /// <summary>Points from the lobby's edge at an object that is out of view. Pressing it moves the camera there.</summary>
 public sealed class OffscreenIndicator : Node
 {
-    private const float Half = 50;
+    private const float HalfSize = 50;
 
     /// <summary>Between the lobby's menus and panels.</summary>
-    private static readonly (Vector2 Min, Vector2 Max) Room = (new(200, 600), new(870, 940));
+    private static readonly (Vector2 Min, Vector2 Max) Area = (new(200, 600), new(870, 940));
 
     private readonly SceneObject _owner;
     private readonly Node _arrow;
@@ -16,8 +16,8 @@ public sealed class OffscreenIndicator : Node
     {
         _owner = owner;
         _arrow = new Drawing(DrawArrow).Filling(-26);
-        this.Sized(2 * Half, 2 * Half).Add(_arrow, Touchable("btnIndicator", () => Visit(arrived),
-            new Box(Palette.Raised, Half) { Border = 6, BorderColour = Palette.Ink }.Filling().Ordered(-1), Icon(icon, 1.3f * Half)).Filling());
+        this.Sized(2 * HalfSize, 2 * HalfSize).Add(_arrow, Touchable("btnIndicator", () => Visit(arrived),
+            new Box(Palette.Raised, HalfSize) { Border = 6, BorderColor = Palette.Ink }.Filling().Ordered(-1), Icon(icon, 1.3f * HalfSize)).Filling());
         Pivot = new Vector2(0.5f);
         VisibleWhile = () => !owner.IsDestroyed && owner.IsActiveInScene && CameraManager.Instance is not null && IsOutOfView();
     }
@@ -27,17 +27,17 @@ public sealed class OffscreenIndicator : Node
         if (CameraManager.Instance is not { } camera)
             return;
         var canvas = Engine.Graphics.Camera.Canvas;
-        var place = camera.MainCamera.ToScreen(_owner.Position);
-        Position = Vector2.Clamp(place, Room.Min, Room.Max);
-        var way = place - canvas / 2;
-        _arrow.Turn = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
+        var screenPosition = camera.MainCamera.ToScreen(_owner.Position);
+        Position = Vector2.Clamp(screenPosition, Area.Min, Area.Max);
+        var direction = screenPosition - canvas / 2;
+        _arrow.Turn = MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI;
     }
 
     private bool IsOutOfView()
     {
-        var place = CameraManager.Instance!.MainCamera.ToScreen(_owner.Position);
+        var screenPosition = CameraManager.Instance!.MainCamera.ToScreen(_owner.Position);
         var canvas = Engine.Graphics.Camera.Canvas;
-        return place.X < 0 || place.Y < 0 || place.X > canvas.X || place.Y > canvas.Y;
+        return screenPosition.X < 0 || screenPosition.Y < 0 || screenPosition.X > canvas.X || screenPosition.Y > canvas.Y;
     }
 
     private void Visit(Action arrived)

@@ -11,7 +11,7 @@ public sealed class PopupHiddenChest(HiddenBoxManager boxes, ItemManager items, 
     protected override void Opening() => _rewards = boxes.GetRewardData(_key);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_hiddenchest_title,
-        Group(Icon("rays", 420).Centred().Turning().Faded(0.4f), Icon("HiddenChest", 240).Centred()).Sized(800, 320).Clipped().OnWell(),
+        Group(Icon("rays", 420).Centered().Turning().Faded(0.4f), Icon("HiddenChest", 240).Centered()).Sized(800, 320).Clipped().OnWell(),
         Row().Spaced(24).Along(Side.Middle).Each(() => _rewards, static reward => RewardCell(reward)),
         Button("btnGetAD", () => AdManager.Instance.ShowReward(_ => TakeRewards(), "hiddenChestAd"), static () => Lang.K.main_free).WithIcon("ui_gift").Primary().Guarded().Wide(440),
         CloseButton(Close));

@@ -22,14 +22,14 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     /// <summary>What is due now; empty when it is too early.</summary>
     public IdleReward Draw()
     {
-        var due = stages.GetDueIdleTime();
+        var dueTime = stages.GetDueIdleTime();
         // Time that isn't paid yet carries over, however often the player looks.
-        return new IdleReward(stages.Definitions.GetIdleRewardData(Chapter, due, true, AdManager.Instance.HasRemoveAd(), false),
-            TimeUtils.GetCurrentTime() - (Time < MaxTime ? Time - due : 0));
+        return new IdleReward(stages.Definitions.GetIdleRewardData(Chapter, dueTime, true, AdManager.Instance.HasRemoveAd(), false),
+            TimeUtils.GetCurrentTime() - (Time < MaxTime ? Time - dueTime : 0));
     }
 
     /// <summary>Grants what was drawn; returns what to show.</summary>
-    public IReadOnlyList<ItemBase> Take(IdleReward reward)
+    public IReadOnlyList<ItemBase> Grant(IdleReward reward)
     {
         if (reward.Items.Count == 0)
             return [];

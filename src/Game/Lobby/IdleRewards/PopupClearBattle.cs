@@ -3,26 +3,26 @@ namespace Quorvane.Lobby;
 /// <summary>Shows the idle rewards, and pays them when the player takes them or leaves.</summary>
 public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) : Popup
 {
-    private static readonly IdleReward Nothing = new([], 0);
+    private static readonly IdleReward NoReward = new([], 0);
 
-    private IdleReward _reward = Nothing;
+    private IdleReward _reward = NoReward;
 
     public bool HasRewards => _reward.Items.Count > 0;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_title,
-        Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
+        Paragraph("txtDescription", static () => Lang.K.main_popup_clearbattle_txt_description).Mid().Colored(Palette.Muted).Wide(800),
         Column(
             Label("txtIdleTime", () => idle.Time / TimeUtils.OneSecondMillisecond, static time => TimeUtils.ConvertTimeString(seconds: time))
-                .Styled(TextStyles.Title).Coloured(Palette.Value),
+                .Styled(TextStyles.Title).Colored(Palette.Value),
             Bar(() => (float)idle.Time / idle.MaxTime, Palette.Progress).Sized(700, 40),
             Label("txtMaxIdleTime", () => idle.MaxTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
-                .Coloured(Palette.Muted),
+                .Colored(Palette.Muted),
             Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
                 Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
             .Spaced(18).Padded(40, 28).OnCard().Wide(800),
         Group(
             ItemGrid("rewardGrid", () => _reward.Items).Filling(12),
-            Label("objEmpty", static () => Lang.K.main_popup_clearbattle_noreward).Coloured(Palette.Muted).Centred().ShownWhile(() => !HasRewards))
+            Label("objEmpty", static () => Lang.K.main_popup_clearbattle_noreward).Colored(Palette.Muted).Centered().ShownWhile(() => !HasRewards))
             .OnWell().Sized(800, 400),
         Row(
             Button("btnClear", static () => UIManager.Instance.Pop(PopupType.Popup_Sweep),
@@ -30,7 +30,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                 .Badged(() => fastBattles.CanBuy || fastBattles.AdsLeft > 0).Wide(390),
             Button("btnGet", Take, static () => Lang.K.main_receive).Badged(() => idle.Time >= idle.MaxTime).Wide(390)
-                .Bound(() => HasRewards, static (button, isFull) => button.Kind = isFull ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
+                .Bound(() => HasRewards, static (button, hasRewards) => button.Kind = hasRewards ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
         CloseButton(Close).PrimaryWhile(() => !HasRewards));
 
     protected override void Opening() => _reward = idle.Draw();
@@ -59,8 +59,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
     {
         if (!HasRewards)
             return;
-        var granted = idle.Take(_reward);
-        _reward = Nothing;
+        var granted = idle.Grant(_reward);
+        _reward = NoReward;
         UIManager.Instance.PopGetReward(granted);
     }
 }

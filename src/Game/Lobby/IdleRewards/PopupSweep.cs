@@ -5,7 +5,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
     private IReadOnlyList<ItemBase> _preview = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
-        Label("txtPreview", static () => Lang.K.main_popup_clearbattle_estimatedReward).Coloured(Palette.Muted),
+        Label("txtPreview", static () => Lang.K.main_popup_clearbattle_estimatedReward).Colored(Palette.Muted),
         Rewards("rewardGrid", () => _preview, static () => 1),
         Row(
             Offer("txtAdRemain", () => battles.AdsLeft, StageManager.GetMaxStageFastClearAdCount(),
@@ -20,20 +20,20 @@ public sealed class PopupSweep(FastBattles battles) : Popup
         CloseButton(Close));
 
     /// <summary>Possible rewards of that many battles, with the chance of uncertain ones.</summary>
-    internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battles)
+    internal static Node Rewards(string name, Func<IReadOnlyList<ItemBase>> preview, Func<int> battleCount)
     {
         return Column(Scroll(name, Column(Tiles(5).Spaced(20, 30).Each(preview, Reward)).Padded(16, 24)).UpTo(536))
             .Padded(12, 12).Across(Side.Stretch).OnWell().Wide(800);
 
         Flow Reward(Func<ItemBase> item) => Column(
             ItemCell(item, 128),
-            Label("txtChance", () => (item().DropChance, battles()), static now => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(now.DropChance, now.Item2)))
-                .Sized(26).Coloured(Palette.Value).High(32)).Spaced(10);
+            Label("txtChance", () => (item().DropChance, battleCount()), static odds => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(odds.DropChance, odds.Item2)))
+                .Sized(26).Colored(Palette.Value).High(32)).Spaced(10);
     }
 
     protected override void Opening() => _preview = battles.Preview();
 
-    private static Flow Offer(string name, Func<int> left, int max, Button button) => Column(button,
-        Label(name, left, now => now > max ? Lang.K.main_popup_subscription_adblock_desc_2 : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{now}/{max}"))
-            .Coloured(Palette.Muted).Red(() => left() < 1)).Spaced(10);
+    private static Flow Offer(string name, Func<int> remaining, int max, Button button) => Column(button,
+        Label(name, remaining, count => count > max ? Lang.K.main_popup_subscription_adblock_desc_2 : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}"))
+            .Colored(Palette.Muted).Red(() => remaining() < 1)).Spaced(10);
 }

@@ -30,9 +30,9 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
     /// <summary>Shows an expected amount; one drop says little about many sweeps.</summary>
     private static void ShowExpected(ItemBase reward, int count)
     {
-        if (reward is not ItemBaseCountable { DropChance: > 0 and < 1 } find || reward is not ItemRewardPreview preview)
+        if (reward is not ItemBaseCountable { DropChance: > 0 and < 1 } countable || reward is not ItemRewardPreview preview)
             return;
-        find.SetAmount((BigInteger)Math.Round((double)find.Amount * Math.Max(1, find.DropChance * TriesIn(count))));
+        countable.SetAmount((BigInteger)Math.Round((double)countable.Amount * Math.Max(1, countable.DropChance * TriesIn(count))));
         preview.IsExpected = true;
     }
 
@@ -44,8 +44,8 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
 
     /// <summary>The skills the hero would learn in that many battles.</summary>
     private IEnumerable<SkillItem> FindPages(SkillRun run, int battles) => skills.SimulateSkillAcquireResultBulk(battles, run)
-        .Where(found => skills.GetSkillRef(found.Key)?.IsCodexEligible() == true)
-        .Select(found => new SkillItem(skills.GetSkillRef(found.Key), null, found.Value, ItemType.SkillCodex));
+        .Where(acquired => skills.GetSkillRef(acquired.Key)?.IsCodexEligible() == true)
+        .Select(acquired => new SkillItem(skills.GetSkillRef(acquired.Key), null, acquired.Value, ItemType.SkillCodex));
 
     /// <summary>The chance of at least one drop in that many sweeps.</summary>
     public static float GetSweepDisplayDropChance(float hourlyChance, int count) => hourlyChance <= 0 ? 0

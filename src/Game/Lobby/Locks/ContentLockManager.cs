@@ -26,7 +26,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     ];
 
     /// <summary>Content that is shown, but locked until a wave is cleared.</summary>
-    private static readonly (ViewLocale Content, int Chapter, int Wave)[] ShutUntil =
+    private static readonly (ViewLocale Content, int Chapter, int Wave)[] LockedUntil =
     [
         (ViewLocale.Upgrade, 0, 1),
         (ViewLocale.Shop, 2, 0),
@@ -47,7 +47,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     ];
 
     /// <summary>Announced when they open, in this order.</summary>
-    private static readonly ViewLocale[] News =
+    private static readonly ViewLocale[] AnnouncedContent =
     [
         ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character,
         .. InOrderOfOpening(
@@ -69,11 +69,11 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         _stages = stages;
         foreach (var (content, chapter, wave) in HiddenUntil)
             Hide(content, After(chapter, wave));
-        foreach (var (content, chapter, wave) in ShutUntil)
-            Shut(content, After(chapter, wave));
+        foreach (var (content, chapter, wave) in LockedUntil)
+            Lock(content, After(chapter, wave));
         // Before the first box there is nothing to wear, and before the shop there is no box.
-        Shut(ViewLocale.Character, _locks[ViewLocale.Shop].Condition<StageClearCondition>()!, new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
-        Shut(ViewLocale.MainPopupWorkShopAutoCreatePopup, new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
+        Lock(ViewLocale.Character, _locks[ViewLocale.Shop].Condition<StageClearCondition>()!, new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
+        Lock(ViewLocale.MainPopupWorkShopAutoCreatePopup, new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
         HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
         HideWhile(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
@@ -88,16 +88,16 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 
     public LockContainer GetLockContainer(ViewLocale content)
     {
-        if (!_locks.TryGetValue(content, out var found))
-            _locks[content] = found = new LockContainer(content, [], []);
-        return found;
+        if (!_locks.TryGetValue(content, out var contentLock))
+            _locks[content] = contentLock = new LockContainer(content, [], []);
+        return contentLock;
     }
 
     public ViewLocale GetNextMilestone()
     {
         foreach (var milestone in Milestones)
         {
-            if (_locks[milestone] is { IsClosedByServer: false } found && found.IsLocked())
+            if (_locks[milestone] is { IsClosedByServer: false } contentLock && contentLock.IsLocked())
                 return milestone;
         }
         return ViewLocale.None;
@@ -105,7 +105,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 
     public ViewLocale GetNextNews()
     {
-        foreach (var content in News)
+        foreach (var content in AnnouncedContent)
         {
             if (_playDataExt?.UnlockGuide.Contains(content) == false && !IsLocked(content))
                 return content;
@@ -121,17 +121,17 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 
     public void InitSaveData(SaveData saveData, IStatData statData) => _playDataExt = saveData.PlayDataExt;
 
-    private void Hide(ViewLocale content, params ILockCondition[] until) => _locks[content] = new LockContainer(content, until, []);
+    private void Hide(ViewLocale content, params ILockCondition[] conditions) => _locks[content] = new LockContainer(content, conditions, []);
 
-    private void Shut(ViewLocale content, params ILockCondition[] until) => _locks[content] = new LockContainer(content, [], until);
+    private void Lock(ViewLocale content, params ILockCondition[] conditions) => _locks[content] = new LockContainer(content, [], conditions);
 
     /// <summary>For content that comes early on and later goes away.</summary>
     private void HideWhile(ViewLocale content, Func<bool> isOver) => Hide(content, After(3, 1), new FinishedCondition(isOver));
 
     private StageClearCondition After(int chapter, int wave) => new(_stages, chapter, wave);
 
-    private static IEnumerable<ViewLocale> InOrderOfOpening(ViewLocale[] places) => places.OrderBy(static place =>
-        HiddenUntil.Concat(ShutUntil).Where(row => row.Content == place).Select(static row => (row.Chapter, row.Wave)).First());
+    private static IEnumerable<ViewLocale> InOrderOfOpening(ViewLocale[] contents) => contents.OrderBy(static content =>
+        HiddenUntil.Concat(LockedUntil).Where(row => row.Content == content).Select(static row => (row.Chapter, row.Wave)).First());
 
     /// <summary>Events are created after the locks, which they query.</summary>
     private static bool IsClosed(MainEventType type) => Main.Instance.Get<EventManager>().GetEventData(type) is not { IsAnyPartOpen: true };

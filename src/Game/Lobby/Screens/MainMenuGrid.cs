@@ -11,7 +11,7 @@ public sealed class MainMenuGrid : Flow
     private const float MinGap = 14;
 
     /// <summary>Down to the lobby's big buttons.</summary>
-    private const float Room = 1150;
+    private const float MaxHeight = 1150;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
     private readonly List<(UIButton Card, Func<bool>? HasNews)> _contents = [];
@@ -22,36 +22,36 @@ public sealed class MainMenuGrid : Flow
     {
         _navigation = navigation;
         this.Spaced(4).With(
-            Scroll("scroll", _column).Bound(() => (IsFolded, CardCount), (scroll, now) =>
+            Scroll("scroll", _column).Bound(() => (IsFolded, CardCount), (scroll, state) =>
             {
-                scroll.IsEnabled = scroll.ShowsMore = !now.IsFolded;
+                scroll.IsEnabled = scroll.ShowsMore = !state.IsFolded;
                 scroll.Progress = 0;
-                _column.Spaced(now.IsFolded ? CardGap : GapFor(now.CardCount));
-                scroll.UpTo(now.IsFolded ? CardSize + CardGap : Room);
+                _column.Spaced(state.IsFolded ? CardGap : GapFor(state.CardCount));
+                scroll.UpTo(state.IsFolded ? CardSize + CardGap : MaxHeight);
                 scroll.Invalidate();
             }),
             Button("btnToggleExpand", () => _isFolded = !_isFolded,
                 Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Turn = isFolded ? 90 : -90))
                 .Neutral().Sized(84, 64).ShownWhile(() => CardCount > MaxUnfolded)
                 // One badge for all folded cards; the first one shows its own.
-                .Badged(() => IsFolded && _contents.Where(static content => content.Card.IsVisible).Skip(1).Any(static content => content.HasNews?.Invoke() == true)));
+                .Badged(() => IsFolded && _contents.Where(static entry => entry.Card.IsVisible).Skip(1).Any(static entry => entry.HasNews?.Invoke() == true)));
     }
 
     /// <summary>A short column has no toggle, so it must never stay folded.</summary>
     private bool IsFolded => _isFolded && CardCount > MaxUnfolded;
 
-    private int CardCount => _contents.Count(static content => content.Card.IsVisible);
+    private int CardCount => _contents.Count(static entry => entry.Card.IsVisible);
 
     /// <summary>Narrows the gaps between many cards to avoid scrolling, but keeps their names readable.</summary>
-    private float GapFor(int cards) => Math.Clamp((Room - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), MinGap, CardGap);
+    private float GapFor(int cards) => Math.Clamp((MaxHeight - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), MinGap, CardGap);
 
     /// <summary>Adds a card for some content. It shows the content's name unless another text is given.</summary>
-    public MainMenuGrid Content(ViewLocale content, IButtonLock? locked = null, Func<bool>? badge = null, Func<string>? text = null)
+    public MainMenuGrid Content(ViewLocale content, IButtonLock? contentLock = null, Func<bool>? badge = null, Func<string>? text = null)
     {
         var card = MenuCard("btn" + content, () => _navigation.NavigateTo(content),
             content.GetImage()?.Name ?? "", text ?? (() => content.GetName())).Guarded();
-        if (locked is not null)
-            card.ShownWhile(() => !locked.IsVisibleLock() && !locked.IsInteractableLock());
+        if (contentLock is not null)
+            card.ShownWhile(() => !contentLock.IsVisibleLock() && !contentLock.IsInteractableLock());
         if (badge is not null)
             card.Badged(badge);
         _contents.Add((card, badge));

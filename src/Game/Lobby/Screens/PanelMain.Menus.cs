@@ -14,7 +14,7 @@ public sealed partial class PanelMain
 
     private bool _isQuiet;
 
-    private MainMenuGrid OffersAndOthers() => Menu(
+    private MainMenuGrid OffersMenu() => Menu(
         (ViewLocale.MainPopupPass, News.Has<PassManager>),
         (ViewLocale.MainPopupSubscribe, static () => News.Has<SubscribeManager>() || News.Has<GemShopManager>()),
         (ViewLocale.MainShopFirstPurchase, News.Has<FirstPurchasePackageManager>),
@@ -58,7 +58,7 @@ public sealed partial class PanelMain
 
     private static Func<bool> HasBadge(MainEventType type)
     {
-        var instance = Get<EventManager>().GetEventData(type);
-        return () => instance?.OnIsBadge.CurrentValue is true;
+        var mainEvent = Get<EventManager>().GetEventData(type);
+        return () => mainEvent?.OnIsBadge.CurrentValue is true;
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
 
     protected override Node Build() => Group(
         ChapterPlate().At(192, 190, 696, 316),
-        OffersAndOthers().At(6, 180),
+        OffersMenu().At(6, 180),
         AccountMenu().Pinned(1, 0, 6, 180),
         new WorkshopMain(Get<SpiritStoneManager>(), Get<ItemManager>(), _locks, Get<INavigationManager>(), Get<SkillManager>(), Get<SaveManager>()).At(196, 1022)
             .ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
@@ -75,11 +75,11 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         IsStarting = true;
         EventTracker.StartStage(chapter);
         UIManager.Instance.CloseAllPopup();
-        if (BattleManager.Instance is { Player: { } hero } idle)
+        if (BattleManager.Instance is { Player: { } hero } battle)
         {
             ShowSurprise(hero);
             hero.Animator.Play(Motion.Cast);
-            idle.KillAllMonster(false);
+            battle.KillAllMonster(false);
         }
         _ = Get<SaveManager>().Save();
         yield return Wait.RealSeconds(CallTime);

@@ -9,58 +9,58 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
         ViewLocale.MainCodex, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
     ];
 
-    private IReadOnlyList<ViewLocale> _open = [];
+    private IReadOnlyList<ViewLocale> _openContents = [];
 
     private ShopDataContainer? _offer;
 
     /// <summary>The place that helps most now, or None. A free offer above them comes first.</summary>
-    private ViewLocale _best = ViewLocale.None;
+    private ViewLocale _bestContent = ViewLocale.None;
 
     /// <summary>Whether the hero can grow anywhere yet.</summary>
-    public static bool HasAdvice(IContentLockManager locks) => FindOpen(locks).Any();
+    public static bool HasAdvice(IContentLockManager locks) => FindOpenContents(locks).Any();
 
     protected override void Opening()
     {
-        _open = [.. FindOpen(locks).Where(place => place is not ViewLocale.MainPopupChapterReward || HasNews(place))];
+        _openContents = [.. FindOpenContents(locks).Where(content => content is not ViewLocale.MainPopupChapterReward || HasNews(content))];
         _offer = FindOffer();
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_failguide_title,
-        Paragraph("txtDesc", static () => Lang.K.main_popup_failguide_desc).Mid().Coloured(Palette.Muted).Wide(780),
+        Paragraph("txtDesc", static () => Lang.K.main_popup_failguide_desc).Mid().Colored(Palette.Muted).Wide(780),
         Column().Across(Side.Stretch).Wide(800).ShownWhile(() => _offer is not null)
-            .Bound(() => _offer, static (place, offer) =>
+            .Bound(() => _offer, static (column, offer) =>
             {
-                place.Clear();
+                column.Clear();
                 if (offer is not null)
-                    place.Add(ShopWidgets.PackageCard(() => offer, isNarrow: true));
+                    column.Add(ShopWidgets.PackageCard(() => offer, isNarrow: true));
             }),
-        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _open, place => GotoButton(place, () => place() == _best).Badged(() => HasNews(place())))).UpTo(960).Wide(Inner),
-        CloseButton(Close).PrimaryWhile(() => _best is ViewLocale.None && !HasGift));
+        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _openContents, content => GotoButton(content, () => content() == _bestContent).Badged(() => HasNews(content())))).UpTo(960).Wide(Inner),
+        CloseButton(Close).PrimaryWhile(() => _bestContent is ViewLocale.None && !HasGift));
 
     protected override void OnStep(float seconds)
     {
         if (_offer is { CanBuy: false })
             _offer = FindOffer();
-        _best = HasGift ? ViewLocale.None : _open.Where(HasNews).DefaultIfEmpty(ViewLocale.None).MaxBy(HelpOf);
+        _bestContent = HasGift ? ViewLocale.None : _openContents.Where(HasNews).DefaultIfEmpty(ViewLocale.None).MaxBy(HelpOf);
     }
 
     private bool HasGift => _offer is { CanBuy: true, IsGift: true };
 
     /// <summary>Until the mine opens, gold helps most, and chests hold most of it. Later any place with news will do.</summary>
-    private int HelpOf(ViewLocale place) => !locks.IsLocked(ViewLocale.DungeonMine) ? 0 : place switch
+    private int HelpOf(ViewLocale content) => !locks.IsLocked(ViewLocale.DungeonMine) ? 0 : content switch
     {
         ViewLocale.MainPopupChapterReward => 2,
         ViewLocale.Upgrade => 1,
         _ => 0,
     };
 
-    private static IEnumerable<ViewLocale> FindOpen(IContentLockManager locks) => UpgradeContents.Where(place => !locks.IsLocked(place));
+    private static IEnumerable<ViewLocale> FindOpenContents(IContentLockManager locks) => UpgradeContents.Where(content => !locks.IsLocked(content));
 
     /// <summary>The latest chapter bundle not bought yet.</summary>
     private ShopDataContainer? FindOffer() => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
         : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
 
-    private bool HasNews(ViewLocale place) => place switch
+    private bool HasNews(ViewLocale content) => content switch
     {
         ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
             || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > EquipmentShopManager.LegendarySummonPrice,

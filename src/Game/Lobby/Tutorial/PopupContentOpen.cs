@@ -23,7 +23,7 @@ public sealed class PopupContentOpen : Popup
         Icon("rays", 760).TurningForAWhile().Faded(0.5f).Around(540, 900),
         _icon.Around(540, 900),
         Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230)).Filling()
-        .WhenShown(face => face.Start(Fly()));
+        .WhenShown(view => view.Start(Fly()));
 
     /// <summary>The lobby control that leads there.</summary>
     private static string ControlOf(ViewLocale content) => content switch
@@ -46,12 +46,12 @@ public sealed class PopupContentOpen : Popup
         _hasAppeared = true;
         yield return Wait.Until(() => _isClosing);
         var target = UIManager.Instance.Root.Find(ControlOf(_content)) is { IsShown: true } control ? control.RectOnCanvas() : default;
-        var way = target.IsEmpty ? default : new Vector2(target.MidX - 540, target.MidY - 900);
+        var offset = target.IsEmpty ? default : new Vector2(target.MidX - 540, target.MidY - 900);
         // Back up, then fly off.
-        var back = way == default ? default : -Vector2.Normalize(way) * 160;
-        _icon.Animate(260, Easing.CubicOut, part => _icon.Shift = back * part);
+        var pullBack = offset == default ? default : -Vector2.Normalize(offset) * 160;
+        _icon.Animate(260, Easing.CubicOut, progress => _icon.Shift = pullBack * progress);
         yield return Wait.RealSeconds(0.26f);
-        _icon.Animate(300, Easing.QuadIn, part => (_icon.Shift, _icon.Scale) = (Vector2.Lerp(back, way, part), new Vector2(float.Lerp(2, 0.5f, part))));
+        _icon.Animate(300, Easing.QuadIn, progress => (_icon.Shift, _icon.Scale) = (Vector2.Lerp(pullBack, offset, progress), new Vector2(float.Lerp(2, 0.5f, progress))));
         yield return Wait.RealSeconds(0.4f);
         Close();
     }

@@ -5,22 +5,22 @@ public sealed class TutorialGuide(
     TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
     EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes, RuneExcavationManager digs)
 {
-    private const int LastChapter = 4;
+    private const int LastGuidedChapter = 4;
 
     /// <summary>From here on, lessons only show places and can wait until the hero is stronger.</summary>
-    private const TutorialStep FirstPlace = TutorialStep.OpenCatacomb;
+    private const TutorialStep FirstOptionalStep = TutorialStep.OpenCatacomb;
 
-    private static readonly (string? Control, string Text) Nothing = (null, "");
+    private static readonly (string? Control, string Text) NoHint = (null, "");
 
-    private static readonly string[] WayToChest = ["btnChapterReward", "btnMain"];
+    private static readonly string[] PathToChest = ["btnChapterReward", "btnMain"];
 
-    private static readonly string[] WayToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
+    private static readonly string[] PathToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
 
     /// <summary>Stats at their limit have no button.</summary>
-    private static readonly string[] WayToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
+    private static readonly string[] PathToStats = ["btnUpgradeAttack", "btnUpgradeHp", "btnUpgradeDefence", "btnUpgradePenetration", "tabUpgrade"];
 
     /// <summary>Panels seen on this visit. What was left undone there isn't suggested again.</summary>
-    private readonly HashSet<PanelType> _seen = [];
+    private readonly HashSet<PanelType> _seenPanels = [];
 
     private bool _hasSpoken;
 
@@ -31,7 +31,7 @@ public sealed class TutorialGuide(
     public void BeginVisit()
     {
         _isLessonNew = null;
-        _seen.Clear();
+        _seenPanels.Clear();
     }
 
     /// <summary>The next control to press, and its text if any.</summary>
@@ -39,17 +39,17 @@ public sealed class TutorialGuide(
     {
         if (IsFree)
             tutorial.IsTeaching = false;
-        _seen.Add(UIManager.Instance.GetTopPanel());
+        _seenPanels.Add(UIManager.Instance.GetTopPanel());
         if (tutorial.ClearTutorial())
-            return Nothing;
-        if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } next)
-            return (popup.Name + "/" + next.Control, next.Text);
-        var step = tutorial.Step switch
+            return NoHint;
+        if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } popupHint)
+            return (popup.Name + "/" + popupHint.Control, popupHint.Text);
+        var hint = tutorial.Step switch
         {
-            TutorialStep.GetChapterReward => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, WayToChest),
+            TutorialStep.GetChapterReward => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, PathToChest),
             TutorialStep.UpgradeStatus => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
             TutorialStep.UpgradeMastery => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
-            TutorialStep.SummonEquip => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, WayToFirstBox),
+            TutorialStep.SummonEquip => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, PathToFirstBox),
             TutorialStep.EquipmentLevelUp => RaiseEquipment(),
             TutorialStep.EquippedEquipStone => MakeStones(),
             TutorialStep.OpenCatacomb => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
@@ -57,9 +57,9 @@ public sealed class TutorialGuide(
             TutorialStep.ChangeNickname => FindName(),
             TutorialStep.OpenMineTile => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
             TutorialStep.CreateStatue => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
-            _ => Nothing,
+            _ => NoHint,
         };
-        return LeadsAway(step.Control) ? StayToGrow() ?? step : step;
+        return LeadsAway(hint.Control) ? StayToGrow() ?? hint : hint;
     }
 
     /// <summary>The control to press in a popup for the running lesson, or the one that just ended.</summary>
@@ -74,9 +74,9 @@ public sealed class TutorialGuide(
         (TutorialStep.GetFastBattle, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
         (TutorialStep.OpenMineTile, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
         (TutorialStep.OpenMineTile, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
-        ( < TutorialStep.Done, PopupAutoStone) when stages.GetHighestStageChapter() <= LastChapter =>
+        ( < TutorialStep.Done, PopupAutoStone) when stages.GetHighestStageChapter() <= LastGuidedChapter =>
             (stones.AutoStoneSetting.sellLowPower ? "btnStart" : "toggleLowPower", ""),
-        _ => Nothing,
+        _ => NoHint,
     };
 
     private bool CanMakeStone => !locks.IsLocked(ViewLocale.CharacterWorkshop) && !stones.AutoStoneSetting.isAutoCreate
@@ -87,70 +87,70 @@ public sealed class TutorialGuide(
     private bool HasChest => stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward);
 
     /// <summary>The bag holds something better.</summary>
-    private bool CanEquipBetter => equipment.IsBadgeAutoEquip.CurrentValue && !_seen.Contains(PanelType.Panel_Character);
+    private bool CanEquipBetter => equipment.IsBadgeAutoEquip.CurrentValue && !_seenPanels.Contains(PanelType.Panel_Character);
 
     private bool CanRaiseGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise);
 
     private bool CanRaise(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
 
-    private static Panel? PanelNow => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel());
+    private static Panel? CurrentPanel => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel());
 
     private static bool IsFree => UIManager.Instance.IsPanelFree;
 
-    /// <summary>Leads to a lesson. The way starts with the goal; its first visible control is the next to press.</summary>
-    private (string? Control, string Text) Lesson(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> way)
+    /// <summary>Leads to a lesson. The path starts with the goal; its first visible control is the next to press.</summary>
+    private (string? Control, string Text) Lesson(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> path)
     {
         if (!IsFree)
-            return Nothing;
+            return NoHint;
         if (locks.IsLocked(content) || !isPossible)
             return Waiting();
         Teach();
-        return NextOf(way, text);
+        return NextOnPath(path, text);
     }
 
     /// <summary>False when the player has seen the lesson before.</summary>
     private bool Teach()
     {
         var isNew = tutorial.Introduce();
-        tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastChapter;
+        tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastGuidedChapter;
         return isNew;
     }
 
-    private static bool LeadsAway(string? control) => control is not null && IsFree && PopupTutorial.FindControl(control)?.IsIn(PanelNow) == false;
+    private static bool LeadsAway(string? control) => control is not null && IsFree && PopupTutorial.FindControl(control)?.IsIn(CurrentPanel) == false;
 
     /// <summary>Keeps the player where the hero can get stronger: no hint there, or one to the right tab. Null when there is nothing to raise.</summary>
-    private (string? Control, string Text)? StayToGrow() => PanelNow switch
+    private (string? Control, string Text)? StayToGrow() => CurrentPanel switch
     {
-        PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } growth => page == growth.Place ? Nothing : ("tab" + page, ""),
-        { Place: ViewLocale.Character } when CanRaiseGear => Nothing,
-        { Place: ViewLocale.CharacterRune } when digs.HasActiveBoard => Nothing,
-        _ => tutorial.Step >= FirstPlace ? GrowFirst() : null,
+        PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } upgradePanel => page == upgradePanel.Place ? NoHint : ("tab" + page, ""),
+        { Place: ViewLocale.Character } when CanRaiseGear => NoHint,
+        { Place: ViewLocale.CharacterRune } when digs.HasActiveBoard => NoHint,
+        _ => tutorial.Step >= FirstOptionalStep ? GrowFirst() : null,
     };
 
     private (string? Control, string Text)? GrowFirst() =>
-        HasChest ? NextOf(WayToChest, "")
-        : CanRaiseStat && !_seen.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
+        HasChest ? NextOnPath(PathToChest, "")
+        : CanRaiseStat && !_seenPanels.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
         : CanEquipBetter ? ("btnCharacter", "")
         : null;
 
-    private static (string? Control, string Text) NextOf(ReadOnlySpan<string> way, string text)
+    private static (string? Control, string Text) NextOnPath(ReadOnlySpan<string> path, string text)
     {
-        foreach (var control in way)
+        foreach (var control in path)
         {
-            if (PopupTutorial.FindControl(control) is { } found)
-                return TabButtonGroup.IsChosen(found) ? Nothing : (control, control == way[0] ? text : "");
+            if (PopupTutorial.FindControl(control) is { } node)
+                return TabButtonGroup.IsSelected(node) ? NoHint : (control, control == path[0] ? text : "");
         }
-        return Nothing;
+        return NoHint;
     }
 
     /// <summary>What to do while the lesson can't continue, usually a battle.</summary>
     private (string? Control, string Text) Waiting()
     {
-        if (stages.GetHighestStageChapter() > LastChapter)
-            return Nothing;
+        if (stages.GetHighestStageChapter() > LastGuidedChapter)
+            return NoHint;
         // Equipment comes with the first box.
         if (!locks.IsLocked(ViewLocale.Shop) && locks.IsLocked(ViewLocale.Character))
-            return NextOf(WayToFirstBox, Lang.K.main_tutorial_open_box);
+            return NextOnPath(PathToFirstBox, Lang.K.main_tutorial_open_box);
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
         if (isHome && HasChest)
             return ("btnChapterReward", "");
@@ -159,7 +159,7 @@ public sealed class TutorialGuide(
         if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)
-            return NextOf(WayToStats, "");
+            return NextOnPath(PathToStats, "");
         if (isHome && CanEquipBetter)
             return ("btnCharacter", "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
@@ -191,7 +191,7 @@ public sealed class TutorialGuide(
     private (string? Control, string Text) RaiseEquipment()
     {
         if (!IsFree)
-            return Nothing;
+            return NoHint;
         if (equipment.IsBadgeAutoEquip.CurrentValue)
             return Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
         var weapon = equipment.GetSlotEquipment(EquipmentSlotType.Weapon);
@@ -222,14 +222,14 @@ public sealed class TutorialGuide(
             tutorial.Skip(TutorialStep.ChangeNickname);
         return UIManager.Instance.IsPopupOpen(PopupType.Popup_Settings) ? ("btnChangeNickname", "")
             : IsFree ? (nameof(MainUI) + "/btnSetting", "")
-            : Nothing;
+            : NoHint;
     }
 
     /// <summary>A chest or a portal if there is one, else any tile.</summary>
     private string MineCell()
     {
         var map = mine.GetMap();
-        var place = Enumerable.Range(0, map.Count).FirstOrDefault(place => !map[place].Type.IsChart(), -1);
-        return "mineCell" + Math.Max(0, place >= 0 ? place : Enumerable.Range(0, map.Count).FirstOrDefault(place => !map[place].IsOpen));
+        var index = Enumerable.Range(0, map.Count).FirstOrDefault(index => !map[index].Type.IsChart(), -1);
+        return "mineCell" + Math.Max(0, index >= 0 ? index : Enumerable.Range(0, map.Count).FirstOrDefault(index => !map[index].IsOpen));
     }
 }

@@ -47,14 +47,14 @@ internal sealed class ArtifactBoxRewards
 
     private static IEnumerable<(ItemBase Item, float Share)> PossibleItems(ItemBase item, ArtifactManager artifactManager)
     {
-        if (item is not ArtifactItem { SubType: ArtifactType.None } random)
+        if (item is not ArtifactItem { SubType: ArtifactType.None } randomArtifact)
             return [(item, 1)];
-        var pool = artifactManager.GetArtifactList(random.Tier);
+        var pool = artifactManager.GetArtifactList(randomArtifact.Tier);
         return pool.Select(artifact =>
         {
-            var possible = artifact.Clone(withSaveData: false);
-            (possible.IsFragment, possible.Amount) = (random.IsFragment, random.Amount);
-            return ((ItemBase)possible, 1f / pool.Count);
+            var candidate = artifact.Clone(withSaveData: false);
+            (candidate.IsFragment, candidate.Amount) = (randomArtifact.IsFragment, randomArtifact.Amount);
+            return ((ItemBase)candidate, 1f / pool.Count);
         });
     }
 

@@ -5,7 +5,7 @@ public sealed partial class ArtifactManager
     /// <summary>ArtifactType.None grants a random artifact, of its tier if it has one.</summary>
     public List<ItemBase> Add(ItemBase item) => item switch
     {
-        ArtifactItem { SubType: ArtifactType.None } random => Grant(Draw(random.IsFragment, random.Tier, random.Amount)),
+        ArtifactItem { SubType: ArtifactType.None } randomArtifact => Grant(Draw(randomArtifact.IsFragment, randomArtifact.Tier, randomArtifact.Amount)),
         ArtifactItem artifact => Grant([(artifact.SubType, artifact.IsFragment, artifact.Amount)]),
         _ => [],
     };
@@ -34,9 +34,9 @@ public sealed partial class ArtifactManager
 
     private static ArtifactItem Shown(ArtifactItem artifact, bool isFragment, BigInteger amount)
     {
-        var shown = artifact.Clone(withSaveData: false);
-        (shown.IsFragment, shown.Amount) = (isFragment, amount);
-        return shown;
+        var copy = artifact.Clone(withSaveData: false);
+        (copy.IsFragment, copy.Amount) = (isFragment, amount);
+        return copy;
     }
 
     /// <summary>Draws each whole artifact separately, but one for all fragments.</summary>
@@ -46,10 +46,10 @@ public sealed partial class ArtifactManager
         if (candidates.Count == 0)
             return [];
         return isFragment
-            ? [(Any(), true, amount)]
-            : [.. Enumerable.Range(0, (int)amount).Select(_ => (Any(), false, BigInteger.One))];
+            ? [(DrawType(), true, amount)]
+            : [.. Enumerable.Range(0, (int)amount).Select(_ => (DrawType(), false, BigInteger.One))];
 
-        ArtifactType Any() => candidates[Gambler.Gamble(candidates.Count)].SubType;
+        ArtifactType DrawType() => candidates[Gambler.Gamble(candidates.Count)].SubType;
     }
 
     private List<ItemBase> Grant(List<(ArtifactType Type, bool IsFragment, BigInteger Amount)> grants)
@@ -67,7 +67,7 @@ public sealed partial class ArtifactManager
             {
                 // The first whole copy is the artifact itself.
                 record.Amount -= artifact.CompletedCount;
-                Raise(artifact);
+                RaiseGrade(artifact);
                 hasNew = true;
             }
             granted.Add(Shown(artifact, isFragment, amount));

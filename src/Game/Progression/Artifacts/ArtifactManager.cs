@@ -67,7 +67,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
             itemManager.Use(CurrencyType.ArtifactUpgradeStone, stones, ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
         if (fragments > 0)
             itemManager.Use(Shown(artifact, isFragment: true, fragments), ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
-        Raise(artifact);
+        RaiseGrade(artifact);
         statManager.Changed();
         return true;
     }
@@ -82,9 +82,9 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
     public void CheckBadge()
     {
         var isLocked = _contentLockManager?.IsLocked(ViewLocale.UpgradeArtifact) is true;
-        var ready = Artifacts.Where(artifact => !isLocked && CheckAvailableLevelUp(artifact, showNotice: false)).ToList();
-        HasNewsInSets = ready.Exists(artifact => GetCollection(artifact) is not null);
-        _isBadge.Value = ready.Count > 0;
+        var upgradable = Artifacts.Where(artifact => !isLocked && CheckAvailableLevelUp(artifact, showNotice: false)).ToList();
+        HasNewsInSets = upgradable.Exists(artifact => GetCollection(artifact) is not null);
+        _isBadge.Value = upgradable.Count > 0;
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -109,9 +109,9 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
-        var owned = (source.Artifact?.artifactList ?? []).Where(record => record.IsActive).DistinctBy(record => record.Type)
+        var activeRecords = (source.Artifact?.artifactList ?? []).Where(record => record.IsActive).DistinctBy(record => record.Type)
             .ToDictionary(record => record.Type);
-        foreach (var record in owned.Values)
+        foreach (var record in activeRecords.Values)
         {
             if (GetArtifact(record.Type) is not { } artifact)
                 continue;
@@ -120,7 +120,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         }
         foreach (var collection in Collections)
         {
-            var grade = GradeOf(collection, type => owned.GetValueOrDefault(type)?.Grade);
+            var grade = GradeOf(collection, type => activeRecords.GetValueOrDefault(type)?.Grade);
             foreach (var effect in collection.CollectionStats.Where(effect => effect.Grade <= grade))
                 Add(contentStat.ArtifactCollection, effect.StatType, effect.Stat);
         }
@@ -138,10 +138,10 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
             stats[stat] = stats.GetValueOrDefault(stat) + value;
     }
 
-    private static T FindOrAdd<T>(List<T> records, Predicate<T> isWanted, Func<T> create)
+    private static T FindOrAdd<T>(List<T> records, Predicate<T> isMatch, Func<T> create)
     {
-        if (records.Find(isWanted) is { } found)
-            return found;
+        if (records.Find(isMatch) is { } existing)
+            return existing;
         records.Add(create());
         return records[^1];
     }
@@ -170,7 +170,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         return collections;
     }
 
-    private void Raise(ArtifactItem artifact)
+    private void RaiseGrade(ArtifactItem artifact)
     {
         if (artifact.IsActive)
             artifact.SaveData!.Grade++;

@@ -27,7 +27,7 @@ public sealed class PanelUpgradeArtifactList : Flow
         var artifacts = _artifactManager.GetArtifactList(tier);
         return Column(
             Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
-                .Styled(TextStyles.Name).Sized(38).Coloured(Palette.TextOf(tier)).High(72),
+                .Styled(TextStyles.Name).Sized(38).Colored(Palette.TextOf(tier)).High(72),
             Tiles(Columns).Spaced(10, 0).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
             .Spaced(14).Padded(16, 20).OnCard();
     }
@@ -48,6 +48,6 @@ public sealed class PanelUpgradeArtifactSetList : Flow
     }
 
     private static Flow SetCard(ArtifactCollectionMetaData collection) => Column(
-        Label("txtSetName", collection.GetName).Styled(TextStyles.Name).Sized(36).Coloured(Palette.Heading),
-        ArtifactWidgets.SetParts(collection, ArtifactWidgets.Open)).Spaced(14).Padded(24, 22).OnCard();
+        Label("txtSetName", collection.GetName).Styled(TextStyles.Name).Sized(36).Colored(Palette.Heading),
+        ArtifactWidgets.CollectionDetails(collection, ArtifactWidgets.Open)).Spaced(14).Padded(24, 22).OnCard();
 }

@@ -18,10 +18,10 @@ public sealed class PanelUpgradeArtifactOpen : Flow
             Chest().Sharing(),
             Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
             Row(OpenButton()).Along(Side.Middle))
-            .WhenShown(_ => SelectHeld());
+            .WhenShown(_ => SelectHeldTier());
     }
 
-    private long Held => _boxManager.GetArtifactBoxCount(_selectedTier);
+    private long HeldCount => _boxManager.GetArtifactBoxCount(_selectedTier);
 
     internal static int GetOpenAmount(long held) => held switch
     {
@@ -31,36 +31,36 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     };
 
     /// <summary>Switches to a tier with boxes when the selected one has none.</summary>
-    private void SelectHeld()
+    private void SelectHeldTier()
     {
-        if (Held == 0)
+        if (HeldCount == 0)
             _selectedTier = Enum.GetValues<ArtifactBoxTier>().FirstOrDefault(tier => _boxManager.GetArtifactBoxCount(tier) > 0, _selectedTier);
     }
 
     private Node Chest() => Group(
-        Icon("rays", 620).Centred().Turning().Faded(0.3f),
-        Icon(() => _selectedTier.GetImage()?.Name, 380).Centred(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
+        Icon("rays", 620).Centered().Turning().Faded(0.3f),
+        Icon(() => _selectedTier.GetImage()?.Name, 380).Centered(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
         Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
         Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName())
-            .Styled(TextStyles.Name).Coloured(() => Palette.TextOf(_selectedTier.GetTier())).Pinned(0.5f, 0, 0, 26),
+            .Styled(TextStyles.Name).Colored(() => Palette.TextOf(_selectedTier.GetTier())).Pinned(0.5f, 0, 0, 26),
         Label("txtChestDesc", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetDescription())
-            .Mid().Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
+            .Mid().Colored(Palette.Muted).Pinned(0.5f, 1, 0, 24).Wide(840))
         .OnWell().Clipped();
 
     private UIButton OpenButton() => Button("btnOpen", Open, Column(
-        Label("txtChestOpen", () => Held, static held => held == 0
+        Label("txtChestOpen", () => HeldCount, static held => held == 0
             ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
-        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(Held)),
+        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(HeldCount)),
             static points => Lang.K.main_panel_character_artifact_openpt(points))
             .Styled(TextStyles.Small.Outlined())).Spaced(0))
-        .Primary().Guarded().Sized(560, 132).EnabledWhile(() => Held > 0);
+        .Primary().Guarded().Sized(560, 132).EnabledWhile(() => HeldCount > 0);
 
     private Flow BonusArea() => Row(
         Column(
             Label("txtRemainBonus", () => (_boxManager.BoxProgress, BonusTier), _ => BonusText()).Sized(28).Left(),
             Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Side.Stretch).Sharing(),
         ItemCell(() => _boxManager.GetArtifactBox(BonusTier), 120, amount: static () => "").Named("btnGetBonus").Claiming(() => IsBonusReady, GetBonus)
-            .With(Icon("ui_lock", 44).Centred(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady)).Spaced(24).Padded(28, 18).OnCard();
+            .With(Icon("ui_lock", 44).Centered(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady)).Spaced(24).Padded(28, 18).OnCard();
 
     private ArtifactBoxTier BonusTier => _boxManager.CurrentBonus?.Tier ?? ArtifactBoxTier.Unknown;
 
@@ -73,11 +73,11 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     private UIButton ChestSelector(ArtifactBoxTier tier) => Touchable("btnChest" + tier, () => _selectedTier = tier,
         TierCell(128, () => tier.GetTier(), () => tier.GetImage()?.Name),
         CellAmount("txtAmount", () => $"x{_boxManager.GetArtifactBoxCount(tier)}"),
-        new Box(default, 26) { Border = 7, BorderColour = Palette.Value }.Filling(-4).ShownWhile(() => _selectedTier == tier)).Sized(128, 128);
+        new Box(default, 26) { Border = 7, BorderColor = Palette.Value }.Filling(-4).ShownWhile(() => _selectedTier == tier)).Sized(128, 128);
 
     private void Open()
     {
-        var count = GetOpenAmount(Held);
+        var count = GetOpenAmount(HeldCount);
         Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: count == MaxBatchSize);
     }
 
@@ -85,12 +85,12 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     private void Show(List<ItemBase> granted, bool isMerge)
     {
-        SelectHeld();
+        SelectHeldTier();
         if (granted.Count == 0)
             return;
-        var shown = new List<ItemBase>();
-        _items.MakeTotalItemBase(shown, granted, isMerge);
-        UIManager.Instance.PopGetReward(shown);
+        var rewards = new List<ItemBase>();
+        _items.MakeTotalItemBase(rewards, granted, isMerge);
+        UIManager.Instance.PopGetReward(rewards);
         _ = _saves.Save();
     }
 

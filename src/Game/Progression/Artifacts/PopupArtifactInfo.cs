@@ -21,9 +21,9 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_artifactinfo_title,
         Label("txtArtifactName", () => artifacts.GetArtifact(_artifact.SubType) ?? _artifact, static artifact => artifact.GetName())
-            .Styled(TextStyles.Name).Coloured(() => Palette.TextOf(_artifact.Tier)),
+            .Styled(TextStyles.Name).Colored(() => Palette.TextOf(_artifact.Tier)),
         Portrait(),
-        Paragraph("txtDesc", () => _artifact.GetDescription()).Mid().Coloured(Palette.Muted).Wide(800),
+        Paragraph("txtDesc", () => _artifact.GetDescription()).Mid().Colored(Palette.Muted).Wide(800),
         Column(
             StatRow("txtCurrentStat", static () => Lang.K.main_popup_artifactinfo_basestat, () => _artifact.MainStat, MainValue),
             StatRow("txtPassive", static () => Lang.K.main_popup_artifactinfo_passivestat, () => _artifact.PassiveStat, PassiveValue))
@@ -42,8 +42,8 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
     private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
 
     private Node Portrait() => Group(
-        Icon("rays", 340).Centred().Turning().Faded(0.3f),
-        TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name).Centred(0, -14)
+        Icon("rays", 340).Centered().Turning().Faded(0.3f),
+        TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name).Centered(0, -14)
             .Bound(() => _artifact.IsActive, static (cell, isOwned) => cell.Opacity = isOwned ? 1 : 0.5f),
         Stars(() => Grade, 44).Pinned(0.5f, 1, 0, 8).ShownWhile(() => _artifact.IsActive),
         Label("txtUnowned", static () => Lang.K.main_not_obtained).Outlined().Pinned(0.5f, 1, 0, 8).ShownWhile(() => !_artifact.IsActive))
@@ -52,32 +52,32 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
     /// <summary>Its set, and how much of it the player owns.</summary>
     private UIButton SetLink() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
         Row(
-            Label(static () => Lang.K.main_popup_artifactinfo_txt_set).Coloured(Palette.Muted),
-            Label("txtSet", () => Collection, static set => set?.GetName() ?? "").Coloured(Palette.Value).Left().Sharing(),
-            Label("txtSetCollectCount", () => Collection is { } set ? (set.Artifacts.Count(artifact => artifact.IsActive), set.Artifacts.Count) : default,
-                static now => $"{now.Item1}/{now.Item2}"),
+            Label(static () => Lang.K.main_popup_artifactinfo_txt_set).Colored(Palette.Muted),
+            Label("txtSet", () => Collection, static set => set?.GetName() ?? "").Colored(Palette.Value).Left().Sharing(),
+            Label("txtSetCollectCount", () => Collection is { } set ? (Owned: set.Artifacts.Count(artifact => artifact.IsActive), Total: set.Artifacts.Count) : default,
+                static counts => $"{counts.Owned}/{counts.Total}"),
             Icon("ui_arrow", 36))
             .Spaced(14).Padded(24, 14).Filling())
         .OnCard().Sized(Breadth, 84).ShownWhile(() => Collection is not null);
 
     private Flow Ingredients() => Column(
-        Label(static () => Lang.K.main_popup_artifactinfo_txt_upgrade_ingredient).Sized(26).Coloured(Palette.Muted),
+        Label(static () => Lang.K.main_popup_artifactinfo_txt_upgrade_ingredient).Sized(26).Colored(Palette.Muted),
         Row(
             Cost("txtCurrencyAmount", static () => CurrencyType.ArtifactUpgradeStone, () => Price.Stones).ShownWhile(() => Price.Stones > 0),
             Row(
                 Icon("ui_puzzle", 44),
-                Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price.Fragments), static now => $"{now.Amount}/{now.Item2}")
+                Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price.Fragments), static counts => $"{counts.Amount}/{counts.Fragments}")
                     .Red(() => _artifact.Amount < Price.Fragments))
                 .Spaced(8).ShownWhile(() => Price.Fragments > 0))
             .Spaced(40))
         .Spaced(8).ShownWhile(() => CanGrow);
 
     private Flow StatRow(string name, Func<string> title, Func<ArtifactStatMetaData> stat, Func<int, BigNumber> valueAt) => Row(
-        Column(Label(title).Sized(24).Coloured(Palette.Muted).Left(), Label("txtStatName", () => stat().StatType.GetStatName()).Left()).Spaced(0).Across(Side.Stretch).Sharing(),
-        Label(name, () => (_artifact, Grade, _artifact.IsActive), now => Text(stat().StatType, now.IsActive ? valueAt(now.Grade) : 0)),
+        Column(Label(title).Sized(24).Colored(Palette.Muted).Left(), Label("txtStatName", () => stat().StatType.GetStatName()).Left()).Spaced(0).Across(Side.Stretch).Sharing(),
+        Label(name, () => (_artifact, Grade, _artifact.IsActive), state => Text(stat().StatType, state.IsActive ? valueAt(state.Grade) : 0)),
         Icon("ui_arrow", 34).ShownWhile(() => !IsMax),
-        Label("txtNextStat", () => (_artifact, Grade, _artifact.IsActive), now => Text(stat().StatType, valueAt(now.IsActive ? now.Grade + 1 : now.Grade)))
-            .Coloured(Palette.Good).ShownWhile(() => !IsMax)).Spaced(14).Padded(24, 10).OnCard();
+        Label("txtNextStat", () => (_artifact, Grade, _artifact.IsActive), state => Text(stat().StatType, valueAt(state.IsActive ? state.Grade + 1 : state.Grade)))
+            .Colored(Palette.Good).ShownWhile(() => !IsMax)).Spaced(14).Padded(24, 10).OnCard();
 
     private static string Text(StatType stat, BigNumber value) => "+" + StatCategory.FormatValue(stat, value);
 

@@ -8,10 +8,10 @@ public sealed class PopupArtifactSet : Popup
     public void SetData(ArtifactCollectionMetaData collection) => _collection = collection;
 
     protected override Node Build() => Frame(() => _collection.GetName(),
-        Column().Bound(() => _collection, (place, collection) =>
+        Column().Bound(() => _collection, (column, collection) =>
         {
-            place.Clear();
-            place.Add(ArtifactWidgets.SetParts(collection, ShowMember));
+            column.Clear();
+            column.Add(ArtifactWidgets.CollectionDetails(collection, ShowMember));
         }),
         ArtifactWidgets.SetRule().Wide(Inner),
         CloseButton(Close));

@@ -5,14 +5,14 @@ namespace Quorvane.Progression;
 /// <summary>The hall in which the hero stands on his pedestal.</summary>
 public sealed class HeroStage : Node
 {
-    private const float Middle = 540;
-    private const float Floor = 636;
+    private const float MiddleX = 540;
+    private const float FloorY = 636;
 
     public HeroStage(CharacterManager heroes, EquipmentManager equipment)
     {
         this.Filling().With(
             new CachedDrawing(DrawHall).At(0, 0, Camera.Canvas.X, 1000).Solid(),
-            Hero(heroes, equipment).At(Middle - 200, 264, 400, 400));
+            Hero(heroes, equipment).At(MiddleX - 200, 264, 400, 400));
     }
 
     /// <summary>The player's hero with his weapon.</summary>
@@ -23,7 +23,7 @@ public sealed class HeroStage : Node
     private static void DrawHall(SKCanvas canvas, Vector2 size)
     {
         using var wall = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Y), [new SKColor(0xFF16304A), new SKColor(0xFF2C6078)], SKShaderTileMode.Clamp);
-        using var halo = SKShader.CreateRadialGradient(new SKPoint(Middle, 450), 370, [new SKColor(0xB0FFE9A8), new SKColor(0x00FFE9A8)], SKShaderTileMode.Clamp);
+        using var halo = SKShader.CreateRadialGradient(new SKPoint(MiddleX, 450), 370, [new SKColor(0xB0FFE9A8), new SKColor(0x00FFE9A8)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = wall };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         paint.Shader = null;
@@ -41,16 +41,16 @@ public sealed class HeroStage : Node
         (paint.Color, paint.Shader) = (SKColors.Black, halo);
         canvas.DrawRect(0, 0, size.X, 900, paint);
         paint.Shader = null;
-        DrawDisc(Floor + 20, 199, 61, Palette.Ink);
-        DrawDisc(Floor + 20, 193, 55, new SKColor(0xFF3A6484));
-        DrawDisc(Floor, 199, 61, Palette.Ink);
-        DrawDisc(Floor, 193, 55, new SKColor(0xFF5C93B0));
-        DrawDisc(Floor, 150, 41, Palette.Progress);
+        DrawDisc(FloorY + 20, 199, 61, Palette.Ink);
+        DrawDisc(FloorY + 20, 193, 55, new SKColor(0xFF3A6484));
+        DrawDisc(FloorY, 199, 61, Palette.Ink);
+        DrawDisc(FloorY, 193, 55, new SKColor(0xFF5C93B0));
+        DrawDisc(FloorY, 150, 41, Palette.Progress);
 
-        void DrawDisc(float y, float width, float height, SKColor colour)
+        void DrawDisc(float y, float width, float height, SKColor color)
         {
-            paint.Color = colour;
-            canvas.DrawOval(Middle, y, width, height, paint);
+            paint.Color = color;
+            canvas.DrawOval(MiddleX, y, width, height, paint);
         }
     }
 

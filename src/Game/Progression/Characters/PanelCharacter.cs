@@ -5,11 +5,11 @@ public sealed class PanelCharacter : Panel
 {
     private const float DividerY = 986;
 
-    private static readonly float ContentHeight = Camera.Canvas.Y - BottomBar - DividerY - 10;
+    private static readonly float ContentHeight = Camera.Canvas.Y - BottomBarHeight - DividerY - 10;
 
     private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
-    private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] Places =
+    private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] Pages =
     [
         (ViewLocale.Character, static () => Lang.K.main_panel_character_btn_equip, [CurrencyType.UpgradeStone, CurrencyType.EquipmentRecipe]),
         (ViewLocale.CharacterRune, static () => Lang.K.main_panel_character_btn_rune, [CurrencyType.RunePickaxe, CurrencyType.RuneEssence, CurrencyType.Gem]),
@@ -20,16 +20,16 @@ public sealed class PanelCharacter : Panel
     private readonly TabButtonGroup _tabs = new();
     private PanelRune? _runes;
 
-    public override IReadOnlyList<CurrencyType> Currencies => Places[_tabs.Selected.Value].Currencies;
+    public override IReadOnlyList<CurrencyType> Currencies => Pages[_tabs.Selected.Value].Currencies;
 
-    public override ViewLocale Place => Places[_tabs.Selected.Value].Place;
+    public override ViewLocale Place => Pages[_tabs.Selected.Value].Place;
 
     public override void GoTo(ViewLocale place)
     {
         if (place is ViewLocale.CharacterRelic)
             ShowRelic();
         else
-            _tabs.Select(Array.FindIndex(Places, row => row.Place == place));
+            _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
         if (place is ViewLocale.CharacterRune)
             _runes?.ShowDig();
     }
@@ -37,7 +37,7 @@ public sealed class PanelCharacter : Panel
     protected override Node Build()
     {
         var locks = Get<IContentLockManager>();
-        foreach (var (place, name, _) in Places)
+        foreach (var (place, name, _) in Pages)
         {
             _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue || News.Has<RelicManager>()
                 : place is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
@@ -48,7 +48,7 @@ public sealed class PanelCharacter : Panel
             new Box(Palette.Panel).Filling(),
             new HeroStage(Get<CharacterManager>(), _equipment),
             Hero(),
-            new Box(Palette.Panel) { Border = 6, BorderColour = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).Solid(),
+            new Box(Palette.Panel) { Border = 6, BorderColor = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).Solid(),
             new Box(Palette.Progress).At(0, DividerY + 3, Camera.Canvas.X, 7),
             new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, DividerY + 10, Camera.Canvas.X, ContentHeight)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
@@ -83,7 +83,7 @@ public sealed class PanelCharacter : Panel
     }
 
     private Node EquipSlot(EquipmentSlotType slot) => Group(
-        Group(FrameArt("well"), Icon(slot.GetImage()?.Name, 84).Centred().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
+        Group(FrameArt("well"), Icon(slot.GetImage()?.Name, 84).Centered().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
         EquipmentWidgets.EquipmentCell(() => _equipment.GetSlotEquipment(slot), static piece => UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece)))
             .Badged(() => _equipment.GetSlotEquipment(slot) is { } piece && _equipment.CanPayUpgrade(piece))
             .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize).Named("slot" + slot);
@@ -101,7 +101,7 @@ public sealed class PanelCharacter : Panel
 
     private static Node MainStats() => Group(
         Row(Icon("Icon_Power", 56), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0))
-            .Sized(50).Coloured(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
+            .Sized(50).Colored(Palette.Value).Outlined()).Spaced(8).Pinned(0.5f, 0, 0, 12),
         Row([.. ShownStats.Select(MainStat)]).Filling(36, 86, 36, 22)).OnPanel();
 
     private static UIButton MainStat(StatType stat) => Touchable("btn" + stat, static () => { },

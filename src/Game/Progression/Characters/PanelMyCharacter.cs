@@ -11,28 +11,28 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
 
     private CharacterDataContainer _hero = null!;
 
-    private CharacterDataTable Row => _hero.Data;
+    private CharacterDataTable HeroData => _hero.Data;
 
     protected override void Opening() => _hero = heroes.GetCurrentSelectedCharacter()!;
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
         Portrait(),
-        Label(static () => Lang.K.main_mycharacter_txt_default_stat).Coloured(Palette.Muted),
+        Label(static () => Lang.K.main_mycharacter_txt_default_stat).Colored(Palette.Muted),
         Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(Inner),
-        Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Coloured(Palette.Muted),
-        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => Row.OwnedStats, OwnedStat),
+        Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Colored(Palette.Muted),
+        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => HeroData.OwnedStats, OwnedStat),
         Row().Spaced(24).With([.. heroes.Characters.Values.Select(HeroCell)]),
         Actions(),
         CloseButton(Close));
 
     private Flow Portrait() => Row(
         Group(
-            Icon("rays", 420).Centred().Turning().Faded(0.3f),
+            Icon("rays", 420).Centered().Turning().Faded(0.3f),
             new FigureImage().Filling(10, 16, 10, 12).Bound(() => _hero, static (figure, hero) => figure.Character = hero.Key.ToString()))
             .Sized(330, 330).Clipped().OnWell(),
         Column(
-            Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
-            Stars(() => Row.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44).Along(Side.Middle),
+            Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Colored(Palette.Heading),
+            Stars(() => HeroData.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44).Along(Side.Middle),
             Row(
                 Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
                 Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
@@ -45,20 +45,20 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     private Flow Actions() => Row(
         Button("btnUse", () => heroes.SetSelectedCharacter(_hero.Key), static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
             .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
-        Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
+        Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero.IsEquipped),
         PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
             .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet).Guarded().ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
-            Label("txtNextGift", () => (_hero, _hero.Level), static now => NextGift(now._hero)).Sized(24)).Wide(440)
+            Label("txtNextGift", () => (_hero, _hero.Level), static state => NextGift(state._hero)).Sized(24)).Wide(440)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),
-        Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Coloured(Palette.Good).Sized(360, 124)
+        Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: true }))
         .Spaced(24);
 
     private static UIButton PriceButton(
-        string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price, Label? note = null) => Button(name, press,
-            Column(Row(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(16), note).Spaced(0))
+        string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price, Label? detail = null) => Button(name, press,
+            Column(Row(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(16), detail).Spaced(0))
             .Sized(360, 124);
 
     /// <summary>Only some levels give a bonus.</summary>
@@ -68,36 +68,36 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
 
     private Flow UltimateSkill() => Column(
         Row(
-            Icon(() => skills.GetSkill(Row.UltimateSkill)?.GetSkillImage()?.Name, 76),
+            Icon(() => skills.GetSkill(HeroData.UltimateSkill)?.GetSkillImage()?.Name, 76),
             Column(
-                Label(static () => Lang.K.main_mycharacter_txt_ultimate_skill).Styled(TextStyles.Small).Left().Coloured(Palette.Muted),
-                Label("txtUltimateSkill", () => Row.UltimateSkill.GetSkillName()).Left().Coloured(Palette.Value)).Spaced(0).Across(Side.Stretch).Sharing()).Spaced(14),
-        Paragraph("txtUltimateSkillDesc", () => skills.GetSkill(Row.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
+                Label(static () => Lang.K.main_mycharacter_txt_ultimate_skill).Styled(TextStyles.Small).Left().Colored(Palette.Muted),
+                Label("txtUltimateSkill", () => HeroData.UltimateSkill.GetSkillName()).Left().Colored(Palette.Value)).Spaced(0).Across(Side.Stretch).Sharing()).Spaced(14),
+        Paragraph("txtUltimateSkillDesc", () => skills.GetSkill(HeroData.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
 
     private Flow BaseStat((StatType Type, Func<CharacterDataTable, int> Value) stat) => Row(
         Icon(stat.Type.GetStatImageName()?.Name, 40),
-        Label("txtStatName", () => stat.Type.GetStatName()).Sized(24).Left().Coloured(Palette.Muted).Sharing(),
-        Label("txtStat", () => stat.Value(Row), static value => $"{value}").Sized(28)).Spaced(8).Padded(10, 4).OnWell().Sized(266, 60);
+        Label("txtStatName", () => stat.Type.GetStatName()).Sized(24).Left().Colored(Palette.Muted).Sharing(),
+        Label("txtStat", () => stat.Value(HeroData), static value => $"{value}").Sized(28)).Spaced(8).Padded(10, 4).OnWell().Sized(266, 60);
 
     private Flow OwnedStat(Func<CharacterOwnedStat> stat)
     {
         return Row(
             Icon(() => stat().StatType.GetStatImageName()?.Name, 44),
-            Label("txtStatName", () => stat().StatType.GetStatName()).Left().Coloured(() => IsGiven() ? Palette.Cream : Palette.Muted).Sharing(),
-            Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Coloured(() => IsGiven() ? Palette.Value : Palette.Muted),
+            Label("txtStatName", () => stat().StatType.GetStatName()).Left().Colored(() => IsActive() ? Palette.Cream : Palette.Muted).Sharing(),
+            Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Colored(() => IsActive() ? Palette.Value : Palette.Muted),
             Row(
-                Icon("ui_lock", 28).ShownWhile(() => !IsGiven()),
-                Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Coloured(Palette.Muted)).Spaced(6).Along(Side.End).Wide(140))
+                Icon("ui_lock", 28).ShownWhile(() => !IsActive()),
+                Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Colored(Palette.Muted)).Spaced(6).Along(Side.End).Wide(140))
             .Spaced(16).Padded(20, 6).OnWell();
 
-        bool IsGiven() => _hero.IsUnlock && _hero.Level >= stat().Level;
+        bool IsActive() => _hero.IsUnlock && _hero.Level >= stat().Level;
     }
 
     private UIButton HeroCell(CharacterDataContainer hero) => Touchable("btnSelect", () => _hero = hero, Group(
         FrameArt("card"),
-        new Box(default, 24) { Border = 7, BorderColour = Palette.Value }.Filling().ShownWhile(() => hero == _hero),
-        Group(Icon(() => hero.Key.ToString(), 170).Centred(0, 10)).Filling(8).Clipped().Bound(() => hero.IsUnlock, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
+        new Box(default, 24) { Border = 7, BorderColor = Palette.Value }.Filling().ShownWhile(() => hero == _hero),
+        Group(Icon(() => hero.Key.ToString(), 170).Centered(0, 10)).Filling(8).Clipped().Bound(() => hero.IsUnlock, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
         Icon("ui_check", 48).Pinned(0, 0, 8, 8).ShownWhile(() => hero.IsEquipped),
         Icon("ui_lock", 48).Pinned(1, 0, 8, 8).ShownWhile(() => !hero.IsUnlock)).Filling()).Sized(170, 170);
 }

@@ -18,9 +18,9 @@ public sealed class PopupStatus(StatManager stats) : Popup
     public void SetStatus(ContentStatType type)
     {
         if (type is ContentStatType.All)
-            _table.ShowFighter(InBattle(StatCalculator.GetPlayerStat() ?? []), showsCaps: true);
+            _table.ShowFighter(ToBattleStats(StatCalculator.GetPlayerStat() ?? []), showsCaps: true);
         else
-            _table.ShowShares(SumOf(type));
+            _table.ShowBonuses(SumOf(type));
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title,
@@ -29,7 +29,7 @@ public sealed class PopupStatus(StatManager stats) : Popup
         CloseButton(Close));
 
     /// <summary>Overall attack speed has no row here; it is added to weapon and skill speed.</summary>
-    private static Dictionary<StatType, BigNumber> InBattle(Dictionary<StatType, BigNumber> stats)
+    private static Dictionary<StatType, BigNumber> ToBattleStats(Dictionary<StatType, BigNumber> stats)
     {
         var combined = new Dictionary<StatType, BigNumber>(stats);
         foreach (var (source, target) in StatInfluence.Additions)
@@ -39,20 +39,20 @@ public sealed class PopupStatus(StatManager stats) : Popup
 
     private Dictionary<StatType, BigNumber> SumOf(ContentStatType type)
     {
-        using var contents = stats.CalcStat();
+        using var contentStat = stats.CalcStat();
         var sums = new Dictionary<StatType, BigNumber>();
-        foreach (var share in SharesOf(type, contents))
-            StatCalculator.ApplyStatSource(sums, share);
+        foreach (var source in SourcesOf(type, contentStat))
+            StatCalculator.ApplyStatSource(sums, source);
         return sums;
     }
 
-    private static Dictionary<StatType, BigNumber>[] SharesOf(ContentStatType type, ContentStat contents) => type switch
+    private static Dictionary<StatType, BigNumber>[] SourcesOf(ContentStatType type, ContentStat contentStat) => type switch
     {
-        ContentStatType.EquipStone => [contents.Workshop],
-        ContentStatType.Statue => [contents.Statue],
-        ContentStatType.Codex_Equipment => [contents.CodexEquipment],
-        ContentStatType.Codex_Skill => [contents.CodexSkill],
-        ContentStatType.Artifact => [contents.Artifact, contents.ArtifactCollection],
+        ContentStatType.EquipStone => [contentStat.Workshop],
+        ContentStatType.Statue => [contentStat.Statue],
+        ContentStatType.Codex_Equipment => [contentStat.CodexEquipment],
+        ContentStatType.Codex_Skill => [contentStat.CodexSkill],
+        ContentStatType.Artifact => [contentStat.Artifact, contentStat.ArtifactCollection],
         _ => [],
     };
 }

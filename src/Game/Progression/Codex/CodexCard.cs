@@ -17,14 +17,14 @@ public sealed class CodexCard : Node
             FrameArt("card").Filling(0, 6, 0, 6),
             Row(
                 Column(
-                    Label("txtCodexName", collection, static shown => shown.GetTitle()).Left(),
-                    Label("txtCodexReward", () => (collection(), Level), now => RewardText(now.Item1, now.Level)).Sized(26).Left().Coloured(Palette.Value))
+                    Label("txtCodexName", collection, static collection => collection.GetTitle()).Left(),
+                    Label("txtCodexReward", () => (Collection: collection(), Level), state => RewardText(state.Collection, state.Level)).Sized(26).Left().Colored(Palette.Value))
                     .Spaced(2).Across(Side.Stretch).Sharing(),
-                Label("txtCodexLevel", () => (Level, collection().MaxLevel), static now => $"{now.Level}/{now.MaxLevel}").Coloured(Palette.Muted),
+                Label("txtCodexLevel", () => (Level, collection().MaxLevel), static progress => $"{progress.Level}/{progress.MaxLevel}").Colored(Palette.Muted),
                 Button("btnLevelup", () => LevelUp(levelUp), static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sized(220, 84)
                     .ShownWhile(() => _codex.CanLevelUp(collection())),
                 Icon("ui_check", 64).Named("completeGroup").ShownWhile(() => Level >= collection().MaxLevel)).Spaced(18).Filling(28, 20, 24, 190),
-            Row().Spaced(20).Each(() => collection().Components, Component).Filling(32, 122, 24, 20));
+            Row().Spaced(20).Each(() => collection().Components, ComponentCell).Filling(32, 122, 24, 20));
     }
 
     private int Level => _codex.GetLevel(_collection());
@@ -44,16 +44,16 @@ public sealed class CodexCard : Node
 
     private static string Reward(CodexData collection, int level) => StatCategory.FormatValue(collection.RewardStatType, collection.RewardStatValue * level);
 
-    private Node Component(Func<CodexComponent> component) => Column(
+    private Node ComponentCell(Func<CodexComponent> component) => Column(
         Group(Face(component)).Sized(Slot, Slot).Bound(() => Points(component()) > 0, static (face, isFound) => face.Opacity = isFound ? 1 : 0.4f),
-        Label("txtPoint", () => (Points(component()), Required(component())), static now => now.Item2 == 0 ? $"{now.Item1}" : $"{now.Item1}/{now.Item2}")
-            .Sized(24).Bound(() => Points(component()) >= Required(component()), static (label, isEnough) => label.Colour = isEnough ? Palette.Good : Palette.Muted)).Spaced(6);
+        Label("txtPoint", () => (Points: Points(component()), Required: Required(component())), static progress => progress.Required == 0 ? $"{progress.Points}" : $"{progress.Points}/{progress.Required}")
+            .Sized(24).Bound(() => Points(component()) >= Required(component()), static (label, isEnough) => label.Color = isEnough ? Palette.Good : Palette.Muted)).Spaced(6);
 
     private Node Face(Func<CodexComponent> component)
     {
         ItemBase? item = null;
         UIButton cell = null!;
-        cell = ItemCell(() => item, Slot, shown => Explain(shown, cell), static () => "").Bound(component, (_, now) => item = ItemOf(now));
+        cell = ItemCell(() => item, Slot, shown => Explain(shown, cell), static () => "").Bound(component, (_, newComponent) => item = ItemOf(newComponent));
         cell.OnlyExplains = true;
         return cell;
     }
@@ -67,15 +67,15 @@ public sealed class CodexCard : Node
     }
 
     private ItemBase? ItemOf(CodexComponent component) => _collection().CollectionType is CollectionType.Equipment
-        ? PieceOf(component)
+        ? EquipmentOf(component)
         : _skills.GetSkillRef(Enum.Parse<SkillName>(component.Key)) is { } skill ? new SkillItem(skill, null, 0, ItemType.Skills) : null;
 
-    private EquipmentItem? PieceOf(CodexComponent component)
+    private EquipmentItem? EquipmentOf(CodexComponent component)
     {
-        var piece = _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0);
+        var equipment = _equipment.GenerateEquipment(Enum.Parse<EquipmentKey>(component.Key), component.Tier, 0);
         // Restores Tier.None, meaning any tier.
-        piece?.SaveData.Tier = component.Tier;
-        return piece;
+        equipment?.SaveData.Tier = component.Tier;
+        return equipment;
     }
 
     private long Points(CodexComponent component) => _codex.GetPoints(_collection(), component);

@@ -6,14 +6,14 @@ public sealed partial class CodexManager
     /// <summary>Raises the points of all collections to what was gathered.</summary>
     public void BackfillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
-        Raise(_collections.Values, logs);
+        RaisePoints(_collections.Values, logs);
         CheckBadge();
     }
 
     /// <summary>The same for some collections of skills.</summary>
     public void BackfillSkillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs, IEnumerable<string> collectionIds)
     {
-        Raise(collectionIds.Distinct().Select(_collections.GetValueOrDefault).OfType<CodexData>().Where(static row => row.CollectionType is CollectionType.Skill), logs);
+        RaisePoints(collectionIds.Distinct().Select(_collections.GetValueOrDefault).OfType<CodexData>().Where(static collection => collection.CollectionType is CollectionType.Skill), logs);
         CheckBadge();
     }
 
@@ -21,52 +21,52 @@ public sealed partial class CodexManager
     public void RecalculateEquipmentProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
         var gathered = new GatheredItems(logs);
-        foreach (var row in _collections.Values.Where(static row => row.CollectionType is CollectionType.Equipment && row.Components.Count > 0))
+        foreach (var collection in _collections.Values.Where(static collection => collection.CollectionType is CollectionType.Equipment && collection.Components.Count > 0))
         {
-            var amounts = row.Components.ConvertAll(component => (Component: component, Amount: gathered.Of(row.CollectionType, component)));
-            if (!_save.Progress.ContainsKey(row.CollectionId) && amounts.TrueForAll(static entry => entry.Amount.IsZero))
+            var amounts = collection.Components.ConvertAll(component => (Component: component, Amount: gathered.GetAmount(collection.CollectionType, component)));
+            if (!_save.Progress.ContainsKey(collection.CollectionId) && amounts.TrueForAll(static entry => entry.Amount.IsZero))
                 continue;
-            var progress = ProgressOf(row);
+            var progress = ProgressOf(collection);
             var level = 0;
-            while (level < progress.Level && amounts.TrueForAll(entry => entry.Amount >= GetConsumedPointAmount(row, entry.Component, level + 1)))
+            while (level < progress.Level && amounts.TrueForAll(entry => entry.Amount >= GetConsumedPointAmount(collection, entry.Component, level + 1)))
                 level++;
-            progress.Level = Math.Min(level, row.MaxLevel);
+            progress.Level = Math.Min(level, collection.MaxLevel);
             foreach (var (component, amount) in amounts)
-                progress.Points[component.PointKey] = ClampPointAmount(amount - GetConsumedPointAmount(row, component, progress.Level));
+                progress.Points[component.PointKey] = ClampPointAmount(amount - GetConsumedPointAmount(collection, component, progress.Level));
         }
         CheckBadge();
     }
 
     /// <summary>Points are never taken away, and levels stay as they are.</summary>
-    private void Raise(IEnumerable<CodexData> rows, Dictionary<ItemType, Dictionary<string, LogItem>> logs)
+    private void RaisePoints(IEnumerable<CodexData> collections, Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
         var gathered = new GatheredItems(logs);
-        foreach (var row in rows)
+        foreach (var collection in collections)
         {
-            foreach (var component in row.Components)
+            foreach (var component in collection.Components)
             {
                 // Levels gained before this component was added didn't use it.
-                var level = HasCounted(row, component) ? GetLevel(row) : 0;
-                var legitimate = gathered.Of(row.CollectionType, component) - GetConsumedPointAmount(row, component, level);
-                if (legitimate > GetPoints(row, component))
-                    ProgressOf(row).Points[component.PointKey] = ClampPointAmount(legitimate);
+                var level = HasCounted(collection, component) ? GetLevel(collection) : 0;
+                var earnedPoints = gathered.GetAmount(collection.CollectionType, component) - GetConsumedPointAmount(collection, component, level);
+                if (earnedPoints > GetPoints(collection, component))
+                    ProgressOf(collection).Points[component.PointKey] = ClampPointAmount(earnedPoints);
             }
         }
     }
 
-    private bool HasCounted(CodexData row, CodexComponent component) =>
-        _save.Progress.GetValueOrDefault(row.CollectionId)?.Points.ContainsKey(component.PointKey) is true;
+    private bool HasCounted(CodexData collection, CodexComponent component) =>
+        _save.Progress.GetValueOrDefault(collection.CollectionId)?.Points.ContainsKey(component.PointKey) is true;
 
     /// <summary>The points spent on the levels so far.</summary>
-    private static BigInteger GetConsumedPointAmount(CodexData row, CodexComponent component, int level) =>
-        Enumerable.Range(0, Math.Clamp(level, 0, row.MaxLevel)).Sum(step => CodexRules.GetRequired(row.CollectionType, component.Tier, step));
+    private static BigInteger GetConsumedPointAmount(CodexData collection, CodexComponent component, int level) =>
+        Enumerable.Range(0, Math.Clamp(level, 0, collection.MaxLevel)).Sum(lowerLevel => CodexRules.GetRequired(collection.CollectionType, component.Tier, lowerLevel));
 
     private static long ClampPointAmount(BigInteger amount) => (long)BigInteger.Clamp(amount, 0, long.MaxValue);
 
-    private CodexProgress ProgressOf(CodexData row)
+    private CodexProgress ProgressOf(CodexData collection)
     {
-        if (!_save.Progress.TryGetValue(row.CollectionId, out var progress))
-            _save.Progress[row.CollectionId] = progress = new CodexProgress();
+        if (!_save.Progress.TryGetValue(collection.CollectionId, out var progress))
+            _save.Progress[collection.CollectionId] = progress = new CodexProgress();
         return progress;
     }
 }

@@ -9,11 +9,11 @@ public sealed partial class CodexManager : IItemHandler
     {
         if (item is not SkillItem { Type: ItemType.SkillCodex } page)
             return [];
-        var skill = page.SkillData is { } known ? SkillNameCache.Get(known.SkillKey) : page.Key;
+        var skillKey = page.SkillData is { } skillData ? SkillNameCache.Get(skillData.SkillKey) : page.Key;
         // A page without a collection would be of no use to the player.
-        if (!ByComponent.Contains((CollectionType.Skill, skill)))
+        if (!ByComponent.Contains((CollectionType.Skill, skillKey)))
             return [];
-        Acquire(skill, page.Amount);
+        Acquire(skillKey, page.Amount);
         return [page];
     }
 
@@ -37,6 +37,6 @@ public sealed partial class CodexManager : IItemHandler
             ? new SkillItem(skills.GetSkillRef(skill) ?? new SkillData { SkillKey = skill }, null, reward.Amount.ToBigInteger(), ItemType.SkillCodex)
             : null;
 
-    private void Acquire(string skill, BigInteger amount) =>
-        AddPoints(CollectionType.Skill, skill, Tier.None, (int)BigInteger.Clamp(amount, 1, int.MaxValue));
+    private void Acquire(string skillKey, BigInteger amount) =>
+        AddPoints(CollectionType.Skill, skillKey, Tier.None, (int)BigInteger.Clamp(amount, 1, int.MaxValue));
 }

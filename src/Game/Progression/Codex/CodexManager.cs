@@ -75,12 +75,12 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
     /// <summary>Claims the rewards for all monsters met; null if there are none.</summary>
     public ItemBase? ClaimMonsterRewards()
     {
-        var met = Monsters.Where(IsMonsterRewardClaimable).ToList();
-        if (met.Count == 0)
+        var claimable = Monsters.Where(IsMonsterRewardClaimable).ToList();
+        if (claimable.Count == 0)
             return null;
-        var gems = GemRewardAmount * met.Count;
+        var gems = GemRewardAmount * claimable.Count;
         itemManager.Add(CurrencyType.Gem, gems, ActionLogType.Codex, ActionLogDetailType.CodexMonsterReward, ItemTrace.CodexMonsterReward);
-        _save.MonsterRewardClaimed.AddRange(met.Select(static monster => monster.ToString()));
+        _save.MonsterRewardClaimed.AddRange(claimable.Select(static monster => monster.ToString()));
         CheckBadge();
         return new CurrencyItem(CurrencyType.Gem, gems);
     }
@@ -102,7 +102,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
         if (_save.SchemaVersion == CurrentSchemaVersion)
         {
             // Collections may now include skills whose pages were found before.
-            Raise(_collections.Values.Where(static row => row.CollectionType is CollectionType.Skill), saveData.CurrencyData.Log);
+            RaisePoints(_collections.Values.Where(static collection => collection.CollectionType is CollectionType.Skill), saveData.CurrencyData.Log);
             return;
         }
         // Earlier versions counted points differently.

@@ -11,7 +11,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
 
     private readonly TabButtonGroup _tabs = new();
     private List<CodexData> _collections = [];
-    private int _levels;
+    private int _levelUps;
 
     private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
 
@@ -26,7 +26,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
         return Frame(static () => ViewLocale.MainCodex.GetName(),
             _tabs.Sized(Breadth, 112),
             Row(
-                Paragraph("txtDesc", Description).Sized(27).Left().Coloured(Palette.Muted).Sharing(),
+                Paragraph("txtDesc", Description).Sized(27).Left().Colored(Palette.Muted).Sharing(),
                 Button("btnStatInfo", ShowStats, Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Spaced(16).Wide(Breadth - 20)
                 .ShownWhile(() => Tab is not CollectionType.Monster),
             Group(
@@ -41,13 +41,13 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
         Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
 
     private Scroll Collections() => List("grid", () => _collections, Breadth, CardHeight, collection => new CodexCard(codex, equipment, skills, collection, LevelUp))
-        .Bound(() => (Tab, _levels, IsOpen), (_, _) => _collections = codex.GetCollections(Tab))
+        .Bound(() => (Tab, _levelUps, IsOpen), (_, _) => _collections = codex.GetCollections(Tab))
         .Bound(() => Tab, static (list, _) => list.Progress = 0);
 
     private void LevelUp(CodexData collection)
     {
         if (codex.TryLevelUp(collection))
-            _levels++;
+            _levelUps++;
     }
 
     private Scroll Monsters() => Scroll("monsterContainer", Column(
@@ -58,15 +58,15 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     {
         var cell = Touchable("btn" + monster, static () => { },
             FrameArt("card").Ordered(-2),
-            Icon(monster.ToString(), 136).Centred(0, -4).Bound(() => codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
+            Icon(monster.ToString(), 136).Centered(0, -4).Bound(() => codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
             Row(Icon("atlas_main_icon_gem", 44), Label("txtRewardAmount", static () => $"{CodexManager.GemRewardAmount}").Sized(28).Outlined())
                 .Pinned(0.5f, 1, 0, -12).ShownWhile(() => codex.IsMonsterRewardClaimable(monster)))
             .Badged(() => codex.IsMonsterRewardClaimable(monster)).EnabledWhile(() => codex.IsDiscovered(monster)).Sized(150, 160);
-        cell.Clicked = () => Press(monster, cell);
+        cell.Clicked = () => ClaimOrExplain(monster, cell);
         return cell;
     }
 
-    private void Press(MonsterKey monster, Node cell)
+    private void ClaimOrExplain(MonsterKey monster, Node cell)
     {
         if (codex.IsMonsterRewardClaimable(monster) && codex.ClaimMonsterRewards() is { } reward)
             UIManager.Instance.PopGetReward(reward);

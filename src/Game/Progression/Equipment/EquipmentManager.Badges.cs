@@ -61,9 +61,9 @@ public sealed partial class EquipmentManager
         return badge;
     }
 
-    private void Set(ReactiveProperty<bool> badge, Func<bool> isTrue)
+    private void Set(ReactiveProperty<bool> badge, Func<bool> condition)
     {
-        badge.Value = _contentLockManager?.IsLocked(ViewLocale.Character) is not true && isTrue();
+        badge.Value = _contentLockManager?.IsLocked(ViewLocale.Character) is not true && condition();
         _isBadge.Value = _isBadgeLevelUp.Value || _isBadgeMerge.Value || _isBadgeEquipped.Value;
     }
 }

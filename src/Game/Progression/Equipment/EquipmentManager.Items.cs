@@ -105,7 +105,7 @@ public sealed partial class EquipmentManager
     private List<ItemBase> AddPieces(EquipmentKey key, Tier tier, int grade, BigInteger amount, bool isReturned)
     {
         var added = new List<ItemBase>();
-        for (var left = BigInteger.Max(1, amount); left > 0 && GenerateEquipment(key, tier, grade) is { } piece; left--)
+        for (var remaining = BigInteger.Max(1, amount); remaining > 0 && GenerateEquipment(key, tier, grade) is { } piece; remaining--)
         {
             piece.SaveData.Id = ++_save.Total;
             _pieces.Add(piece.Id, piece);
@@ -138,7 +138,7 @@ public sealed partial class EquipmentManager
         questManager.UpdateProgress(piece.IsSuperior ? superior : normal, (int)piece.Tier, 1);
         if (piece is { IsSuperior: true, Tier: Tier.A })
             EventTracker.GetSEpicEquipment(piece.EquipmentKey);
-        _found.OnNext(piece);
+        _rareFound.OnNext(piece);
     }
 
     private void InventoryChanged()

@@ -10,10 +10,10 @@ public sealed partial class EquipmentManager
     public bool CanMerge(EquipmentItem piece) => Stock.CanMerge(piece);
 
     /// <summary>Whether the item may be used up to merge that piece.</summary>
-    public bool CheckMerge(EquipmentItem target, EquipmentItem ingredient) => !ingredient.IsLocked && Suits(target, ingredient);
+    public bool CheckMerge(EquipmentItem target, EquipmentItem ingredient) => !ingredient.IsLocked && FitsMerge(target, ingredient);
 
     /// <summary>Whether the item fits the merge of that piece, even if the player has locked it.</summary>
-    public bool Suits(EquipmentItem target, EquipmentItem ingredient)
+    public bool FitsMerge(EquipmentItem target, EquipmentItem ingredient)
     {
         if (ingredient.IsPromotion)
             return !target.IsTierPromotion && ingredient.SubSlotType == target.SubSlotType && ingredient.Tier == target.Tier;
@@ -37,9 +37,9 @@ public sealed partial class EquipmentManager
         itemManager.Use([target, .. ingredients.Select(TakeOne)], ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentMerge);
         if (refund.Count > 0)
             refund = itemManager.Add(refund, ActionLogType.Upgrade, ActionLogDetailType.Acquire, ItemTrace.EquipmentMerge, isMerge: true);
-        var result = GenerateDummyNextTier(target);
-        var merged = (EquipmentItem)itemManager.Add(result, ActionLogType.Upgrade, ActionLogDetailType.Acquire, ItemTrace.EquipmentMerge)[0];
-        merged.CopyFrom(result);
+        var upgraded = GenerateDummyNextTier(target);
+        var merged = (EquipmentItem)itemManager.Add(upgraded, ActionLogType.Upgrade, ActionLogDetailType.Acquire, ItemTrace.EquipmentMerge)[0];
+        merged.CopyFrom(upgraded);
         if (wasEquipped)
             Equip(merged);
         if (_save.UndoneMerges > 0)
@@ -56,17 +56,17 @@ public sealed partial class EquipmentManager
     /// <summary>Merges equal pieces below tier A, keeping those worn or with the highest level. Returns what to show.</summary>
     public List<ItemBase> MergeAll()
     {
-        var shown = new List<ItemBase>();
+        var displayItems = new List<ItemBase>();
         foreach (var group in EqualPieces().ToList())
         {
             var needed = group[0].TierUpIngredientCount;
-            for (var merge = 0; merge < group.Count / (needed + 1); merge++)
+            for (var mergeIndex = 0; mergeIndex < group.Count / (needed + 1); mergeIndex++)
             {
-                if (Merge(group[merge], group.GetRange(group.Count - (merge + 1) * needed, needed)) is { } result)
-                    itemManager.MakeTotalItemBase(shown, [result.Merged, .. result.Refund], isMerge: true);
+                if (Merge(group[mergeIndex], group.GetRange(group.Count - (mergeIndex + 1) * needed, needed)) is { } result)
+                    itemManager.MakeTotalItemBase(displayItems, [result.Merged, .. result.Refund], isMerge: true);
             }
         }
-        return shown;
+        return displayItems;
     }
 
     /// <summary>Previews the piece after its next merge; nobody owns it.</summary>

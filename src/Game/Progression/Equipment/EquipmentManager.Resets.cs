@@ -6,7 +6,7 @@ public sealed partial class EquipmentManager
     /// <summary>What <see cref="DownGrade"/> refunds: the piece at its tier's first grade, and the cost of its grades and levels.</summary>
     public static List<ItemBase> GetDownGradeRefund(EquipmentItem piece) => piece.Grade == 0
         ? []
-        : [Returned(piece, piece.Tier, 1), .. GetDownGradePrice(piece), .. GetLevelDownPrice(piece)];
+        : [CreateReturned(piece, piece.Tier, 1), .. GetDownGradePrice(piece), .. GetLevelDownPrice(piece)];
 
     public static List<ItemBase> GetTierResetRefund(EquipmentItem piece) => CanResetTier(piece)
         ? [.. GetTierResetPrice(piece), .. GetDownGradePrice(piece), .. GetLevelDownPrice(piece)]
@@ -40,7 +40,7 @@ public sealed partial class EquipmentManager
         return Replace(piece, GetTierResetRefund(piece), ItemTrace.EquipmentReset);
     }
 
-    private static EquipmentItem Returned(EquipmentItem piece, Tier tier, int amount) =>
+    private static EquipmentItem CreateReturned(EquipmentItem piece, Tier tier, int amount) =>
         new(piece.MetaData, new EquipmentSave { Key = piece.EquipmentKey, Tier = tier, Amount = amount }) { IsReturned = true };
 
     private List<ItemBase> Replace(EquipmentItem piece, List<ItemBase> refund, ItemTrace trace)

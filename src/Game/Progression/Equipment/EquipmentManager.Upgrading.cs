@@ -6,14 +6,14 @@ public sealed partial class EquipmentManager
     /// <summary>How many levels the held stones can buy, up to the limit, and their price.</summary>
     public (int Count, BigInteger Price) GetLevelUpAllPrice(EquipmentItem piece, int maxLevel)
     {
-        var held = itemManager.Get(CurrencyType.UpgradeStone);
+        var heldStones = itemManager.Get(CurrencyType.UpgradeStone);
         var (count, price) = (0, BigInteger.Zero);
         while (piece.Level + count < maxLevel)
         {
-            var next = price + EquipmentRules.GetLevelUpPriceForUpgradeStone(piece.Level + count);
-            if (next > held)
+            var nextPrice = price + EquipmentRules.GetLevelUpPriceForUpgradeStone(piece.Level + count);
+            if (nextPrice > heldStones)
                 break;
-            (count, price) = (count + 1, next);
+            (count, price) = (count + 1, nextPrice);
         }
         return (count, price);
     }
@@ -34,10 +34,10 @@ public sealed partial class EquipmentManager
     }
 
     /// <summary>Call when the player is done with the piece.</summary>
-    public void PutBack(EquipmentItem piece)
+    public void FinishInspection(EquipmentItem piece)
     {
         if (piece.CanAscension)
-            _waiting.OnNext(piece);
+            _ascensionPending.OnNext(piece);
     }
 
     public bool Ascend(EquipmentItem piece, bool showNotice = false)
@@ -81,7 +81,7 @@ public sealed partial class EquipmentManager
             pieces *= 1 + EquipmentRules.GetTierUpIngredientCount(tier, tier.GetMaxGrade());
             refund.Insert(0, GeneratePromotion(piece.EquipmentKey, tier, pieces * GradePrice(tier, tier.GetMaxGrade())));
         }
-        refund.Insert(0, Returned(piece, Tier.A, pieces));
+        refund.Insert(0, CreateReturned(piece, Tier.A, pieces));
         return refund;
     }
 
@@ -113,7 +113,7 @@ public sealed partial class EquipmentManager
     }
 
     private static int GradePrice(Tier tier, int grade) =>
-        Enumerable.Range(0, grade).Sum(below => EquipmentRules.GetTierUpIngredientCount(tier, below));
+        Enumerable.Range(0, grade).Sum(lowerGrade => EquipmentRules.GetTierUpIngredientCount(tier, lowerGrade));
 
     private void Upgraded()
     {

@@ -7,8 +7,8 @@ public sealed partial class EquipmentManager
     {
         if (!piece.SubSlotType.IsValid() || !Owns(piece))
             return;
-        if (GetSlotEquipment(piece.SubSlotType) is { } before)
-            before.SaveData.IsEquipped = false;
+        if (GetSlotEquipment(piece.SubSlotType) is { } replaced)
+            replaced.SaveData.IsEquipped = false;
         piece.SaveData.IsEquipped = true;
         SetSlot(piece.SubSlotType, piece);
         PiecesChanged();
@@ -60,8 +60,8 @@ public sealed partial class EquipmentManager
         return best;
     }
 
-    public static bool IsBetterCandidate(EquipmentItem piece, EquipmentItem other) =>
-        (piece.Tier, piece.Grade, piece.Level).CompareTo((other.Tier, other.Grade, other.Level)) > 0;
+    public static bool IsBetterCandidate(EquipmentItem piece, EquipmentItem rival) =>
+        (piece.Tier, piece.Grade, piece.Level).CompareTo((rival.Tier, rival.Grade, rival.Level)) > 0;
 
     /// <summary>The lowest level of a full set, which strengthens all its pieces.</summary>
     public int GetEquippedResonanceLevel() => _equipped.Any(piece => piece is null) ? 0 : _equipped.Min(piece => piece!.Level);
@@ -86,9 +86,9 @@ public sealed partial class EquipmentManager
     /// <summary>Needs the artifacts' stats in the record, as they strengthen pieces of their type.</summary>
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
-        var worn = source.EquippedEquipments;
-        var resonance = worn.Count < EquipmentSlotTypeHelper.ValidLength ? 0 : worn.Min(piece => piece.Level);
-        foreach (var record in worn)
+        var records = source.EquippedEquipments;
+        var resonance = records.Count < EquipmentSlotTypeHelper.ValidLength ? 0 : records.Min(piece => piece.Level);
+        foreach (var record in records)
         {
             if (!record.IsEquipped || GetEquipment(record.Key) is not { } kind)
                 continue;

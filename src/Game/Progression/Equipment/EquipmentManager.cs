@@ -13,21 +13,21 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     private EquipmentInventorySave _save = new();
     private StatData? _statData;
 
-    private readonly Subject<EquipmentItem> _found = new();
+    private readonly Subject<EquipmentItem> _rareFound = new();
     private readonly Subject<(EquipmentItem Before, EquipmentItem After)> _merged = new();
 
-    private readonly Subject<EquipmentItem> _waiting = new();
+    private readonly Subject<EquipmentItem> _ascensionPending = new();
 
     public ItemType ItemType => ItemType.Equipments;
 
     /// <summary>Emits each new piece of tier A or above, except higher grades and pieces returned by resets.</summary>
-    public Observable<EquipmentItem> OnFound => _found;
+    public Observable<EquipmentItem> OnRareFound => _rareFound;
 
     /// <summary>Emits each piece replaced by a merge.</summary>
     public Observable<(EquipmentItem Before, EquipmentItem After)> OnMerged => _merged;
 
     /// <summary>Emits each piece that is put back while it could ascend.</summary>
-    public Observable<EquipmentItem> OnWaiting => _waiting;
+    public Observable<EquipmentItem> OnAscensionPending => _ascensionPending;
 
     /// <summary>Rises with every change, so that screens know when to re-sort.</summary>
     public int Revision { get; private set; }
@@ -71,9 +71,9 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         _statData = statData as StatData;
-        var items = saveData.ItemData;
-        var isNew = items.Equip is null;
-        _save = items.Equip ??= new EquipmentInventorySave();
+        var itemData = saveData.ItemData;
+        var isNew = itemData.Equip is null;
+        _save = itemData.Equip ??= new EquipmentInventorySave();
         LoadInventory();
         if (isNew)
             GiveStarterKit();
@@ -121,8 +121,8 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
         _pieces.Add(record.Id, piece);
         if (!record.IsEquipped)
             return;
-        if (GetSlotEquipment(piece.SubSlotType) is { } before)
-            before.SaveData.IsEquipped = false;
+        if (GetSlotEquipment(piece.SubSlotType) is { } replaced)
+            replaced.SaveData.IsEquipped = false;
         SetSlot(piece.SubSlotType, piece);
     }
 

@@ -12,22 +12,22 @@ public static class EquipmentWidgets
         Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false, bool hidesAmount = false) =>
         ItemCell(piece, size, click is null ? null : item => click((EquipmentItem)item), static () => "").With(
             Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: !shown.IsPromotion ? shown.Level : hidesAmount ? 0 : (int)shown.Amount) : default,
-                static now => now.Number == 0 ? "" : now.IsPromotion ? $"x{now.Number}" : Lang.K.main_level(now.Number))
+                static state => state.Number == 0 ? "" : state.IsPromotion ? $"x{state.Number}" : Lang.K.main_level(state.Number))
                 .Styled(TextStyles.Small.Outlined()).Sized(Math.Max(24, size * 0.18f)).Right().Pinned(1, 1, 9, 3),
             Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true),
             isListed ? SlotSign(piece, size * 0.28f).Pinned(0, 1, 5, 5).ShownWhile(() => piece()?.IsPromotion is false) : null,
             isListed ? Icon("ui_check", size * 0.27f).Pinned(1, 0.5f, 6).ShownWhile(() => piece()?.IsEquipped is true) : null);
 
     private static Node SlotSign(Func<EquipmentItem?> piece, float size) => Group(
-        new Box(Palette.Muted, size / 2) { Border = 3, BorderColour = Palette.Ink }.Filling(),
-        Icon(() => piece()?.SubSlotType.GetImage()?.Name, size * 0.78f).Centred()).Sized(size, size);
+        new Box(Palette.Muted, size / 2) { Border = 3, BorderColor = Palette.Ink }.Filling(),
+        Icon(() => piece()?.SubSlotType.GetImage()?.Name, size * 0.78f).Centered()).Sized(size, size);
 
     public static string GetTitle(this EquipmentItem piece) =>
-        $"[{GetTierName(piece.Tier, piece.IsSuperior)}]".Coloured(Palette.TextOf(piece.Tier)) + " " + piece.GetName();
+        $"[{GetTierName(piece.Tier, piece.IsSuperior)}]".Colored(Palette.TextOf(piece.Tier)) + " " + piece.GetName();
 
-    /// <summary>The tier in its colour, with a star before it for superior pieces.</summary>
+    /// <summary>The tier in its color, with a star before it for superior pieces.</summary>
     public static string GetTierName(Tier tier, bool isSuperior) =>
-        (isSuperior ? "★".Coloured(Palette.Ultimate) + " " : "") + tier.GetName().Coloured(Palette.TextOf(tier));
+        (isSuperior ? "★".Colored(Palette.Ultimate) + " " : "") + tier.GetName().Colored(Palette.TextOf(tier));
 
     public static string FormatStat(StatType stat, float value) => value < DecimalThreshold && !stat.IsPercentageExposeStat()
         ? new BigNumber(value).GetUnitString(1)

@@ -20,16 +20,16 @@ public sealed class PanelCharacterEquipment : Flow
     }
 
     private Flow Header() => Row(
-        Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} {count.ToString().Coloured(Palette.Value)}")
-            .Coloured(Palette.Muted).Left().Sharing(),
-        Label("txtFilterTitle", static () => Lang.K.main_panel_character_equip_btn_filter).Sized(26).Coloured(Palette.Muted),
+        Label("txtTitle", () => _items.Count, static count => $"{Lang.K.main_panel_character_equip_title} {count.ToString().Colored(Palette.Value)}")
+            .Colored(Palette.Muted).Left().Sharing(),
+        Label("txtFilterTitle", static () => Lang.K.main_panel_character_equip_btn_filter).Sized(26).Colored(Palette.Muted),
         Button("btnFilter", ApplyFilter, Label("txtFilter", () => _order, static order => GetFilterText(order)).Sized(29).Outlined())
             .Neutral().Sized(240, 84))
         .Padded(24, 0);
 
     private Node Bag() => Group(
         Grid().Filling().Bound(() => _order, static (list, _) => list.Progress = 0),
-        Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_empty).Mid().Coloured(Palette.Muted).Centred().Wide(700)
+        Paragraph("txtEmpty", static () => Lang.K.main_panel_character_equip_empty).Mid().Colored(Palette.Muted).Centered().Wide(700)
             .ShownWhile(() => _items.Count == 0))
         .Sharing();
 
@@ -55,10 +55,10 @@ public sealed class PanelCharacterEquipment : Flow
 
     private Scroll Grid()
     {
-        var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Open, ListedSize, isListed: true)
+        var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Open, ListCellSize, isListed: true)
             .Badged(() => !item().IsPromotion && _equipment.GetSlotEquipment(item().SubSlotType) is null));
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(20, 24));
+        return Scroll("grid", Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(20, 24));
     }
 
     private static void Open(EquipmentItem item)

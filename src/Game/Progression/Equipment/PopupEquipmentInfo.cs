@@ -7,7 +7,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
 {
     private const float Breadth = 860;
 
-    private static readonly SKColor ResonanceColour = new(0xFF8CFAFF);
+    private static readonly SKColor ResonanceColor = new(0xFF8CFAFF);
 
     private EquipmentItem _equip = null!;
     private List<(string Text, Tier Tier)> _tierStats = [];
@@ -34,8 +34,8 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     public void SetPreview(EquipmentItem item) => (_equip, _isInfoOnly, _isOwn) = (item, true, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_txt_title,
-        Label("txtName", () => (_equip, _equip.Tier), static now => now._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),
-        Paragraph("txtDesc", () => _equip.GetDescription()).Mid().Coloured(Palette.Muted).Wide(Breadth),
+        Label("txtName", () => (_equip, _equip.Tier), static state => state._equip.GetTitle()).Styled(TextStyles.Name).Sized(40).Wide(Breadth),
+        Paragraph("txtDesc", () => _equip.GetDescription()).Mid().Colored(Palette.Muted).Wide(Breadth),
         Summary(),
         Column(
             StatRow("txtDefaultStat1", () => _equip.MetaData.BaseStatType1),
@@ -51,7 +51,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     protected override void Opening()
     {
         _mergeSubscription?.Dispose();
-        _mergeSubscription = _isInfoOnly ? null : equipment.OnMerged.Subscribe(Follow);
+        _mergeSubscription = _isInfoOnly ? null : equipment.OnMerged.Subscribe(FollowMerge);
     }
 
     protected override void Closed()
@@ -59,12 +59,12 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
         _mergeSubscription?.Dispose();
         if (_isInfoOnly)
             return;
-        equipment.PutBack(_equip);
+        equipment.FinishInspection(_equip);
         saves.LateSaveData();
     }
 
     /// <summary>Switches to the merged piece, or closes if this one was used up.</summary>
-    private void Follow((EquipmentItem Before, EquipmentItem After) merge)
+    private void FollowMerge((EquipmentItem Before, EquipmentItem After) merge)
     {
         if (_equip == merge.Before)
             _equip = merge.After;
@@ -115,7 +115,7 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     }
 
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>
-        [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, (Tier)tier)).Where(static row => !row.stat.IsEmpty).Select(static row => (row.stat.GetText(), row.Item2))];
+        [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, Tier: (Tier)tier)).Where(static row => !row.stat.IsEmpty).Select(static row => (row.stat.GetText(), row.Tier))];
 
     /// <summary>A tier's bonus; faint until the piece reaches it.</summary>
     private Flow TierRow(Func<(string Text, Tier Tier)> row) => Row(
@@ -127,20 +127,20 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     /// <summary>A base stat with its full-set bonus, and its value after the next upgrade.</summary>
     private Flow StatRow(string name, Func<StatType> stat) => Row(
         Icon(() => stat().GetStatImageName()?.Name, 44),
-        Label("txtStatName", () => stat().GetStatName()).Coloured(Palette.Muted).Left().Sharing(),
-        Label(name, () => (stat(), Now(), _equip.IsEquipped), now => CurrentText(now.Item1)),
+        Label("txtStatName", () => stat().GetStatName()).Colored(Palette.Muted).Left().Sharing(),
+        Label(name, () => (Stat: stat(), Now(), _equip.IsEquipped), state => CurrentText(state.Stat)),
         Icon("ui_arrow", 34).ShownWhile(() => Grows(stat())),
-        Label("txtNextStatValue", () => (stat(), Now()), now => EquipmentWidgets.FormatStat(now.Item1, ValueAt(now.Item1, NextStep())))
-            .Coloured(Palette.Good).ShownWhile(() => Grows(stat()))).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
+        Label("txtNextStatValue", () => (Stat: stat(), Now()), state => EquipmentWidgets.FormatStat(state.Stat, ValueAt(state.Stat, NextContext())))
+            .Colored(Palette.Good).ShownWhile(() => Grows(stat()))).Spaced(12).Padded(20, 8).OnCard().ShownWhile(() => stat() is not StatType.None);
 
     /// <summary>An ascension raises only one of the stats.</summary>
-    private bool Grows(StatType stat) => CanGrow && ValueAt(stat, NextStep()) != ValueAt(stat, Now());
+    private bool Grows(StatType stat) => CanGrow && ValueAt(stat, NextContext()) != ValueAt(stat, Now());
 
     private string CurrentText(StatType stat)
     {
         var value = ValueAt(stat, Now());
         var resonance = EquipmentWidgets.FormatStat(stat, _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
-        return "+" + EquipmentWidgets.FormatStat(stat, value) + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : " " + $"(+{resonance})".Coloured(ResonanceColour));
+        return "+" + EquipmentWidgets.FormatStat(stat, value) + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : " " + $"(+{resonance})".Colored(ResonanceColor));
     }
 
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);
@@ -149,15 +149,15 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private EquipmentStatContext Now() => _equip.GetCurrentStatContext(typeMult: _isOwn ? EquipmentManager.GetEquippedTypeMultStat(_equip) : 0);
 
     /// <summary>The next level, the ascension that unlocks more, or the merge of a fully upgraded piece.</summary>
-    private EquipmentStatContext NextStep()
+    private EquipmentStatContext NextContext()
     {
-        var now = Now();
+        var context = Now();
         if (!_equip.IsMaxLevel)
-            return now with { Level = now.Level + 1 };
+            return context with { Level = context.Level + 1 };
         if (!_equip.IsMaxAscension)
-            return now with { Ascension = now.Ascension + 1 };
+            return context with { Ascension = context.Ascension + 1 };
         var merged = EquipmentManager.GenerateDummyNextTier(_equip);
-        return now with { Tier = merged.Tier, Grade = merged.Grade };
+        return context with { Tier = merged.Tier, Grade = merged.Grade };
     }
 
     private bool CanReset() => _equip.Level > 1 || _equip.Grade > 0 || EquipmentManager.CanResetTier(_equip);

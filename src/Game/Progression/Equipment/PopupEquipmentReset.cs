@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager saves) : Popup
 {
     private EquipmentItem _equipmentItem = null!;
-    private Action<EquipmentItem> _replaced = static _ => { };
+    private Action<EquipmentItem> _onReplaced = static _ => { };
     private List<ItemBase> _refund = [];
     private Tab _currentTab;
 
@@ -15,10 +15,10 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
         Reset = 2,
     }
 
-    /// <param name="replaced">Receives the piece that replaces this one.</param>
-    public void SetData(EquipmentItem item, Action<EquipmentItem> replaced)
+    /// <param name="onReplaced">Receives the piece that replaces this one.</param>
+    public void SetData(EquipmentItem item, Action<EquipmentItem> onReplaced)
     {
-        (_equipmentItem, _replaced) = (item, replaced);
+        (_equipmentItem, _onReplaced) = (item, onReplaced);
         SelectTab(item switch
         {
             { Level: > 1 } => Tab.InitLevel,
@@ -34,10 +34,10 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
             TabOf(Tab.Reset, static () => Lang.K.main_popup_equipment_reset_btn_reset_merge, () => EquipmentManager.CanResetTier(_equipmentItem)))
             .Spaced(10).Wide(840),
         EquipmentWidgets.EquipmentCell(() => _equipmentItem, size: 180).Still(),
-        Paragraph("txtDesc", () => Description(_currentTab)).Mid().Coloured(Palette.Muted).Wide(800),
+        Paragraph("txtDesc", () => Description(_currentTab)).Mid().Colored(Palette.Muted).Wide(800),
         Group(
             ItemGrid("grid", () => _refund).Filling(),
-            Label("txtDescDoNotNeed", static () => Lang.K.main_popup_equipment_reset_desc_can_not_init_level).Centred().ShownWhile(() => _refund.Count == 0))
+            Label("txtDescDoNotNeed", static () => Lang.K.main_popup_equipment_reset_desc_can_not_init_level).Centered().ShownWhile(() => _refund.Count == 0))
             .OnWell().Sized(840, 400),
         Cost("txtResetCurrencyAmount", static () => CurrencyType.EquipmentResetHammer, static () => 1).Along(Side.Middle).ShownWhile(() => _currentTab is Tab.Reset),
         Button("btnAction", OnClickAction, () => Title(_currentTab)).PrimaryWhile(() => _currentTab is not Tab.Reset, ButtonKind.Danger).Guarded().Wide(480).ShownWhile(() => _refund.Count > 0),
@@ -77,7 +77,7 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
         };
         if (granted.Count == 0)
             return;
-        _replaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _equipmentItem.EquipmentKey) ?? _equipmentItem);
+        _onReplaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _equipmentItem.EquipmentKey) ?? _equipmentItem);
         saves.LateSaveData();
         Close();
         UIManager.Instance.PopGetReward(granted);

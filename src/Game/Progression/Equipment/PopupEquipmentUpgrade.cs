@@ -5,15 +5,15 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 {
     private const float Breadth = 840;
     private const int Columns = 5;
-    private static readonly int[] Places = [0, 1, 2];
+    private static readonly int[] IngredientIndices = [0, 1, 2];
 
     private readonly List<EquipmentItem> _ingredients = [];
     private List<EquipmentItem> _items = [];
     private EquipmentItem? _target;
     private EquipmentItem? _result;
-    private EquipmentItem? _wanted;
+    private EquipmentItem? _expectedIngredient;
     private EquipmentSlotType _slot = EquipmentSlotType.None;
-    private Scroll? _pieces;
+    private Scroll? _bag;
     private Node? _anvil;
 
     private bool IsComplete => _target is not null && _ingredients.Count == _target.TierUpIngredientCount;
@@ -22,19 +22,19 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     {
         _target = equipment;
         _result = equipment is null ? null : EquipmentManager.GenerateDummyNextTier(equipment);
-        _wanted = equipment is null ? null : Wanted(equipment);
+        _expectedIngredient = equipment is null ? null : ExpectedIngredient(equipment);
         _ingredients.Clear();
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_btn_merge,
         _anvil = Group(
-            Nothing("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centred(),
-            Anvil().Centred().ShownWhile(() => _target is not null)).OnWell().Sized(Breadth, 480),
+            Nothing("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centered(),
+            Anvil().Centered().ShownWhile(() => _target is not null)).OnWell().Sized(Breadth, 480),
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
         Column(
-            _pieces = Bag(keepsPlace: true).Sized(Breadth, 560).ShownWhile(() => _target is null),
+            _bag = Bag(keepsPlace: true).Sized(Breadth, 560).ShownWhile(() => _target is null),
             Bag(keepsPlace: false).UpTo(560).Wide(Breadth).Sharing().ShownWhile(() => _target is not null)).Sharing()
             .Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
@@ -56,11 +56,11 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     private void ShowSlot(EquipmentSlotType slot)
     {
         _slot = slot;
-        _pieces!.Progress = 0;
+        _bag!.Progress = 0;
     }
 
     private Flow Anvil() => Column(
-        Label("itemName", () => (_result, _result?.Tier), static now => now._result?.GetTitle() ?? "").Sized(32).Wide(Breadth - 60),
+        Label("itemName", () => (_result, _result?.Tier), static state => state._result?.GetTitle() ?? "").Sized(32).Wide(Breadth - 60),
         Row(
             EquipmentWidgets.EquipmentCell(() => _target, _ => Choose(null), 150),
             Icon("ui_arrow", 60),
@@ -68,19 +68,19 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Side.Stretch).Sharing())
             .Spaced(24).Wide(Breadth - 60),
         Paragraph("tierStatDesc", () => _result?.MetaData.TierStats.ElementAtOrDefault((int)_result.Tier)?.GetText() ?? "")
-            .Mid().Sized(26).Coloured(Palette.Value).Wide(Breadth - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
-        Row().Spaced(26).Along(Side.Middle).Each(() => Places[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
+            .Mid().Sized(26).Colored(Palette.Value).Wide(Breadth - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
+        Row().Spaced(26).Along(Side.Middle).Each(() => IngredientIndices[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
 
     /// <summary>Popping by type opens a second popup if the piece's own is open below.</summary>
     private static void Preview(EquipmentItem result) =>
         UIManager.Instance.Pop<PopupEquipmentInfo>(PopupType.Popup_EquipmentInfo, popup => popup.SetPreview(result));
 
     /// <summary>An empty slot faintly shows what belongs there.</summary>
-    private Node IngredientSlot(Func<int> place) => Group(
-        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(place()) ?? _wanted, _ => RemoveIngredient(place()), 128, hidesAmount: true)
-            .Bound(() => place() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
+    private Node IngredientSlot(Func<int> index) => Group(
+        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(index()) ?? _expectedIngredient, _ => RemoveIngredient(index()), 128, hidesAmount: true)
+            .Bound(() => index() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
 
-    private EquipmentItem? Wanted(EquipmentItem target)
+    private EquipmentItem? ExpectedIngredient(EquipmentItem target)
     {
         if (!target.IsTierPromotion)
             return equipment.GetPromotion(target.SubSlotType, target.Tier) ?? EquipmentManager.GeneratePromotion(target.EquipmentKey, target.Tier, 1);
@@ -92,25 +92,25 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private Flow StatChange(Func<EquipmentData, StatType> stat) => Row(
         Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name, 42),
-        Label("txtCurrentStat", () => (_target, stat), static now => now._target is null ? "" : Value(now._target, now.stat)).Sharing(),
+        Label("txtCurrentStat", () => (_target, stat), static state => state._target is null ? "" : Value(state._target, state.stat)).Sharing(),
         Icon("ui_arrow", 30),
-        Label("txtStat", () => (_result, stat), static now => now._result is null ? "" : Value(now._result, now.stat)).Coloured(Palette.Good).Sharing())
+        Label("txtStat", () => (_result, stat), static state => state._result is null ? "" : Value(state._result, state.stat)).Colored(Palette.Good).Sharing())
         .Spaced(8).Padded(14, 6).OnCard();
 
     private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => EquipmentWidgets.FormatStat(stat(piece.MetaData),
         EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext(typeMult: EquipmentManager.GetEquippedTypeMultStat(piece))));
 
     private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => ShowSlot(slot),
-        new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColour = isChosen ? Palette.Value : Palette.Ink),
-        Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name, 64).Centred()).Sized(106, 92);
+        new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColor = isChosen ? Palette.Value : Palette.Ink),
+        Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name, 64).Centered()).Sized(106, 92);
 
     private Scroll Bag(bool keepsPlace)
     {
-        var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Select, ListedSize, isListed: true)
-            .Bound(() => _target is null ? !CanMerge(item()) : item().IsLocked, static (cell, isKept) => cell.Opacity = isKept ? 0.5f : 1)
-            .With(Icon("ui_check", 84).Centred().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
+        var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Select, ListCellSize, isListed: true)
+            .Bound(() => _target is null ? !CanMerge(item()) : item().IsLocked, static (cell, isFaint) => cell.Opacity = isFaint ? 0.5f : 1)
+            .With(Icon("ui_check", 84).Centered().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
         cells.Columns = Columns;
-        return new Scroll(Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(18, 24)) { KeepsPlace = keepsPlace }.Named("grid");
+        return new Scroll(Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(18, 24)) { KeepsOffset = keepsPlace }.Named("grid");
     }
 
     private bool CanMerge(EquipmentItem item) => !item.IsPromotion && equipment.CanMerge(item);
@@ -126,7 +126,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         [
             _target,
             .. equipment.Promotions.Where(stack => equipment.CheckMerge(_target, stack)),
-            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.Suits(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
+            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.FitsMerge(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
         ];
 
     private bool IsOfSlot(EquipmentItem item) => _slot is EquipmentSlotType.None || item.SubSlotType == _slot;
@@ -142,17 +142,17 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             Choose(_target is null ? item : null);
         else if (item.IsLocked)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_equipment_upgrade_toast_islocked);
-        else if (_ingredients.RemoveAll(chosen => chosen == item) == 0)
+        else if (_ingredients.RemoveAll(ingredient => ingredient == item) == 0)
         {
-            var free = _target.TierUpIngredientCount - _ingredients.Count;
-            _ingredients.AddRange(Enumerable.Repeat(item, Math.Min(free, item.IsPromotion ? (int)item.Amount : 1)));
+            var missingCount = _target.TierUpIngredientCount - _ingredients.Count;
+            _ingredients.AddRange(Enumerable.Repeat(item, Math.Min(missingCount, item.IsPromotion ? (int)item.Amount : 1)));
         }
     }
 
-    private void RemoveIngredient(int place)
+    private void RemoveIngredient(int index)
     {
-        if (place < _ingredients.Count)
-            _ingredients.RemoveAt(place);
+        if (index < _ingredients.Count)
+            _ingredients.RemoveAt(index);
     }
 
     protected internal override void GoBack()

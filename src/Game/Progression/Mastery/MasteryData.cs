@@ -65,8 +65,8 @@ public sealed class MasteryData(
     public int GetTotalPrice(int level)
     {
         var total = 0;
-        for (var paid = Math.Min(level, MaxLevel); paid > 0; paid--)
-            total += GetPrice(CalcType, paid);
+        for (var paidLevel = Math.Min(level, MaxLevel); paidLevel > 0; paidLevel--)
+            total += GetPrice(CalcType, paidLevel);
         return total;
     }
 

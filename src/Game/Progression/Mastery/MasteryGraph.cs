@@ -17,7 +17,7 @@ public sealed class MasteryGraph : Node
     public MasteryGraph(Func<MasteryTree> tree, Func<MasteryData> selected, Action<MasteryData> select)
     {
         _select = select;
-        this.Bound(tree, (_, now) => Show(now, selected));
+        this.Bound(tree, (_, newTree) => Show(newTree, selected));
     }
 
     public MasteryNodeView? ViewOf(MasteryData node) => _views.GetValueOrDefault(node);
@@ -33,8 +33,8 @@ public sealed class MasteryGraph : Node
 
     private static void DrawLine(Painter painter, SKPoint from, SKPoint to, bool isLit)
     {
-        var place = new SKRect(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
-        var canvas = painter.CanvasFor(SKRect.Inflate(place, 10, 10), HashCode.Combine(from, to, isLit));
+        var bounds = new SKRect(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
+        var canvas = painter.CanvasFor(SKRect.Inflate(bounds, 10, 10), HashCode.Combine(from, to, isLit));
         canvas.DrawLine(from, to, painter.Paint(Palette.Ink, 20));
         canvas.DrawLine(from, to, painter.Paint(isLit ? Palette.Value : Palette.Raised, 9));
     }
@@ -50,8 +50,8 @@ public sealed class MasteryGraph : Node
             var view = _views[node] = new MasteryNodeView(() => node, () => node.CheckAvailable() && !tree.IsCoreBlocked(node), NodeSize);
             var middle = MiddleOf(node);
             Add(Touchable("btnSelect", () => _select(node),
-                new Box(default, 44) { Border = 7, BorderColour = Palette.Value }.Filling().ShownWhile(() => selected() == node),
-                view.Centred()).Sized(NodeSize + 36, NodeSize + 36).Around(middle.X, middle.Y));
+                new Box(default, 44) { Border = 7, BorderColor = Palette.Value }.Filling().ShownWhile(() => selected() == node),
+                view.Centered()).Sized(NodeSize + 36, NodeSize + 36).Around(middle.X, middle.Y));
         }
     }
 

@@ -62,10 +62,10 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var play = saveData.PlayData;
-        play.Mastery ??= new MasterySaveData();
-        play.Mastery.Initialize();
-        foreach (var (tree, records) in Trees.Zip(play.Mastery.Trees))
+        var playData = saveData.PlayData;
+        playData.Mastery ??= new MasterySaveData();
+        playData.Mastery.Initialize();
+        foreach (var (tree, records) in Trees.Zip(playData.Mastery.Trees))
             tree.Bind(records!);
         _currencyDisposable?.Dispose();
         _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, CheckBadge);
@@ -94,20 +94,20 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
             tree.Dispose();
     }
 
-    private static void Apply(MasteryStat target, float value, ContentStat contentStat)
+    private static void Apply(MasteryStat stat, float value, ContentStat contentStat)
     {
-        switch (target.Type)
+        switch (stat.Type)
         {
             case MasteryStatType.Stat:
-                contentStat.Mastery[target.StatType] = contentStat.Mastery.GetValueOrDefault(target.StatType) + value;
+                contentStat.Mastery[stat.StatType] = contentStat.Mastery.GetValueOrDefault(stat.StatType) + value;
                 break;
             case MasteryStatType.Skill:
-                contentStat.MasterySkill[target.SkillName] = contentStat.MasterySkill.GetValueOrDefault(target.SkillName) + MathF.Round(value);
+                contentStat.MasterySkill[stat.SkillName] = contentStat.MasterySkill.GetValueOrDefault(stat.SkillName) + MathF.Round(value);
                 break;
             case MasteryStatType.SkillModifier:
-                if (contentStat.MasterySkillModifier.Find(modifier => modifier.Skill == target.SkillName) is not { } modifier)
-                    contentStat.MasterySkillModifier.Add(modifier = new SkillModifier(target.SkillName));
-                modifier.SetStat(target.StatType, value);
+                if (contentStat.MasterySkillModifier.Find(modifier => modifier.Skill == stat.SkillName) is not { } modifier)
+                    contentStat.MasterySkillModifier.Add(modifier = new SkillModifier(stat.SkillName));
+                modifier.SetStat(stat.StatType, value);
                 break;
         }
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Progression;
 
-/// <summary>A tree node, coloured by whether it is locked, open, begun or finished.</summary>
+/// <summary>A tree node, colored by whether it is locked, open, begun or finished.</summary>
 public sealed class MasteryNodeView : Node
 {
     private static readonly SKColor Open = Palette.ProgressCool;
@@ -16,11 +16,11 @@ public sealed class MasteryNodeView : Node
         this.Sized(size, size).With(
             _glow,
             new Image().Filling().Bound(() => node().Tag, static (shape, tag) => shape.Sprite = tag is MasteryTag.Core ? "BasicFrame_Hexagon87" : "Circle")
-                .Tinted(() => ColourOf(node(), isOpen())),
-            Icon(() => node().IconName(), size * 0.56f).Centred().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Muted),
+                .Tinted(() => ColorOf(node(), isOpen())),
+            Icon(() => node().IconName(), size * 0.56f).Centered().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Muted),
             Icon(() => node().MarkName(), size * 0.3f).Pinned(0, 0, 4, 4),
             Icon("ui_lock", size * 0.3f).Pinned(1, 0, 4, 4).ShownWhile(() => !isOpen()),
-            Label("txtNodeLevel", () => (node().GetLevel(), node().MaxLevel), static now => now.Item1 >= now.Item2 ? Lang.K.main_max : $"{now.Item1}/{now.Item2}")
+            Label("txtNodeLevel", () => (Level: node().GetLevel(), node().MaxLevel), static progress => progress.Level >= progress.MaxLevel ? Lang.K.main_max : $"{progress.Level}/{progress.MaxLevel}")
                 .Styled(TextStyles.Small.Outlined()).Sized(28).Pinned(0.5f, 1, 0, -8).ShownWhile(isOpen));
     }
 
@@ -32,7 +32,7 @@ public sealed class MasteryNodeView : Node
         Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.85f, 1, progress)));
     }
 
-    private static SKColor ColourOf(MasteryData node, bool isOpen) =>
+    private static SKColor ColorOf(MasteryData node, bool isOpen) =>
         !isOpen ? Palette.Raised : node.IsMaxLevel() ? Full : node.GetLevel() > 0 ? Begun : Open;
 }
 

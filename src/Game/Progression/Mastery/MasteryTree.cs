@@ -34,7 +34,7 @@ public sealed class MasteryTree(string table, SkillAttribute element = SkillAttr
 
     /// <summary>The total price of the levels in these records.</summary>
     public int GetTotalPrice(IEnumerable<MasteryNodeSaveData?> records) =>
-        Nodes.Zip(records).Sum(node => node.First.GetTotalPrice(node.Second?.Level ?? 0));
+        Nodes.Zip(records).Sum(pair => pair.First.GetTotalPrice(pair.Second?.Level ?? 0));
 
     /// <summary>Only one core node per row can be learned.</summary>
     public bool IsCoreBlocked(MasteryData node) => node is { Tag: MasteryTag.Core } && node.GetLevel() == 0

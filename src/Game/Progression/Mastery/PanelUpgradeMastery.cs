@@ -5,7 +5,7 @@ public sealed class PanelUpgradeMastery : Flow
 {
     private readonly MasteryManager _mastery;
     private readonly MasteryGraph _graph;
-    private readonly MasteryNodeView _picture;
+    private readonly MasteryNodeView _selectedView;
     private readonly Scroll _scroll;
     private readonly ItemManager _items;
     private readonly SkillManager _skills;
@@ -18,7 +18,7 @@ public sealed class PanelUpgradeMastery : Flow
         _tree = _mastery.Trees[0];
         _node = NextNode();
         _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => Begin());
-        _picture = new MasteryNodeView(() => _node, () => IsOpen, 132);
+        _selectedView = new MasteryNodeView(() => _node, () => IsOpen, 132);
         _scroll = Scroll("scrollRect", Column(_graph).Along(Side.End));
         this.Spaced(14).Padded(24, 12).Across(Side.Stretch).With(
             Row([.. _mastery.Trees.Where(static tree => tree.HasTab).Select(TreeTab)]).Spaced(8),
@@ -31,17 +31,17 @@ public sealed class PanelUpgradeMastery : Flow
     private bool IsOpen => _node.CheckAvailable() && !IsBlocked;
 
     private UIButton TreeTab(MasteryTree tree) => Touchable($"tab{tree.Element}", () => SelectTree(tree),
-        new Image().Filling().Ordered(-2).Bound(() => _tree == tree, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off"),
-        Icon(tree.Element is SkillAttribute.None ? "EquipmentSlotType_Weapon" : tree.Element.GetImage()?.Name, 68).Centred())
+        new Image().Filling().Ordered(-2).Bound(() => _tree == tree, static (frame, isSelected) => frame.Sprite = isSelected ? "tab_on" : "tab_off"),
+        Icon(tree.Element is SkillAttribute.None ? "EquipmentSlotType_Weapon" : tree.Element.GetImage()?.Name, 68).Centered())
         .High(96).Sharing().Badged(() => tree.OnIsBadge.CurrentValue);
 
     private Flow NodeInfo() => Column(
-        Row(_picture, Column(
-            Label("txtName", () => _node.Title()).Sized(34).Coloured(Palette.Heading).Left(),
+        Row(_selectedView, Column(
+            Label("txtName", () => _node.Title()).Sized(34).Colored(Palette.Heading).Left(),
             Row(
                 Label("txtCurrentStat", () => _node.ValueText(_node.GetLevel())).Sized(34).Left(),
                 Icon("ui_arrow", 34).ShownWhile(() => !_node.IsMaxLevel()),
-                Label("txtNextStat", () => _node.ValueText(_node.GetLevel() + 1)).Sized(34).Coloured(Palette.Good).ShownWhile(() => !_node.IsMaxLevel()))
+                Label("txtNextStat", () => _node.ValueText(_node.GetLevel() + 1)).Sized(34).Colored(Palette.Good).ShownWhile(() => !_node.IsMaxLevel()))
                 .Spaced(14).Named("statGroup").ShownWhile(() => _node.Stat.Type is not MasteryStatType.Skill),
             Paragraph("txtSkillDescription", SkillDescription).Sized(26).ShownWhile(() => _node.Stat.Type is MasteryStatType.Skill))
             .Spaced(8).Across(Side.Start).Sharing()).Spaced(24),
@@ -49,9 +49,9 @@ public sealed class PanelUpgradeMastery : Flow
             Button("btnReset", Reset, static () => Lang.K.main_reset).Neutral().Wide(300).EnabledWhile(() => _node.GetLevel() > 0),
             Button("btnLevelUp", LevelUp, Priced(static () => Lang.K.main_popup_equip_info_btn_upgrade, Price("levelUpPrice", static () => MasteryManager.LevelUpCurrency, () => _node.GetPrice(), 32)))
                 .PrimaryWhile(CanPay, ButtonKind.NotYet).Sized(420, 132).Badged(CanPay).ShownWhile(() => !_node.IsMaxLevel()),
-            Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Coloured(Palette.Good).Wide(420).ShownWhile(() => _node.IsMaxLevel()))
+            Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Colored(Palette.Good).Wide(420).ShownWhile(() => _node.IsMaxLevel()))
             .Spaced(24).High(132).Along(Side.Middle).Named("buttonGroup").ShownWhile(() => IsOpen),
-        Label("txtLock", LockText).Coloured(Palette.Muted).High(132).ShownWhile(() => !IsOpen))
+        Label("txtLock", LockText).Colored(Palette.Muted).High(132).ShownWhile(() => !IsOpen))
         .Spaced(14).Padded(28, 20).Across(Side.Stretch).OnCard();
 
     private bool CanPay() => _items.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
@@ -91,7 +91,7 @@ public sealed class PanelUpgradeMastery : Flow
         if (!_mastery.MasteryUp(_node))
             return;
         SFXManager.Instance.PlaySound(SFXType.UI_Success);
-        _picture.PlayLevelUpFx();
+        _selectedView.PlayLevelUpFx();
         _graph.ViewOf(_node)?.PlayLevelUpFx();
     }
 

@@ -10,15 +10,15 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     public void SetData(RelicItem relic) => _relic = relics.GetRelic(relic.SubType) ?? relic;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_relic_title,
-        Label("txtRelicName", () => _relic, static relic => relic.GetName()).Styled(TextStyles.Name).Coloured(Palette.Heading),
+        Label("txtRelicName", () => _relic, static relic => relic.GetName()).Styled(TextStyles.Name).Colored(Palette.Heading),
         Portrait(),
-        Paragraph("txtDescription", () => _relic.GetDescription()).Mid().Coloured(Palette.Muted).Wide(780),
+        Paragraph("txtDescription", () => _relic.GetDescription()).Mid().Colored(Palette.Muted).Wide(780),
         Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.OwnedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
-        SkillPart(),
+        SkillSection(),
         Paragraph("txtGetDescription", GetUnlockText).Mid().Wide(780).ShownWhile(() => !IsOwned),
         Button("btnGo", Complete, static () => Lang.K.main_get).Primary().Guarded().Wide(440).ShownWhile(() => Challenge is RelicChallengeType.Acquire),
         Button("btnAwaken", Complete, static () => Lang.K.main_popup_relic_btn_star).Primary().Guarded().Wide(440).ShownWhile(() => IsReadyForStar),
-        GrowthPart(),
+        GrowthSection(),
         CloseButton(Close));
 
     private bool IsOwned => RelicManager.IsOwned(_relic);
@@ -27,9 +27,9 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private int Level => Math.Max(1, _relic.SaveData?.Level ?? 1);
 
-    private int Place => relics.GetRelicList().ToList().IndexOf(_relic);
+    private int Index => relics.GetRelicList().ToList().IndexOf(_relic);
 
-    private bool IsGrown => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
+    private bool IsFullyGrown => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
 
     private RelicChallengeType Challenge => relics.GetAvailableChallenge(_relic);
 
@@ -39,12 +39,12 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private Flow Portrait() => Paged(
         Group(
-            Icon("rays", 320).Centred().Turning().Faded(0.3f),
-            Icon(() => _relic.GetImage()?.Name, 200).Centred(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
-            Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Coloured(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
+            Icon("rays", 320).Centered().Turning().Faded(0.3f),
+            Icon(() => _relic.GetImage()?.Name, 200).Centered(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
+            Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Colored(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
             .High(280).Clipped(),
-        step => _relic = relics.GetRelicList()[Place + step], step => relics.GetRelicList().ElementAtOrDefault(Place + step) is not null,
-        step => (step < 0 ? relics.GetRelicList().Take(Place) : relics.GetRelicList().Skip(Place + 1)).Any(relics.HasNews))
+        step => _relic = relics.GetRelicList()[Index + step], step => relics.GetRelicList().ElementAtOrDefault(Index + step) is not null,
+        step => (step < 0 ? relics.GetRelicList().Take(Index) : relics.GetRelicList().Skip(Index + 1)).Any(relics.HasNews))
         .Padded(16, 8).OnWell().Wide(Breadth);
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",
@@ -53,48 +53,48 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         () => NextValue(row().Stat));
 
     /// <summary>Value after the next upgrade.</summary>
-    private string NextValue(RelicStat stat) => IsGrown ? ""
+    private string NextValue(RelicStat stat) => IsFullyGrown ? ""
         : IsReadyForStar ? Value(stat, Level, Tier + 1)
         : Value(stat, IsOwned ? Level + 1 : Level, Tier);
 
     private static string Value(RelicStat stat, int level, int tier) => StatCategory.FormatValue(stat.StatType, RelicBalance.GetStatValue(stat, level, tier));
 
     /// <summary>Not everything grows with each step.</summary>
-    private static Flow GrowthRow(string name, Func<string> title, Func<string> now, Func<string> next)
+    private static Flow GrowthRow(string name, Func<string> title, Func<string> current, Func<string> next)
     {
-        bool Grows() => next() is { Length: > 0 } then && then != now();
+        bool Grows() => next() is { Length: > 0 } nextValue && nextValue != current();
         return Row(
-            Label(title).Sized(28).Coloured(Palette.Muted).Left().Sharing(),
-            Label(name, now).Coloured(Palette.Value),
+            Label(title).Sized(28).Colored(Palette.Muted).Left().Sharing(),
+            Label(name, current).Colored(Palette.Value),
             Icon("ui_arrow", 30).ShownWhile(Grows),
-            Label("txtNext", next).Coloured(Palette.Good).ShownWhile(Grows)).Spaced(12).Padded(24, 8).OnWell();
+            Label("txtNext", next).Colored(Palette.Good).ShownWhile(Grows)).Spaced(12).Padded(24, 8).OnWell();
     }
 
-    private Flow SkillPart() => Column(
+    private Flow SkillSection() => Column(
         Paragraph("txtSkillDesc", () => Skill?.GetSkillDescription(SkillLevel) ?? "").Left(),
         GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => IsReadyForStar ? Growth(1) : "").ShownWhile(() => IsUnlocked),
         GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => IsReadyForStar ? Cooltime(1) : "")
             .ShownWhile(() => IsUnlocked),
-        Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Coloured(Palette.Muted)
+        Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Colored(Palette.Muted)
             .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_popup_relic_btn_awake).Styled(TextStyles.Button),
             Stones("txtSkillPrice", CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
                 .ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
-        Button("btnEquip", Equip, () => IsCarried ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsCarried).ShownWhile(() => IsUnlocked))
+        Button("btnEquip", Equip, () => IsEquipped ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsEquipped).ShownWhile(() => IsUnlocked))
         .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
 
     private bool IsUnlocked => RelicManager.IsSkillUnlocked(_relic);
 
-    private bool IsCarried => relics.GetEquipped() == _relic;
+    private bool IsEquipped => relics.GetEquipped() == _relic;
 
     /// <summary>Also before it is awakened.</summary>
     private int SkillLevel => RelicBalance.GetSkillLevel(Tier);
 
-    private string Growth(int ahead) => Skill is null ? "" : RelicSkillDisplay.GetGrowthValue(Skill, SkillLevel + ahead);
+    private string Growth(int levelsAhead) => Skill is null ? "" : RelicSkillDisplay.GetGrowthValue(Skill, SkillLevel + levelsAhead);
 
-    private string Cooltime(int ahead) => $"{ShownValue.Seconds(RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + ahead))}";
+    private string Cooltime(int tiersAhead) => $"{ShownValue.Seconds(RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + tiersAhead))}";
 
-    private Flow GrowthPart() => Column(
+    private Flow GrowthSection() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),
         Row(
             UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
@@ -110,8 +110,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             Stones("txtRareStones", CurrencyType.RareRelicStone, () => RelicManager.GetRareCost(_relic, stones()))).Spaced(12)).Spaced(2)).High(130).Sharing();
 
     /// <summary>The bar above counts experience, so this shows stones owned and needed.</summary>
-    private static Flow Stones(string name, CurrencyType stone, Func<int> need) =>
-        Cost(name, () => stone, () => need()).DarkWhile(() => !new Purse(stone).Holds(need())).ShownWhile(() => need() > 0);
+    private static Flow Stones(string name, CurrencyType stone, Func<int> required) =>
+        Cost(name, () => stone, () => required()).DarkWhile(() => !new Purse(stone).Holds(required())).ShownWhile(() => required() > 0);
 
     private string GetUnlockText() => Challenge is RelicChallengeType.Acquire ? Lang.K.main_popup_relic_unlock_ready : _relic.UnlockType switch
     {
@@ -129,7 +129,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         if (!relics.CompleteChallenge(_relic))
             return;
         // Equips the first relic, and a promoted one again as it is stronger.
-        if (relics.GetEquipped() is null || IsCarried)
+        if (relics.GetEquipped() is null || IsEquipped)
             Equip();
         saves.LateSaveData();
     }
@@ -140,14 +140,14 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             saves.LateSaveData();
     }
 
-    private void Upgrade() => Raise(RelicManager.GetNeedNext(_relic));
+    private void Upgrade() => SpendStones(RelicManager.GetNeedNext(_relic));
 
-    private void UpgradeAll() => Raise(relics.GetUsableStoneCount(_relic));
+    private void UpgradeAll() => SpendStones(relics.GetUsableStoneCount(_relic));
 
     /// <summary>Spends the stones if that gains a level, else shows what is missing.</summary>
-    private void Raise(int stones)
+    private void SpendStones(int stones)
     {
-        if (IsGrown)
+        if (IsFullyGrown)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_relic_toast_max);
         else if (relics.CanLevelUpOnce(_relic))
             relics.LevelUp(_relic, stones);
@@ -159,7 +159,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     {
         if (!relics.UnlockSkill(_relic))
             items.CheckAmount(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, showNotice: true);
-        else if (IsCarried)
+        else if (IsEquipped)
             Equip();
     }
 }

@@ -22,10 +22,10 @@ public sealed partial class RelicManager
         if (!IsOwned(relic))
             return 0;
         var record = relic.SaveData!;
-        var missing = -(long)record.Exp;
+        var missingExp = -(long)record.Exp;
         for (var level = record.Level; level < GetLevelCap(relic); level++)
-            missing += RelicBalance.GetRequiredExp(relic.BaseExp, relic.ExpInc, level + 1);
-        return StonesFor(missing);
+            missingExp += RelicBalance.GetRequiredExp(relic.BaseExp, relic.ExpInc, level + 1);
+        return StonesFor(missingExp);
     }
 
     public static int GetRareCost(RelicItem relic, int stoneCount) =>
@@ -49,8 +49,8 @@ public sealed partial class RelicManager
         if (count < 1)
             return 0;
         Spend(CurrencyType.RelicStone, count, ItemTrace.RelicLevelUp);
-        if (GetRareCost(relic, count) is > 0 and var rare)
-            Spend(CurrencyType.RareRelicStone, rare, ItemTrace.RelicLevelUp);
+        if (GetRareCost(relic, count) is > 0 and var rareCost)
+            Spend(CurrencyType.RareRelicStone, rareCost, ItemTrace.RelicLevelUp);
         ApplyExp(relic, count * (long)RelicBalance.ExpPerStone);
         statManager.Changed();
         CheckBadge();

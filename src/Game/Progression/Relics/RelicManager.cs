@@ -100,14 +100,14 @@ public sealed partial class RelicManager(ItemManager itemManager, StatManager st
         if (record is not { IsOwned: true })
             return new RelicItemSaveData { Key = relic.SubType };
         var tier = Math.Clamp(record.Tier, 0, Math.Max(0, relic.MaxTier));
-        var cap = Math.Max(1, RelicBalance.GetLevelCap(relic.MaxLevel, tier));
-        var level = Math.Min(record.Level, cap);
+        var levelCap = Math.Max(1, RelicBalance.GetLevelCap(relic.MaxLevel, tier));
+        var level = Math.Min(record.Level, levelCap);
         return new RelicItemSaveData
         {
             Key = relic.SubType,
             Tier = tier,
             Level = level,
-            Exp = level < cap ? Math.Max(0, record.Exp) : 0,
+            Exp = level < levelCap ? Math.Max(0, record.Exp) : 0,
             SkillLevel = record.SkillLevel > 0 ? RelicBalance.GetSkillLevel(tier) : 0,
         };
     }

@@ -6,16 +6,16 @@ public sealed class PanelRune : Node
     private readonly RuneCollection _collection;
     private readonly TabButtonGroup _tabs = new();
 
-    public PanelRune(float top, float height, RuneManager runes, RuneExcavationManager digs, ShopManager shops, ItemManager items, SaveManager saves)
+    public PanelRune(float top, float height, RuneManager runes, RuneExcavationManager excavation, ShopManager shops, ItemManager items, SaveManager saves)
     {
-        _tabs.Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => digs.OnIsBadge.CurrentValue)
+        _tabs.Tab("tabSummon", static () => Lang.K.main_popup_rune_summon, () => excavation.OnIsBadge.CurrentValue)
             .Tab("tabOwned", static () => Lang.K.main_popup_rune_owned, () => runes.OnIsBadge.CurrentValue)
             .Tab("tabCraft", static () => Lang.K.main_popup_rune_craft);
         _collection = new RuneCollection(runes, saves);
         _tabs.Selected.Subscribe(_ => _collection.EndChoosing());
         const float tabHeight = 100;
         var body = Group(
-            new RuneExcavationBoard(digs, items, shops).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+            new RuneExcavationBoard(excavation, items, shops).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
             _collection.Filling().ShownWhile(() => _tabs.Selected.Value == 1),
             new RuneCraft(runes, items).Filling().ShownWhile(() => _tabs.Selected.Value == 2));
         this.Filling().With(

@@ -1,12 +1,12 @@
 namespace Quorvane.Progression;
 
 /// <summary>Every rune that can be dug up at a level, with its chance.</summary>
-public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager digs) : Popup
+public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager excavation) : Popup
 {
     private IReadOnlyList<(ItemBase Item, float Chance)> _chances = [];
     private int _level;
 
-    protected override void Opening() => _level = digs.LevelIndex;
+    protected override void Opening() => _level = excavation.LevelIndex;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_summoninfo_title,
         Paged(Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name),

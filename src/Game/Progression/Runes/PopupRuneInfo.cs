@@ -6,7 +6,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
     private const string MasterPieceKey = "RuneUseMasterPiece";
     private const float Breadth = 840;
 
-    private static readonly string SkillLine = "{0}".Coloured(Palette.Value) + " - {1}";
+    private static readonly string SkillFormat = "{0}".Colored(Palette.Value) + " - {1}";
 
     private RuneItem _rune = null!;
     private bool _isInfoOnly;
@@ -17,14 +17,14 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
     public void SetDataReadOnly(RuneItem rune) => (_rune, _isInfoOnly) = (rune, true);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_info_title,
-        Label("txtName", () => (_rune, _rune.Level), _ => RuneWidgets.ColouredName(_rune)).Styled(TextStyles.Name),
+        Label("txtName", () => (_rune, _rune.Level), _ => RuneWidgets.ColoredName(_rune)).Styled(TextStyles.Name),
         Summary(),
         Stats("ownedStat", static () => Lang.K.main_popup_rune_info_txt_owned_stat, () => _rune.OwnedStats),
         Stats("equipStat", static () => Lang.K.main_popup_rune_info_txt_equip_stat, () => _rune.EquipStats),
         TaughtSkill(),
         MasterPieces(),
         Actions(),
-        Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Coloured(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
+        Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Colored(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
         CloseButton(Close));
 
     private static bool UsesMasterPieces => Preferences.IsOn(MasterPieceKey, fallback: true);
@@ -35,18 +35,18 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private Flow Summary() => Row(
         Group(
-            Icon("rays", 250).Centred().Turning().Faded(0.3f),
-            TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name).Centred())
+            Icon("rays", 250).Centered().Turning().Faded(0.3f),
+            TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name).Centered())
             .Sized(230, 220),
         Column(
             Label("txtLevel", () => (_rune, _rune.Level), _ => $"{Lang.K.main_level(_rune.Level)} / {_rune.MaxLevel}").Left(),
-            Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Coloured(Palette.Muted).Left(),
+            Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Colored(Palette.Muted).Left(),
             RuneWidgets.Copies(() => _rune).Sized(440, 44).ShownWhile(() => CanChange))
             .Spaced(12).Across(Side.Start).Sharing())
         .Spaced(24).Padded(24, 8).OnWell().Wide(Breadth);
 
     private Flow TaughtSkill() => Column(
-        Label(static () => Lang.K.main_popup_rune_info_txt_equip_skill).Sized(26).Coloured(Palette.Muted).Left(),
+        Label(static () => Lang.K.main_popup_rune_info_txt_equip_skill).Sized(26).Colored(Palette.Muted).Left(),
         Paragraph("txtUniqueSkill", () => SkillText(_rune.UniqueSkill)).Left())
         .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => _rune.UniqueSkill is not SkillName.None);
 
@@ -70,14 +70,14 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         .Spaced(20).Wide(Breadth).ShownWhile(() => CanChange);
 
     private string SkillText(SkillName name) => skills.GetSkillRef(name) is { } skill
-        ? string.Format(SkillLine, skill.GetSkillName(), skill.GetSkillDescription(1))
+        ? string.Format(SkillFormat, skill.GetSkillName(), skill.GetSkillDescription(1))
         : RuneItem.GetSkillDisplayName(name);
 
     private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
-        Label(title).Sized(26).Coloured(Palette.Muted).Left(),
+        Label(title).Sized(26).Colored(Palette.Muted).Left(),
         Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanGrow)),
-            line => Label(name, line, static now => RuneItem.FormatStat(now.stat, now.Level)
-                + (now.CanGrow ? " > " + RuneItem.FormatValue(now.stat, now.Level + 1).Coloured(Palette.Good) : "")).Left()))
+            line => Label(name, line, static state => RuneItem.FormatStat(state.stat, state.Level)
+                + (state.CanGrow ? " > " + RuneItem.FormatValue(state.stat, state.Level + 1).Colored(Palette.Good) : "")).Left()))
         .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => stats().Length > 0);
 
     private void LevelUp()

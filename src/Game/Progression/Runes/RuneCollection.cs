@@ -8,8 +8,8 @@ public sealed class RuneCollection : Flow
 
     private readonly RuneManager _runes;
     private readonly SaveManager _saves;
-    private IReadOnlyList<RuneItem> _shown = [];
-    private RuneItem? _candidate;
+    private IReadOnlyList<RuneItem> _shownRunes = [];
+    private RuneItem? _runeToEquip;
     private RuneSlot _pending;
 
     public RuneCollection(RuneManager runes, SaveManager saves) : base(isRow: false)
@@ -36,27 +36,27 @@ public sealed class RuneCollection : Flow
         SlotView(RuneSlot.Right, showCollection).Around(940, 420),
         // Covers the hero's stats, which don't matter now.
         Row(
-            Label("txtEquipGuide", () => _candidate, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_candidate).Select(RuneWidgets.SlotName))))
+            Label("txtEquipGuide", () => _runeToEquip, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_runeToEquip).Select(RuneWidgets.SlotName))))
                 .Sized(36).Sharing(),
-            Button("btnCloseEquipGuide", () => _candidate = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92)).Padded(44, 0).OnPanel()
-            .At(24, 706, 1032, 168).ShownWhile(() => _candidate is not null)).Filling();
+            Button("btnCloseEquipGuide", () => _runeToEquip = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92)).Padded(44, 0).OnPanel()
+            .At(24, 706, 1032, 168).ShownWhile(() => _runeToEquip is not null)).Filling();
 
     /// <summary>Clears a pending choice, and sorts in runes found since.</summary>
     internal void EndChoosing()
     {
-        _candidate = null;
+        _runeToEquip = null;
         _pending = RuneSlot.None;
         ShowAll();
     }
 
     private UIButton SlotView(RuneSlot slot, Action showCollection)
     {
-        var isGlowing = () => _pending == slot || _candidate is not null && _runes.CanEquip(_candidate, slot) is RuneEquipResult.Success;
+        var isGlowing = () => _pending == slot || _runeToEquip is not null && _runes.CanEquip(_runeToEquip, slot) is RuneEquipResult.Success;
         return Touchable("slot" + slot, () => ClickSlot(slot, showCollection),
-            Icon("rays", SlotSize * 1.9f).Centred().Turning().Ordered(-1).ShownWhile(isGlowing),
-            new Box(default, 30) { Border = 8, BorderColour = Palette.Value }.Filling(-14).Ordered(1).ShownWhile(isGlowing),
-            Group(FrameArt("well"), Icon("atlas_main_icon_characterrune", 76).Centred().Faded(0.4f)).Filling(),
-            Icon("ui_lock", 52).Centred().ShownWhile(() => !_runes.IsSlotUnlocked(slot)),
+            Icon("rays", SlotSize * 1.9f).Centered().Turning().Ordered(-1).ShownWhile(isGlowing),
+            new Box(default, 30) { Border = 8, BorderColor = Palette.Value }.Filling(-14).Ordered(1).ShownWhile(isGlowing),
+            Group(FrameArt("well"), Icon("atlas_main_icon_characterrune", 76).Centered().Faded(0.4f)).Filling(),
+            Icon("ui_lock", 52).Centered().ShownWhile(() => !_runes.IsSlotUnlocked(slot)),
             Group(TierCell(SlotSize, () => _runes.GetEquipped(slot)?.Tier ?? Tier.None, () => _runes.GetEquipped(slot)?.GetImage()?.Name),
                 CellAmount("txtLevel", () => _runes.GetEquipped(slot) is { } rune ? Lang.K.main_level(rune.Level) : "")).Filling()
                 .ShownWhile(() => _runes.GetEquipped(slot) is not null),
@@ -67,22 +67,22 @@ public sealed class RuneCollection : Flow
 
     private Scroll Grid()
     {
-        var cells = ListedCells(() => _shown, rune => RuneWidgets.RuneCell(rune, ClickRune, ListedSize), below: 44);
+        var cells = ListedCells(() => _shownRunes, rune => RuneWidgets.RuneCell(rune, ClickRune, ListCellSize), below: 44);
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (ListedSize + ListedGap) - ListedGap)).Padded(20, 24));
+        return Scroll("grid", Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(20, 24));
     }
 
-    private bool CanRaise(RuneItem rune) => _runes.CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false);
+    private bool CanLevelUp(RuneItem rune) => _runes.CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false);
 
     /// <summary>Upgradable runes first. The order stays fixed while the player looks at them.</summary>
-    private void ShowAll() => _shown = [.. _runes.GetRuneList().OrderByDescending(CanRaise).ThenByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
+    private void ShowAll() => _shownRunes = [.. _runes.GetRuneList().OrderByDescending(CanLevelUp).ThenByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
 
     private void ClickSlot(RuneSlot slot, Action showCollection)
     {
-        if (_candidate is { } candidate)
+        if (_runeToEquip is { } runeToEquip)
         {
-            if (Equip(candidate, slot))
-                _candidate = null;
+            if (Equip(runeToEquip, slot))
+                _runeToEquip = null;
             return;
         }
         if (!_runes.IsSlotUnlocked(slot))
@@ -100,14 +100,14 @@ public sealed class RuneCollection : Flow
 
     private void ShowFitting(RuneSlot slot, Action showCollection)
     {
-        var fitting = _shown.Where(_runes.GetEquippable(slot).Contains).ToList();
-        if (fitting.Count == 0)
+        var fittingRunes = _shownRunes.Where(_runes.GetEquippable(slot).Contains).ToList();
+        if (fittingRunes.Count == 0)
         {
             UIManager.Instance.PopToastMessage(Lang.K.main_rune_slot_no_equippable);
             return;
         }
         showCollection();
-        (_pending, _shown) = (slot, fitting);
+        (_pending, _shownRunes) = (slot, fittingRunes);
     }
 
     private void ClickRune(RuneItem rune)
@@ -120,8 +120,8 @@ public sealed class RuneCollection : Flow
 
     private void OpenInfo(RuneItem rune)
     {
-        _candidate = null;
-        UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, chosen => _candidate = chosen));
+        _runeToEquip = null;
+        UIManager.Instance.Pop<PopupRuneInfo>(popup => popup.SetData(rune, chosen => _runeToEquip = chosen));
     }
 
     private bool Equip(RuneItem rune, RuneSlot slot)
@@ -148,8 +148,8 @@ public sealed class RuneCollection : Flow
     private IEnumerable<RuneSlot> SlotsFor(RuneItem? rune)
     {
         RuneSlot[] slots = [RuneSlot.Left, RuneSlot.Center, RuneSlot.Right];
-        var open = slots.Where(slot => _runes.CanEquip(rune, slot) is RuneEquipResult.Success).ToList();
-        return open.Count > 0 || rune is null ? open : slots.Where(slot => RuneManager.IsTierAllowed(rune.Tier, slot));
+        var available = slots.Where(slot => _runes.CanEquip(rune, slot) is RuneEquipResult.Success).ToList();
+        return available.Count > 0 || rune is null ? available : slots.Where(slot => RuneManager.IsTierAllowed(rune.Tier, slot));
     }
 
     private static string UnlockText(RuneSlot slot) =>

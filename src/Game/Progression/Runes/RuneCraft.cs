@@ -16,25 +16,25 @@ public sealed class RuneCraft : Node
 
     private Flow CraftCell(Tier tier)
     {
-        var piece = new CurrencyItem(RuneBalance.GetMasterPiece(tier), 1);
+        var masterPiece = new CurrencyItem(RuneBalance.GetMasterPiece(tier), 1);
         return Row(
-            ItemCell(() => piece, 124, amount: static () => ""),
+            ItemCell(() => masterPiece, 124, amount: static () => ""),
             Column(
-                Label("txtTitle", piece.GetName).Sized(30).Left(),
-                Button("btnBuy" + tier, () => Craft(tier, piece), Price("txtPrice", static () => CurrencyType.RuneEssence, () => RuneBalance.GetCraftEssenceCost(tier)))
+                Label("txtTitle", masterPiece.GetName).Sized(30).Left(),
+                Button("btnBuy" + tier, () => Craft(tier, masterPiece), Price("txtPrice", static () => CurrencyType.RuneEssence, () => RuneBalance.GetCraftEssenceCost(tier)))
                     .High(84)).Spaced(10).Across(Side.Stretch).Sharing()).Spaced(20).Padded(20, 16).OnCard().Wide(488);
     }
 
-    private void Craft(Tier tier, CurrencyItem piece)
+    private void Craft(Tier tier, CurrencyItem masterPiece)
     {
         var price = RuneBalance.GetCraftEssenceCost(tier);
         if (!_items.CheckAmount(CurrencyType.RuneEssence, price, showNotice: true))
             return;
-        UIManager.Instance.PopBuy(piece, CurrencyType.RuneEssence, price, buy: amount =>
+        UIManager.Instance.PopBuy(masterPiece, CurrencyType.RuneEssence, price, buy: amount =>
         {
             var count = (int)BigInteger.Min(amount, int.MaxValue);
             if (_runes.CraftMasterPiece(tier, count))
-                UIManager.Instance.PopGetReward([piece.Clone(count)]);
+                UIManager.Instance.PopGetReward([masterPiece.Clone(count)]);
             else
                 UIManager.Instance.PopToastMessage(Lang.K.main_not_enough_currency);
         }, description: static () => Lang.K.main_popup_buy_txt_description_craft, buyLabel: static () => Lang.K.main_popup_rune_craft);

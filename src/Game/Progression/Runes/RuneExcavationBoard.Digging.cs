@@ -5,15 +5,15 @@ public sealed partial class RuneExcavationBoard
 {
     private void ClaimReward()
     {
-        if (_digs.ClaimNextLevelReward() is { Count: > 0 } rewards)
+        if (_excavation.ClaimNextLevelReward() is { Count: > 0 } rewards)
             UIManager.Instance.PopGetReward(rewards);
         else
-            UIManager.Instance.PopToastMessage(Lang.K.main_popup_rune_summon_bonus_remain(_digs.PointToNextReward, _digs.NextRewardLevel));
+            UIManager.Instance.PopToastMessage(Lang.K.main_popup_rune_summon_bonus_remain(_excavation.PointToNextReward, _excavation.NextRewardLevel));
     }
 
     private void Start(int multiply)
     {
-        if (_isFinishing || !_digs.StartExcavation(multiply))
+        if (_isFinishing || !_excavation.StartExcavation(multiply))
         {
             StopAuto();
             return;
@@ -27,8 +27,8 @@ public sealed partial class RuneExcavationBoard
     {
         if (!IsRunning)
         {
-            _one.Shake();
-            _five.Shake();
+            _startOneButton.Shake();
+            _startFiveButton.Shake();
         }
         else if (!_isAuto)
             Open(cell);
@@ -36,7 +36,7 @@ public sealed partial class RuneExcavationBoard
 
     private void Open(int cell)
     {
-        if (_isFinishing || _digs.TryOpenTile(cell) is not { } opened)
+        if (_isFinishing || _excavation.TryOpenTile(cell) is not { } opened)
             return;
         _tiles[cell] = opened.Tile;
         this.Crumble(_cells[cell].RectOn(this), Palette.Of(MineTileType.Rock), 1);
@@ -77,7 +77,7 @@ public sealed partial class RuneExcavationBoard
 
     private void ToggleAuto(bool isOn)
     {
-        if (isOn && _digs.LevelIndex + 1 < AutoLevel)
+        if (isOn && _excavation.LevelIndex + 1 < AutoLevel)
         {
             UIManager.Instance.PopToastMessage(Lang.K.main_rune_excavate_autolock(AutoLevel));
             return;
@@ -97,18 +97,18 @@ public sealed partial class RuneExcavationBoard
 
     private void StartAuto()
     {
-        if (_isAuto && _digs.HasActiveBoard && _routine is not { IsRunning: true })
+        if (_isAuto && _excavation.HasActiveBoard && _routine is not { IsRunning: true })
             _routine = this.Start(OpenRandomCells());
     }
 
     private IEnumerator<Wait> OpenRandomCells()
     {
-        while (_isAuto && (_digs.HasActiveBoard || _isFinishing))
+        while (_isAuto && (_excavation.HasActiveBoard || _isFinishing))
         {
             yield return Wait.RealSeconds(AutoOpenInterval);
-            var covered = Enumerable.Range(0, _tiles.Length).Where(cell => _tiles[cell] is null).ToList();
-            if (_isAuto && !_isFinishing && covered.Count > 0)
-                Open(covered[Gambler.Gamble(covered.Count)]);
+            var coveredCells = Enumerable.Range(0, _tiles.Length).Where(cell => _tiles[cell] is null).ToList();
+            if (_isAuto && !_isFinishing && coveredCells.Count > 0)
+                Open(coveredCells[Gambler.Gamble(coveredCells.Count)]);
         }
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed partial class RuneExcavationBoard : Node
 {
     private const float CellSide = 176;
-    private const int Pips = 4;
+    private const int PipCount = 4;
 
     /// <summary>The first level with automatic digging.</summary>
     private const int AutoLevel = 5;
@@ -14,15 +14,15 @@ public sealed partial class RuneExcavationBoard : Node
 
     private static readonly string[] TileIcons = ["atlas_main_icon_equipgoldenkey", "chest_gold", "atlas_main_icon_upgrade"];
 
-    private readonly RuneExcavationManager _digs;
+    private readonly RuneExcavationManager _excavation;
     private readonly List<ItemBase> _pending = [];
     private readonly Node _chest = Icon("chest_gold", 124);
 
     /// <summary>The open tiles, still shown for a moment after the run ends.</summary>
     private readonly RuneExcavationTileType?[] _tiles = new RuneExcavationTileType?[RuneExcavationBalance.BoardSize];
     private readonly UIButton[] _cells;
-    private readonly UIButton _one;
-    private readonly UIButton _five;
+    private readonly UIButton _startOneButton;
+    private readonly UIButton _startFiveButton;
     private readonly ItemManager _items;
     private readonly ShopManager _shops;
 
@@ -32,12 +32,12 @@ public sealed partial class RuneExcavationBoard : Node
     private bool _isFinishing;
     private int _multiply = 1;
 
-    public RuneExcavationBoard(RuneExcavationManager digs, ItemManager items, ShopManager shops)
+    public RuneExcavationBoard(RuneExcavationManager excavation, ItemManager items, ShopManager shops)
     {
-        (_digs, _items, _shops) = (digs, items, shops);
+        (_excavation, _items, _shops) = (excavation, items, shops);
         _cells = [.. Enumerable.Range(0, _tiles.Length).Select(Cell)];
-        _one = StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one);
-        _five = StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five)
+        _startOneButton = StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one);
+        _startFiveButton = StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five)
             .PrimaryWhile(static () => new Purse(CurrencyType.RunePickaxe).Holds(RuneExcavationBalance.MaxMultiply), ButtonKind.NotYet);
         this.With(
             Tiles(3).Spaced(10, 10).With(_cells).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
@@ -45,7 +45,7 @@ public sealed partial class RuneExcavationBoard : Node
                 .Spaced(12).Across(Side.Stretch).At(572, 6, 436, CellSide * 3 + 20));
     }
 
-    private bool IsRunning => _digs.HasActiveBoard || _isFinishing;
+    private bool IsRunning => _excavation.HasActiveBoard || _isFinishing;
 
     /// <summary>No tile is open yet, and the player may need a hint to choose one.</summary>
     private bool IsUntouched => !_isAuto && Array.TrueForAll(_tiles, static tile => tile is null);
@@ -61,10 +61,10 @@ public sealed partial class RuneExcavationBoard : Node
 
     private void ShowBoard()
     {
-        if (_digs.HasActiveBoard)
-            _multiply = _digs.Multiply;
+        if (_excavation.HasActiveBoard)
+            _multiply = _excavation.Multiply;
         Array.Clear(_tiles);
-        foreach (var (cell, tile) in _digs.Opened)
+        foreach (var (cell, tile) in _excavation.OpenedTiles)
             _tiles[cell] = tile;
     }
 
@@ -82,15 +82,15 @@ public sealed partial class RuneExcavationBoard : Node
 
     private Flow LevelBar() => Row(
         Column(
-            Label("txtLevel", () => _digs.LevelIndex, static level => Lang.K.main_rune_excavate_level(level + 1)).Left(),
-            Gauge("txtCurrentExp", () => _digs.ExcavationCount - StartOf(_digs.LevelIndex), () => StartOf(_digs.LevelIndex + 1) - StartOf(_digs.LevelIndex), Palette.ProgressCool)
+            Label("txtLevel", () => _excavation.LevelIndex, static level => Lang.K.main_rune_excavate_level(level + 1)).Left(),
+            Gauge("txtCurrentExp", () => _excavation.ExcavationCount - StartOf(_excavation.LevelIndex), () => StartOf(_excavation.LevelIndex + 1) - StartOf(_excavation.LevelIndex), Palette.ProgressCool)
                 .High(38).ShownWhile(() => !IsHighestLevel),
-            Paragraph("txtHighest", static () => Lang.K.main_rune_excavate_level_max).Styled(TextStyles.Small).Coloured(Palette.Muted).ShownWhile(() => IsHighestLevel))
+            Paragraph("txtHighest", static () => Lang.K.main_rune_excavate_level_max).Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => IsHighestLevel))
             .Spaced(8).Across(Side.Stretch).Sharing(),
-        ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward").Bound(() => _digs.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
-            .Badged(() => _digs.HasClaimableReward).ShownWhile(() => _digs.NextRewardLevel > 0)).Spaced(16).Padded(18, 12).OnCard();
+        ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward").Bound(() => _excavation.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
+            .Badged(() => _excavation.HasClaimableReward).ShownWhile(() => _excavation.NextRewardLevel > 0)).Spaced(16).Padded(18, 12).OnCard();
 
-    private bool IsHighestLevel => _digs.LevelIndex + 1 == RuneExcavationBalance.MaxLevel;
+    private bool IsHighestLevel => _excavation.LevelIndex + 1 == RuneExcavationBalance.MaxLevel;
 
     private static int StartOf(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
 
@@ -99,10 +99,10 @@ public sealed partial class RuneExcavationBoard : Node
         : null;
 
     private Flow StartView() => Column(
-        Group(_chest.Centred(),
+        Group(_chest.Centered(),
             Button("btnRuneShop", static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Content_Shop, static popup => popup.GoTo(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
                 .Neutral().Badged(() => _shops.HasNews(ShopType.RuneDungeon)).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
-        _one, _five,
+        _startOneButton, _startFiveButton,
         Row(
             AutoToggle().Sharing(),
             Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneChanceInfo), Icon("ui_info", 44)).Neutral().Sized(84, 76)).Spaced(12))
@@ -114,7 +114,7 @@ public sealed partial class RuneExcavationBoard : Node
     private Flow RunView() => Column(
         Row(
             Label("txtMultiply", () => _multiply, static multiply => $"x{multiply}").Styled(TextStyles.Title),
-            Column(Paragraph("txtChoose", static () => Lang.K.main_rune_excavate_choose).Mid().Styled(TextStyles.Small).Coloured(Palette.Value)
+            Column(Paragraph("txtChoose", static () => Lang.K.main_rune_excavate_choose).Mid().Styled(TextStyles.Small).Colored(Palette.Value)
                 .ShownWhile(() => IsUntouched)).Across(Side.Stretch).Sharing(),
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
         TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{RuneExcavationBalance.GetDoubleMultiplier(count)}"),
@@ -124,8 +124,8 @@ public sealed partial class RuneExcavationBoard : Node
 
     private Toggle AutoToggle() => Toggle("toggleAuto", () => _isAuto, ToggleAuto, static () => Lang.K.main_rune_excavate_auto);
 
-    private Node KeyMark(int place) => Icon(TileIcons[0], 84)
-        .Bound(() => Count(RuneExcavationTileType.Key) > place, static (key, isFound) =>
+    private Node KeyMark(int index) => Icon(TileIcons[0], 84)
+        .Bound(() => Count(RuneExcavationTileType.Key) > index, static (key, isFound) =>
         {
             key.Opacity = isFound ? 1 : 0.25f;
             if (isFound)
@@ -135,10 +135,10 @@ public sealed partial class RuneExcavationBoard : Node
     private Flow TileGauge(string name, RuneExcavationTileType type, Func<string> title, Func<int, string> effect)
     {
         var pips = Row().Spaced(8);
-        for (var i = 0; i < Pips; i++)
+        for (var i = 0; i < PipCount; i++)
         {
-            var place = i;
-            pips.Add(Icon(TileIcons[(int)type], 62).Bound(() => Count(type) > place, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
+            var index = i;
+            pips.Add(Icon(TileIcons[(int)type], 62).Bound(() => Count(type) > index, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
         }
         return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips).Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
     }

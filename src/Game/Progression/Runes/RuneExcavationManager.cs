@@ -18,7 +18,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
     public int OpenedCount => HasActiveBoard ? _save.OpenedCount : 0;
 
     /// <summary>The cells opened so far, in order, with their tiles.</summary>
-    public IEnumerable<(int Cell, RuneExcavationTileType Tile)> Opened =>
+    public IEnumerable<(int Cell, RuneExcavationTileType Tile)> OpenedTiles =>
         Enumerable.Range(0, OpenedCount).Select(step => (_save.GetOpenedCell(step), _save.GetSequenceTile(step)));
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
@@ -57,7 +57,7 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
     /// <summary>Null when the cell can't be opened. Rewards come with the tile that ends the run.</summary>
     public (RuneExcavationTileType Tile, List<ItemBase>? Rewards)? TryOpenTile(int cell)
     {
-        if (cell is < 0 or >= RuneExcavationBalance.BoardSize || !HasActiveBoard || Opened.Any(opened => opened.Cell == cell))
+        if (cell is < 0 or >= RuneExcavationBalance.BoardSize || !HasActiveBoard || OpenedTiles.Any(opened => opened.Cell == cell))
             return null;
         var tile = _save.GetSequenceTile(_save.OpenedCount);
         _save.SetOpenedCell(_save.OpenedCount++, cell);
@@ -78,20 +78,20 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
                 tiles.Add(RuneExcavationTileType.Key);
                 continue;
             }
-            float[] chart =
+            float[] weights =
             [
                 RuneExcavationBalance.KeyTileWeight,
                 Count(RuneExcavationTileType.AmountX2) < RuneExcavationBalance.MaxDoubleTiles ? RuneExcavationBalance.DoubleTileWeight : 0,
                 Count(RuneExcavationTileType.TierUp) < RuneExcavationBalance.MaxTierUpTiles ? RuneExcavationBalance.TierUpTileWeight : 0,
             ];
-            tiles.Add((RuneExcavationTileType)Gambler.Gamble(chart, 0, chart.Sum()));
+            tiles.Add((RuneExcavationTileType)Gambler.Gamble(weights, 0, weights.Sum()));
         }
         return [.. tiles];
 
         int Count(RuneExcavationTileType type) => tiles.Count(tile => tile == type);
     }
 
-    public int CountOpened(RuneExcavationTileType type) => Opened.Count(opened => opened.Tile == type);
+    public int CountOpened(RuneExcavationTileType type) => OpenedTiles.Count(opened => opened.Tile == type);
 
     private void RequestSave() => saveManager.Save();
 
@@ -99,11 +99,11 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
     private List<ItemBase> Settle()
     {
         var (tierUps, level, multiply) = (CountOpened(RuneExcavationTileType.TierUp), LevelIndex, _save.Multiply);
-        var chart = RuneExcavationBalance.TierWeights[level]
+        var weights = RuneExcavationBalance.TierWeights[level]
             .Select((weight, tier) => weight * RuneExcavationBalance.GetTierUpWeightMultiplier(tier, tierUps)).ToArray();
         var draws = multiply * RuneExcavationBalance.GetDoubleMultiplier(CountOpened(RuneExcavationTileType.AmountX2)) * RuneExcavationBalance.BaseRuneReward;
-        var tiers = Enumerable.Range(0, draws).Select(_ => (Tier)Gambler.Gamble(chart, 0, chart.Sum())).CountBy(tier => tier).OrderBy(tier => tier.Key);
-        var rewards = tiers.Select(tier => new RewardData(ItemType.Rune, "None", tier.Value, tier.Key, 0)).ToList();
+        var tierCounts = Enumerable.Range(0, draws).Select(_ => (Tier)Gambler.Gamble(weights, 0, weights.Sum())).CountBy(tier => tier).OrderBy(tier => tier.Key);
+        var rewards = tierCounts.Select(entry => new RewardData(ItemType.Rune, "None", entry.Value, entry.Key, 0)).ToList();
         if (RuneExcavationBalance.GetCoinReward(level) is > 0 and var coins)
             rewards.Add(new RewardData(CurrencyType.RuneShopCoin, multiply * coins));
         _save.ExcavationCount += multiply;
@@ -126,9 +126,9 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
         if (_save.SequenceLength != cells || _save.OpenedCellCount != cells || _save.OpenedCount is < 0 or > cells
             || _save.Multiply is not (1 or RuneExcavationBalance.MaxMultiply))
             return false;
-        var keys = Enumerable.Range(0, cells).Count(step => _save.GetSequenceTile(step) is RuneExcavationTileType.Key);
-        var opened = Opened.Select(step => step.Cell).ToList();
-        return keys >= RuneExcavationBalance.KeyCount && CountOpened(RuneExcavationTileType.Key) < RuneExcavationBalance.KeyCount
-            && opened.TrueForAll(cell => cell is >= 0 and < cells) && opened.Distinct().Count() == opened.Count;
+        var keyCount = Enumerable.Range(0, cells).Count(step => _save.GetSequenceTile(step) is RuneExcavationTileType.Key);
+        var openedCells = OpenedTiles.Select(step => step.Cell).ToList();
+        return keyCount >= RuneExcavationBalance.KeyCount && CountOpened(RuneExcavationTileType.Key) < RuneExcavationBalance.KeyCount
+            && openedCells.TrueForAll(cell => cell is >= 0 and < cells) && openedCells.Distinct().Count() == openedCells.Count;
     }
 }

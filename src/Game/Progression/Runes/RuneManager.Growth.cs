@@ -19,7 +19,7 @@ public sealed partial class RuneManager
 
     public bool LevelUp(RuneItem rune, bool useMasterPiece)
     {
-        if (!Raise(rune, useMasterPiece))
+        if (!BuyLevel(rune, useMasterPiece))
             return false;
         statManager.Changed();
         CheckBadge();
@@ -32,7 +32,7 @@ public sealed partial class RuneManager
         var levels = 0;
         foreach (var rune in _runes.Values)
         {
-            while (Raise(rune, useMasterPiece: false))
+            while (BuyLevel(rune, useMasterPiece: false))
                 levels++;
         }
         if (levels > 0)
@@ -69,7 +69,7 @@ public sealed partial class RuneManager
     }
 
     /// <summary>Spare copies go first.</summary>
-    private bool Raise(RuneItem rune, bool useMasterPiece)
+    private bool BuyLevel(RuneItem rune, bool useMasterPiece)
     {
         if (!CheckAvailableLevelUp(rune, useMasterPiece, showNotice: false))
             return false;

@@ -30,10 +30,10 @@ public sealed partial class RuneManager
 
     public ItemBase? ConvertToDisplayItem(RewardData item)
     {
-        if (KeyOf(item) is not { } key || GetRune(key)?.Clone(withSaveData: false) is not { } shown)
+        if (KeyOf(item) is not { } key || GetRune(key)?.Clone(withSaveData: false) is not { } copy)
             return null;
-        shown.Amount = item.Amount.ToBigInteger();
-        return shown;
+        copy.Amount = item.Amount.ToBigInteger();
+        return copy;
     }
 
     private static RuneKey? KeyOf(RewardData reward) => Enum.TryParse<RuneKey>(reward.SubType, out var key) && Enum.IsDefined(key) ? key : null;

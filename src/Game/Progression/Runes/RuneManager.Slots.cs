@@ -26,8 +26,8 @@ public sealed partial class RuneManager
     {
         if (CanEquip(rune, slot) is not RuneEquipResult.Success)
             return false;
-        if (GetEquipped(slot) is { } former)
-            former.SaveData!.EquippedSlot = 0;
+        if (GetEquipped(slot) is { } replaced)
+            replaced.SaveData!.EquippedSlot = 0;
         rune.SaveData!.EquippedSlot = (int)slot;
         EquipmentChanged();
         return true;
@@ -59,9 +59,9 @@ public sealed partial class RuneManager
     /// <summary>The first S and SS runes unlock slots for good.</summary>
     private void UnlockSlots()
     {
-        var best = _runes.Values.Where(rune => rune.IsOwned).Select(rune => rune.Tier).DefaultIfEmpty(Tier.None).Max();
-        _saveData.RightSlotUnlocked |= best >= Tier.S;
-        _saveData.CenterSlotUnlocked |= best >= Tier.SS;
+        var bestTier = _runes.Values.Where(rune => rune.IsOwned).Select(rune => rune.Tier).DefaultIfEmpty(Tier.None).Max();
+        _saveData.RightSlotUnlocked |= bestTier >= Tier.S;
+        _saveData.CenterSlotUnlocked |= bestTier >= Tier.SS;
     }
 
     private void EquipmentChanged()

@@ -65,8 +65,8 @@ public sealed partial class RuneManager
 
     private static SkillModifier ModifierOf(List<SkillModifier> modifiers, SkillName skill)
     {
-        if (modifiers.Find(modifier => modifier.Skill == skill) is { } known)
-            return known;
+        if (modifiers.Find(modifier => modifier.Skill == skill) is { } existing)
+            return existing;
         modifiers.Add(new SkillModifier(skill));
         return modifiers[^1];
     }

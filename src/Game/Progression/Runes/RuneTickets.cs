@@ -17,9 +17,9 @@ internal sealed class RuneTickets(RuneManager runes, ItemManager items) : ITicke
 
     public ItemTrace TraceOf(CurrencyType ticket) => ticket.IsRandomBox() ? ItemTrace.RuneRandomBox : ItemTrace.RuneSelectBox;
 
-    public string LevelOf(ItemBase candidate) => OwnOf(candidate) is { IsOwned: true } own ? Lang.K.main_level(own.Level) : "";
+    public string LevelOf(ItemBase candidate) => OwnRuneOf(candidate) is { IsOwned: true } ownRune ? Lang.K.main_level(ownRune.Level) : "";
 
-    public void ShowInfo(ItemBase candidate, Node cell) => ItemInfo.Show(OwnOf(candidate) ?? candidate, cell);
+    public void ShowInfo(ItemBase candidate, Node cell) => ItemInfo.Show(OwnRuneOf(candidate) ?? candidate, cell);
 
-    private RuneItem? OwnOf(ItemBase candidate) => runes.GetRune(((RuneItem)candidate).SubType);
+    private RuneItem? OwnRuneOf(ItemBase candidate) => runes.GetRune(((RuneItem)candidate).SubType);
 }

@@ -11,7 +11,7 @@ internal static class RuneWidgets
                 .Bound(() => rune().IsOwned, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
             Icon("ui_check", size * 0.32f).Pinned(0, 0, 2, 2).ShownWhile(() => rune().IsEquipped),
             Copies(rune).Pinned(0.5f, 1).Sized(size * 0.94f, 34).ShownWhile(() => rune().IsOwned),
-            Label("txtNotOwned", static () => Lang.K.main_rune_not_owned).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1)
+            Label("txtNotOwned", static () => Lang.K.main_rune_not_owned).Styled(TextStyles.Small).Colored(Palette.Muted).Pinned(0.5f, 1)
                 .ShownWhile(() => !rune().IsOwned))
             .Sized(size, size + 44);
 
@@ -34,5 +34,5 @@ internal static class RuneWidgets
         : type is RuneType.Weapon ? Lang.K.main_slot_Weapon
         : type.ToString();
 
-    public static string ColouredName(RuneItem rune) => $"[{rune.Tier.GetName()}]".Coloured(Palette.TextOf(rune.Tier)) + " " + rune.GetName();
+    public static string ColoredName(RuneItem rune) => $"[{rune.Tier.GetName()}]".Colored(Palette.TextOf(rune.Tier)) + " " + rune.GetName();
 }

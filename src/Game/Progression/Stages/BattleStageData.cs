@@ -34,7 +34,7 @@ public sealed class BattleStageData : StageStrength
     }
 }
 
-/// <summary>How strong a stage's monsters are compared to neighbouring chapters.</summary>
+/// <summary>How strong a stage's monsters are compared to neighboring chapters.</summary>
 public class StageStrength
 {
     /// <summary>Multiplies the hit points and attack of all its monsters, to even out easy and hard monster mixes. See ./bench strengths.</summary>

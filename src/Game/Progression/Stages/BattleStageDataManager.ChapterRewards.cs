@@ -15,18 +15,18 @@ public sealed partial class BattleStageDataManager
         for (var chapter = 0; chapter < MainStageData.Count; chapter++)
         {
             var stage = MainStageData[chapter];
-            var (first, area) = (rewards.Count, ChapterArea.IndexOf(chapter));
+            var (firstKey, area) = (rewards.Count, ChapterArea.IndexOf(chapter));
             if (chapter == 0)
             {
                 rewards.Add(new(0, area, 0, stage.MaxWaveLevel, [new(CurrencyType.Gold, 800), new(CurrencyType.Gem, 100)]));
                 continue;
             }
-            var parts = stage.BattleWaveType == BattleWaveType.NormalWave ? 2 : 1;
-            for (var part = 1; part <= parts; part++)
+            var milestones = stage.BattleWaveType == BattleWaveType.NormalWave ? 2 : 1;
+            for (var milestone = 1; milestone <= milestones; milestone++)
             {
-                List<RewardData> items = [new(CurrencyType.Gold, ChapterGold(first))];
-                items.AddRange(part < parts ? HalfwayRewards(chapter, first) : FinalRewards(chapter));
-                rewards.Add(new(rewards.Count, area, chapter, stage.MaxWaveLevel / parts * part, items));
+                List<RewardData> items = [new(CurrencyType.Gold, ChapterGold(firstKey))];
+                items.AddRange(milestone < milestones ? HalfwayRewards(chapter, firstKey) : FinalRewards(chapter));
+                rewards.Add(new(rewards.Count, area, chapter, stage.MaxWaveLevel / milestones * milestone, items));
             }
         }
         return rewards;
@@ -34,8 +34,8 @@ public sealed partial class BattleStageDataManager
 
     private BigInteger ChapterGold(int key)
     {
-        var share = ((BigInteger)GetIdleRewardGoldPerHour(MainStageData.Count, 2, false) - 200) * key / (MainStageData.Count - 1);
-        return 200 + 100 * (share / 100) + 100;
+        var extraGold = ((BigInteger)GetIdleRewardGoldPerHour(MainStageData.Count, 2, false) - 200) * key / (MainStageData.Count - 1);
+        return 200 + 100 * (extraGold / 100) + 100;
     }
 
     private IEnumerable<RewardData> HalfwayRewards(int chapter, int key)

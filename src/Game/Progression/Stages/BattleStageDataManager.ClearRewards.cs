@@ -8,7 +8,7 @@ public sealed partial class BattleStageDataManager
     private const int GemsPerBoss = 10;
 
     /// <summary>Rewards from a content's own service, by level, sub-level and whether the battle was won.</summary>
-    public Dictionary<BattleContents, Func<int, int, bool, IEnumerable<RewardData>>> OwnRewards { get; } = [];
+    public Dictionary<BattleContents, Func<int, int, bool, IEnumerable<RewardData>>> ContentRewards { get; } = [];
 
     /// <summary>Only the main stage and the co-op battle reward lost battles, by how far the player came.</summary>
     public List<RewardData> GetContentClearRewardData(
@@ -29,8 +29,8 @@ public sealed partial class BattleStageDataManager
             return MainStageRewards(level, subLevel, isClear, isChallengeMode);
         if (contents == BattleContents.CoOp)
             return CoopRewards(Math.Max(level, subLevel) + (isClear ? 1 : 0));
-        if (OwnRewards.TryGetValue(contents, out var own))
-            return [.. own(level, subLevel, isClear)];
+        if (ContentRewards.TryGetValue(contents, out var getRewards))
+            return [.. getRewards(level, subLevel, isClear)];
         return isClear ? DungeonRewards(contents, level, isShowUI) : [];
     }
 
@@ -68,30 +68,30 @@ public sealed partial class BattleStageDataManager
 
     private void AddDungeonReward(List<RewardData> rewards, CurrencyType currency, float amount)
     {
-        if ((int)((1 + _abilities.ValueOf(AbilityType.DungeonReward)) * amount) is var whole and > 0)
-            rewards.Add(new(currency, whole));
+        if ((int)((1 + _abilities.ValueOf(AbilityType.DungeonReward)) * amount) is var wholeAmount and > 0)
+            rewards.Add(new(currency, wholeAmount));
     }
 
     private List<RewardData> DungeonRewards(BattleContents contents, int level, bool isShowUI)
     {
         var chapter = Math.Max(ContentLevels.GetContentsUnlockLevel(contents), ContentLevels.GetConvertContentsLevel(contents, level));
-        var worth = DungeonGrowth.GetRewardLevel(level);
-        var hours = Math.Min(worth + 6, 12);
+        var rewardLevel = DungeonGrowth.GetRewardLevel(level);
+        var hours = Math.Min(rewardLevel + 6, 12);
         var rewards = new List<RewardData>();
         switch (contents)
         {
             case BattleContents.Catacomb:
-                Add(CurrencyType.Gem, Math.Min(worth + 20, 100));
+                Add(CurrencyType.Gem, Math.Min(rewardLevel + 20, 100));
                 Add(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hours, false));
                 break;
             case BattleContents.GoldTemple:
-                Add(CurrencyType.Gem, Math.Min(worth + 20, 100));
+                Add(CurrencyType.Gem, Math.Min(rewardLevel + 20, 100));
                 Add(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hours, false));
-                Add(CurrencyType.Energy, Math.Min(worth / 3, 5) + 5);
+                Add(CurrencyType.Energy, Math.Min(rewardLevel / 3, 5) + 5);
                 break;
             case BattleContents.Arsenal:
-                Add(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, Math.Min(0.5f * worth + 4, 8), false) + 5 * worth);
-                Add(CurrencyType.EquipmentRecipe, Math.Min(worth / 5f + 1, 3));
+                Add(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, Math.Min(0.5f * rewardLevel + 4, 8), false) + 5 * rewardLevel);
+                Add(CurrencyType.EquipmentRecipe, Math.Min(rewardLevel / 5f + 1, 3));
                 rewards.Add(new(CurrencyType.EquipCommonKey, 1));
                 AddByChance(CurrencyType.EquipGoldenKey, 0.2f);
                 AddByChance(CurrencyType.EquipLegendaryKey, 0.05f);
@@ -99,7 +99,7 @@ public sealed partial class BattleStageDataManager
             case BattleContents.Mine:
                 Add(CurrencyType.Gem, 100);
                 Add(CurrencyType.MinePickaxe, 20);
-                Add(CurrencyType.StatueStone, 10 * worth + 10);
+                Add(CurrencyType.StatueStone, 10 * rewardLevel + 10);
                 break;
             case BattleContents.TrainingIsland:
                 Add(CurrencyType.ExpPotion, level + 1);

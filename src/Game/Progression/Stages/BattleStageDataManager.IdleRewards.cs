@@ -34,17 +34,17 @@ public sealed partial class BattleStageDataManager
         var items = new List<ItemBase>();
         if (time < MinIdleTime)
             return items;
-        var hour = GetIdleHours(time, hasRemoveAd);
-        AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hour, isIdleReward));
+        var hours = GetIdleHours(time, hasRemoveAd);
+        AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hours, isIdleReward));
         if (IsOpen(ViewLocale.CharacterWorkshop))
-            AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hour, isIdleReward));
+            AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hours, isIdleReward));
         if (IsOpen(ViewLocale.Character))
         {
-            AddSteady(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, hour, isIdleReward));
+            AddSteady(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, hours, isIdleReward));
             AddRolled(0.2f, count => new CurrencyItem(CurrencyType.EquipmentRecipe, count));
         }
         if (IsOpen(ViewLocale.CharacterRelic))
-            AddSteady(CurrencyType.RelicStone, (int)(RelicStonesPerHour * hour));
+            AddSteady(CurrencyType.RelicStone, (int)(RelicStonesPerHour * hours));
         if (IsOpen(ViewLocale.UpgradeArtifact))
             AddRolled(0.2f, count => new ArtifactBoxItem(ArtifactBoxTier.Unknown, count));
         AddRolled(0.15f, count => new CurrencyItem(CurrencyType.EquipCommonKey, count));
@@ -60,14 +60,14 @@ public sealed partial class BattleStageDataManager
                 items.Add(new CurrencyItem(currency, amount));
         }
 
-        void AddRolled(float chance, Func<int, ItemBase> make)
+        void AddRolled(float chance, Func<int, ItemBase> createItem)
         {
             var count = 0;
-            for (var i = 0; i < (int)hour; i++)
+            for (var i = 0; i < (int)hours; i++)
                 count += Gambler.Gamble(chance) ? 1 : 0;
             if (count < 1 && !isShowUI)
                 return;
-            var item = make(isShowUI ? 1 : count);
+            var item = createItem(isShowUI ? 1 : count);
             item.DropChance = chance;
             items.Add(item);
         }

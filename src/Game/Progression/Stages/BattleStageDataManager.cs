@@ -60,7 +60,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     }
 
     /// <summary>For dungeons with an end.</summary>
-    private static int DungeonLevelCount(int chapters) => Math.Max(0, chapters - ChaptersBeforeDungeons);
+    private static int DungeonLevelCount(int chapterCount) => Math.Max(0, chapterCount - ChaptersBeforeDungeons);
 
     public static int GetPlayerMaxLevel(int expandLevel) => UsualMaxLevel + expandLevel;
 
@@ -70,8 +70,8 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
         // At the cap the hero keeps one point, which fills his bar.
         if (level == UsualMaxLevel)
             return 1;
-        var counted = Math.Min(level, 20);
-        return Math.Max((int)(MathF.Pow(1.05f, counted) * (3 * counted + 3)), Math.Min(level + 3, 10));
+        var cappedLevel = Math.Min(level, 20);
+        return Math.Max((int)(MathF.Pow(1.05f, cappedLevel) * (3 * cappedLevel + 3)), Math.Min(level + 3, 10));
     }
 
     /// <summary>The kills needed to clear a main stage wave.</summary>

@@ -50,25 +50,25 @@ public sealed class ChallengeModeManager(QuestManager questManager, StageManager
     /// <summary>Where the list of rewards opens: at the next one to take, or to earn.</summary>
     public int GetPreferredStarRewardScrollIndex()
     {
-        var total = GetTotalStarCount();
-        var next = StarRewards.Index().FirstOrDefault(row => row.Item.Star > GetTotalStarRewardCount(), (-1, default));
-        if (next.Index >= 0 && next.Item.Star <= total)
-            return next.Index;
-        return StarRewards.Index().FirstOrDefault(row => row.Item.Star >= total, (StarRewards.Count - 1, default)).Index;
+        var totalStars = GetTotalStarCount();
+        var nextReward = StarRewards.Index().FirstOrDefault(row => row.Item.Star > GetTotalStarRewardCount(), (-1, default));
+        if (nextReward.Index >= 0 && nextReward.Item.Star <= totalStars)
+            return nextReward.Index;
+        return StarRewards.Index().FirstOrDefault(row => row.Item.Star >= totalStars, (StarRewards.Count - 1, default)).Index;
     }
 
     public void SetStar(int stageId, int[] star)
     {
         if (_saveData is null || stageId >= MaxStage || StageOf(stageId) is not { } stage)
             return;
-        var before = GetTotalStarCount();
+        var starsBefore = GetTotalStarCount();
         foreach (var earned in star)
             stage[earned] = true;
-        if (GetTotalStarCount() is var after && after > before)
+        if (GetTotalStarCount() is var starsAfter && starsAfter > starsBefore)
         {
-            questManager.UpdateProgress(QuestType.ChallengeModeGetStar, after);
-            RankEntry.Register(RankType.Challenge, after);
-            _newStars.OnNext(after);
+            questManager.UpdateProgress(QuestType.ChallengeModeGetStar, starsAfter);
+            RankEntry.Register(RankType.Challenge, starsAfter);
+            _newStars.OnNext(starsAfter);
         }
         CheckBadge();
     }

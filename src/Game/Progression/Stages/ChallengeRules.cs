@@ -27,9 +27,9 @@ public static class ChallengeRules
     public const float QuickBossKillTime = 30;
 
     private const int FirstMission = (int)ChallengeModeQuestType.StageClearOverHalfHp;
-    private const int Missions = (int)ChallengeModeQuestType.BowClear - FirstMission + 1;
+    private const int MissionCount = (int)ChallengeModeQuestType.BowClear - FirstMission + 1;
 
-    public static ChallengeModeQuestType MissionOf(int stage) => (ChallengeModeQuestType)(FirstMission + stage % Missions);
+    public static ChallengeModeQuestType MissionOf(int stage) => (ChallengeModeQuestType)(FirstMission + stage % MissionCount);
 
     /// <summary>What each of a challenge's three stars asks for.</summary>
     public static ChallengeModeQuestType MissionOf(int stage, int star) => star switch
@@ -67,17 +67,17 @@ public static class ChallengeRules
     private static bool IsMet(ChallengeModeQuestType mission, Player hero) => mission switch
     {
         ChallengeModeQuestType.StageClearOverHalfHp => hero.Stats.CurrentHp >= hero.Stats.GetStat(StatType.Hp) / 2,
-        ChallengeModeQuestType.FireClear => Owns(hero, SkillName.Meteor),
-        ChallengeModeQuestType.IceClear => Owns(hero, SkillName.FrozenOrb),
-        ChallengeModeQuestType.LightningClear => Owns(hero, SkillName.LightningStorm),
-        ChallengeModeQuestType.WindClear => Owns(hero, SkillName.Hurricane),
-        ChallengeModeQuestType.LightClear => Owns(hero, SkillName.JudgmentOfLight),
-        ChallengeModeQuestType.DarkClear => Owns(hero, SkillName.BlackHole),
+        ChallengeModeQuestType.FireClear => HasSkill(hero, SkillName.Meteor),
+        ChallengeModeQuestType.IceClear => HasSkill(hero, SkillName.FrozenOrb),
+        ChallengeModeQuestType.LightningClear => HasSkill(hero, SkillName.LightningStorm),
+        ChallengeModeQuestType.WindClear => HasSkill(hero, SkillName.Hurricane),
+        ChallengeModeQuestType.LightClear => HasSkill(hero, SkillName.JudgmentOfLight),
+        ChallengeModeQuestType.DarkClear => HasSkill(hero, SkillName.BlackHole),
         ChallengeModeQuestType.NoUltimateClear => hero.PlayerState.UltimateUseCount == 0,
         ChallengeModeQuestType.AllMissionClear => hero.PlayerState.MissionClearCount >= hero.PlayerState.MissionStartCount,
         ChallengeModeQuestType.DefeatBoss30secondClear => hero.PlayerState.KillBoss30Second,
         _ => false,
     };
 
-    private static bool Owns(Player hero, SkillName skill) => hero.GetSkillController(skill) is not null;
+    private static bool HasSkill(Player hero, SkillName skill) => hero.GetSkillController(skill) is not null;
 }

@@ -4,45 +4,45 @@ namespace Quorvane.Progression;
 public sealed class ChapterStrengths(IReadOnlyList<ChapterStrength> rows)
 {
     private int _chapter = -1;
-    private (float Attack, float Hp, float Defence) _shares;
+    private (float Attack, float Hp, float Defence) _factors;
 
     public ChapterStrength Of(int chapter)
     {
-        var next = 1;
-        while (next < rows.Count - 1 && rows[next].Key < chapter)
-            next++;
-        var (from, to) = (rows[next - 1], rows[next]);
-        var way = (float)(chapter - from.Key) / (to.Key - from.Key);
+        var nextIndex = 1;
+        while (nextIndex < rows.Count - 1 && rows[nextIndex].Key < chapter)
+            nextIndex++;
+        var (from, to) = (rows[nextIndex - 1], rows[nextIndex]);
+        var progress = (float)(chapter - from.Key) / (to.Key - from.Key);
         return new ChapterStrength
         {
             Key = chapter,
-            Attack = Rise(from.Attack, to.Attack),
-            Hp = Rise(from.Hp, to.Hp),
-            Defence = float.Lerp(from.Defence, to.Defence, way),
+            Attack = LerpGeometrically(from.Attack, to.Attack),
+            Hp = LerpGeometrically(from.Hp, to.Hp),
+            Defence = float.Lerp(from.Defence, to.Defence, progress),
         };
 
-        float Rise(float low, float high) => low * MathF.Pow(high / low, way);
+        float LerpGeometrically(float low, float high) => low * MathF.Pow(high / low, progress);
     }
 
     /// <summary>Scales a monster from the general curve to the chapter's strength.</summary>
-    public Dictionary<StatType, BigNumber> Fit(IReadOnlyDictionary<StatType, BigNumber> monster, int chapter)
+    public Dictionary<StatType, BigNumber> Fit(IReadOnlyDictionary<StatType, BigNumber> stats, int chapter)
     {
         if (_chapter != chapter)
-            (_chapter, _shares) = (chapter, GetShares(chapter));
-        return new Dictionary<StatType, BigNumber>(monster)
+            (_chapter, _factors) = (chapter, GetFactors(chapter));
+        return new Dictionary<StatType, BigNumber>(stats)
         {
-            [StatType.Attack] = monster[StatType.Attack] * _shares.Attack,
-            [StatType.Hp] = monster[StatType.Hp] * _shares.Hp,
-            [StatType.Defence] = monster[StatType.Defence] * _shares.Defence,
+            [StatType.Attack] = stats[StatType.Attack] * _factors.Attack,
+            [StatType.Hp] = stats[StatType.Hp] * _factors.Hp,
+            [StatType.Defence] = stats[StatType.Defence] * _factors.Defence,
         };
     }
 
-    private (float Attack, float Hp, float Defence) GetShares(int chapter)
+    private (float Attack, float Hp, float Defence) GetFactors(int chapter)
     {
-        var (wanted, given) = (Of(chapter), StatCalculator.CalcMonsterStat(
+        var (target, generalStats) = (Of(chapter), StatCalculator.CalcMonsterStat(
             MonsterKey.Monster_Footman, CharacterType.Monster_Normal, BattleContents.MainStage, BattleContents.MainStage, chapter, 0));
-        return (ShareOf(StatType.Attack, wanted.Attack), ShareOf(StatType.Hp, wanted.Hp), ShareOf(StatType.Defence, wanted.Defence));
+        return (FactorOf(StatType.Attack, target.Attack), FactorOf(StatType.Hp, target.Hp), FactorOf(StatType.Defence, target.Defence));
 
-        float ShareOf(StatType stat, float value) => given[stat] == 0 ? 1 : value / given[stat].ToFloat();
+        float FactorOf(StatType stat, float value) => generalStats[stat] == 0 ? 1 : value / generalStats[stat].ToFloat();
     }
 }

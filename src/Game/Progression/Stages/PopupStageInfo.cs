@@ -21,7 +21,7 @@ public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillMana
     protected override Node Build() => Frame(() => Lang.K.main_popup_stageinfo_title,
         Heading(() => Lang.K.main_popup_stageinfo_talent),
         Column(
-            Label("txtNoTalent", () => Lang.K.main_popup_stageinfo_notalent).Coloured(Palette.Muted).ShownWhile(() => _talents.Count == 0),
+            Label("txtNoTalent", () => Lang.K.main_popup_stageinfo_notalent).Colored(Palette.Muted).ShownWhile(() => _talents.Count == 0),
             Column().Spaced(10).Across(Side.Stretch).Each(() => _talents, talent =>
                 Label("txtStageTalent", talent, TalentText).Left())).Across(Side.Stretch).Padded(28, 20).OnWell().Wide(800),
         Heading(() => Lang.K.main_popup_stageinfo_monsters),
@@ -29,7 +29,7 @@ public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillMana
             monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(Inner),
         CloseButton(Close));
 
-    private static Label Heading(Func<string> text) => Label(text).Sized(34).Coloured(Palette.Heading);
+    private static Label Heading(Func<string> text) => Label(text).Sized(34).Colored(Palette.Heading);
 
     private string TalentText(MonsterSkillData talent)
     {

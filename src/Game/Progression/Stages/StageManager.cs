@@ -66,8 +66,8 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     /// <summary>The waves of all earlier chapters plus this one's.</summary>
     public int GetStageToInt(int chapter, int wave)
     {
-        for (var before = 0; before < chapter; before++)
-            wave += Definitions.GetChapterWaveCount(before);
+        for (var earlierChapter = 0; earlierChapter < chapter; earlierChapter++)
+            wave += Definitions.GetChapterWaveCount(earlierChapter);
         return wave;
     }
 
@@ -129,8 +129,8 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     {
         if (_saveData is not { } record)
             return false;
-        var last = Definitions.MainStageData.Count + 1;
-        var (chapter, wave) = level > last ? (last, 0) : (level, subLevel);
+        var lastLevel = Definitions.MainStageData.Count + 1;
+        var (chapter, wave) = level > lastLevel ? (lastLevel, 0) : (level, subLevel);
         if (record.Chapter > chapter || record.Chapter == chapter && record.Wave >= wave)
             return false;
         if (record.Chapter < chapter)
@@ -154,12 +154,12 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
 
     private void ReportLevel(BattleContents contents)
     {
-        var won = GetLevelsWon(contents);
+        var levelsWon = GetLevelsWon(contents);
         if (Dungeon.Find(contents) is { LevelQuest: { } quest, Board: { } board })
         {
-            questManager.UpdateProgress(quest, won);
-            RankEntry.Register(board, won);
+            questManager.UpdateProgress(quest, levelsWon);
+            RankEntry.Register(board, levelsWon);
         }
-        _newBest.OnNext((contents, won));
+        _newBest.OnNext((contents, levelsWon));
     }
 }

@@ -22,12 +22,12 @@ public sealed class PopupStatueInfo : Popup
     protected override Node Build() => Frame(() => Statue.GetName(),
         Group(
             new Image("choice_card").Tinted(() => Palette.Of(Statue.ShownTier())).Filling(),
-            Icon("rays", 380).Centred().Turning().Faded(0.4f),
-            Icon(() => Statue.GetImage()?.Name, 280).Centred().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0))).Sized(560, 340).Clipped(),
-        Paragraph("txtStatueDesc", () => Statue.SubType.GetStatueDesc()).Mid().Coloured(Palette.Muted).Wide(760),
+            Icon("rays", 380).Centered().Turning().Faded(0.4f),
+            Icon(() => Statue.GetImage()?.Name, 280).Centered().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0))).Sized(560, 340).Clipped(),
+        Paragraph("txtStatueDesc", () => Statue.SubType.GetStatueDesc()).Mid().Colored(Palette.Muted).Wide(760),
         Column(
-            Change(() => Lang.K.main_level(LevelBefore), () => Lang.K.main_level(Level)),
-            Change(() => StatText(LevelBefore), () => StatText(Level))).Spaced(12).Across(Side.Stretch).Wide(800),
+            ChangeRow(() => Lang.K.main_level(LevelBefore), () => Lang.K.main_level(Level)),
+            ChangeRow(() => StatText(LevelBefore), () => StatText(Level))).Spaced(12).Across(Side.Stretch).Wide(800),
         Bar(() => Statue.IsMaxLevel() ? 1 : (float)Statue.Save!.Exp / Statue.GetRequiredExp(), Palette.ProgressCool).With(
             Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}").Styled(TextStyles.Small.Outlined()).Filling())
             .Sized(800, 48),
@@ -41,10 +41,10 @@ public sealed class PopupStatueInfo : Popup
     }
 
     /// <summary>The current value, after the old one if a level changed it.</summary>
-    private Flow Change(Func<string> before, Func<string> now) => Row(
-        Label("txtBefore", before).Coloured(Palette.Muted).Sharing().ShownWhile(() => LevelBefore < Level),
+    private Flow ChangeRow(Func<string> before, Func<string> current) => Row(
+        Label("txtBefore", before).Colored(Palette.Muted).Sharing().ShownWhile(() => LevelBefore < Level),
         Icon("ui_arrow", 40).ShownWhile(() => LevelBefore < Level),
-        Label("txtCurrent", now).Sized(34).Sharing().Bound(() => LevelBefore < Level, static (label, isRaised) => label.Colour = isRaised ? Palette.Good : null))
+        Label("txtCurrent", current).Sized(34).Sharing().Bound(() => LevelBefore < Level, static (label, isRaised) => label.Color = isRaised ? Palette.Good : null))
         .Spaced(12).Padded(24, 12).OnWell();
 
     private string StatText(int level) => $"{Statue.Stat.GetStatName()} +{StatCategory.FormatValue(Statue.Stat, Statue.GetStatValue(level))}";

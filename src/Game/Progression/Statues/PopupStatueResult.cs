@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PopupStatueResult : Popup
 {
     private const string SkipToggleKey = "StatueResultSkip";
-    private const float Beat = 0.2f;
+    private const float CountInterval = 0.2f;
 
     private readonly Reel[] _reels = [new(), new(), new()];
     private StatueCreation _creation = null!;
@@ -55,9 +55,9 @@ public sealed class PopupStatueResult : Popup
         for (var i = 0; i < _reels.Length; i++)
         {
             _reels[i].Count(_creation.CopiesOf(i));
-            yield return Wait.RealSeconds(Beat);
+            yield return Wait.RealSeconds(CountInterval);
         }
-        yield return Wait.RealSeconds(3 * Beat);
+        yield return Wait.RealSeconds(3 * CountInterval);
         ShowRewards();
     }
 
@@ -68,7 +68,7 @@ public sealed class PopupStatueResult : Popup
         foreach (var statue in _creation.Reels)
             _shelf.GetCard(statue).PlayGetAnimation();
         UIManager.Instance.PopGetReward(
-            [.. _creation.Reels.CountBy(static statue => statue).Select(static kind => kind.Key.ForDisplay(StatueManager.GetStatuePairAmount(kind.Value)))]);
+            [.. _creation.Reels.CountBy(static statue => statue).Select(static group => group.Key.ForDisplay(StatueManager.GetStatuePairAmount(group.Value)))]);
         if (_creation.Raised.Count > 0)
             _shelf.Start(ShowRaised(_creation));
     }
@@ -79,11 +79,11 @@ public sealed class PopupStatueResult : Popup
         UIManager.Instance.Pop<PopupStatueInfo>(popup => popup.SetData(creation.Raised, creation.PowerBefore));
     }
 
-    /// <summary>One reel in a frame of its tier's colour.</summary>
+    /// <summary>One reel in a frame of its tier's color.</summary>
     private sealed class Reel : Node
     {
         private readonly SlotMachineSlot _slot = new() { SlotHeight = 220, IconSize = 200, InterpolationTime = 0.25f };
-        private readonly Node _shine = Icon("rays", 420).Centred().Faded(0);
+        private readonly Node _shine = Icon("rays", 420).Centered().Faded(0);
         private Tier _tier;
         private int _copies;
 
@@ -94,12 +94,12 @@ public sealed class PopupStatueResult : Popup
 
         public bool IsRunning => _slot.IsRunning;
 
-        public void Begin(StatueCreation creation, int place)
+        public void Begin(StatueCreation creation, int index)
         {
             (_tier, _copies, _shine.Opacity, Scale) = (Tier.D, 0, 0, Vector2.One);
-            _slot.Initialize([.. creation.Pool.Select(SpriteOf)], SpriteOf(creation.Reels[place]), SlotStopStyle.Overshoot);
+            _slot.Initialize([.. creation.Pool.Select(SpriteOf)], SpriteOf(creation.Reels[index]), SlotStopStyle.Overshoot);
             _slot.IsInfinityWait = true;
-            _slot.StartSlot(place + 6, 18);
+            _slot.StartSlot(index + 6, 18);
         }
 
         public void Climb(Tier tier)

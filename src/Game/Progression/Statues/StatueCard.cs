@@ -5,18 +5,18 @@ public sealed class StatueCard : Node
 {
     public StatueCard(StatueItem statue, Action<StatueCard> press)
     {
-        var now = Revealed(() => Growth.Of(statue));
+        var growth = Revealed(() => Growth.Of(statue));
         this.Named("pref_Statue").Sized(246, 316).With(Touchable("btnShowInfo", () => press(this), Group(
             FrameArt("card"),
             new Image("choice_card").Tinted(() => Palette.Of(statue.ShownTier())).At(12, 12, 222, 176),
-            Group(Icon("rays", 220).Centred().Turning().Faded(0.35f)).At(20, 20, 206, 160).Clipped().ShownWhile(() => now().IsOwned),
-            Icon(() => statue.GetImage()?.Name, 136).Around(123, 90).Tinted(() => now().IsOwned ? SkiaSharp.SKColors.White : Palette.Ink),
-            Icon("ui_lock", 56).Around(123, 96).ShownWhile(() => !now().IsOwned),
-            Label("txtLevel", () => now().Level, static level => level > 0 ? Lang.K.main_level(level) : "")
-                .Styled(TextStyles.Small.Outlined()).Coloured(Palette.Value).At(12, 148, 222, 34),
+            Group(Icon("rays", 220).Centered().Turning().Faded(0.35f)).At(20, 20, 206, 160).Clipped().ShownWhile(() => growth().IsOwned),
+            Icon(() => statue.GetImage()?.Name, 136).Around(123, 90).Tinted(() => growth().IsOwned ? SkiaSharp.SKColors.White : Palette.Ink),
+            Icon("ui_lock", 56).Around(123, 96).ShownWhile(() => !growth().IsOwned),
+            Label("txtLevel", () => growth().Level, static level => level > 0 ? Lang.K.main_level(level) : "")
+                .Styled(TextStyles.Small.Outlined()).Colored(Palette.Value).At(12, 148, 222, 34),
             Label("txtName", statue.GetName).Styled(TextStyles.Small).At(14, 194, 218, 62),
-            Bar(() => now().Progress, Palette.ProgressCool).With(
-                Label("txtAmount", now, static now => now.Text).Styled(TextStyles.Small.Outlined()).Filling()).At(16, 262, 214, 40)).Filling()).Filling());
+            Bar(() => growth().Progress, Palette.ProgressCool).With(
+                Label("txtAmount", growth, static growth => growth.Text).Styled(TextStyles.Small.Outlined()).Filling()).At(16, 262, 214, 40)).Filling()).Filling());
     }
 
     /// <summary>A copy has arrived.</summary>

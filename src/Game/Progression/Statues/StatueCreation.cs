@@ -12,14 +12,14 @@ public sealed record StatueCreation(
     /// <summary>The copies a reel shows: equal reels split theirs, and the first ones take the remainder.</summary>
     public int CopiesOf(int reel)
     {
-        var equal = Enumerable.Range(0, Reels.Count).Where(other => Reels[other] == Reels[reel]).ToList();
-        var (share, rest) = Math.DivRem(StatueManager.GetStatuePairAmount(equal.Count), equal.Count);
-        return share + (equal.IndexOf(reel) < rest ? 1 : 0);
+        var equalReels = Enumerable.Range(0, Reels.Count).Where(other => Reels[other] == Reels[reel]).ToList();
+        var (share, remainder) = Math.DivRem(StatueManager.GetStatuePairAmount(equalReels.Count), equalReels.Count);
+        return share + (equalReels.IndexOf(reel) < remainder ? 1 : 0);
     }
 
     /// <summary>The statues that have gained levels, each with the level it had.</summary>
     public IReadOnlyList<(StatueItem Statue, int LevelBefore)> Raised =>
-        [.. Reels.Zip(LevelsBefore).DistinctBy(reel => reel.First).Where(reel => reel.First.Save?.Level > reel.Second)];
+        [.. Reels.Zip(LevelsBefore).DistinctBy(pair => pair.First).Where(pair => pair.First.Save?.Level > pair.Second)];
 }
 
 public static class StatueDisplay
@@ -32,8 +32,8 @@ public static class StatueDisplay
     /// <summary>An entry for a list of rewards.</summary>
     public static ItemBase ForDisplay(this StatueItem statue, int amount)
     {
-        var shown = (StatueItem)statue.Clone(amount);
-        shown.SetDisplayTier(statue.ShownTier());
-        return shown;
+        var copy = (StatueItem)statue.Clone(amount);
+        copy.SetDisplayTier(statue.ShownTier());
+        return copy;
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class StatueManager
 {
     public const CurrencyType CreatePrice = CurrencyType.StatueStone;
 
-    private const int Reels = 3;
+    private const int ReelCount = 3;
 
     /// <summary>The copies for one, two and three equal statues of a creation.</summary>
     private static readonly int[] Copies = [1, 4, 10];
@@ -28,7 +28,7 @@ public sealed partial class StatueManager
             return null;
         itemManager.Use(CreatePrice, price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StatueCreate);
         var pool = GetRandomTierStatueList();
-        var reels = Enumerable.Range(0, Reels).Select(_ => pool[Gambler.Gamble(pool.Count)]).ToArray();
+        var reels = Enumerable.Range(0, ReelCount).Select(_ => pool[Gambler.Gamble(pool.Count)]).ToArray();
         var creation = new StatueCreation(pool, reels, Array.ConvertAll(reels, LevelOf), StatCalculator.BattlePower.Value);
         foreach (var (statue, count) in reels.CountBy(statue => statue))
         {
@@ -37,7 +37,7 @@ public sealed partial class StatueManager
         _saveData.RollCount++;
         questManager.UpdateProgress(QuestType.CreateStatue, 1);
         EventTracker.StatueCreate(stageManager.GetHighestStageChapter(), RollingCount);
-        statManager.Changed(isShown: false);
+        statManager.Changed(showsChange: false);
         _ = saveManager.Save();
         return creation;
     }
@@ -45,21 +45,21 @@ public sealed partial class StatueManager
     /// <summary>The upgradable statues of one tier, drawn from the tiers that have any.</summary>
     public List<StatueItem> GetRandomTierStatueList()
     {
-        var open = Array.FindAll(TierChart, rating => GetStatueList(rating.Tier).Count > 0);
-        var sum = MathF.Round(open.Sum(rating => rating.Rate), 3);
-        return Gambler.Gamble(open, 0, sum) is { } drawn ? GetStatueList(drawn.Tier) : [];
+        var available = Array.FindAll(TierChart, rating => GetStatueList(rating.Tier).Count > 0);
+        var sum = MathF.Round(available.Sum(rating => rating.Rate), 3);
+        return Gambler.Gamble(available, 0, sum) is { } drawn ? GetStatueList(drawn.Tier) : [];
     }
 
     /// <summary>The chances of all statues that can still be raised, for display.</summary>
     public List<ItemBase> GetStatueChanceTable()
     {
-        var open = TierChart.Select(rating => (rating.Rate, Statues: GetStatueList(rating.Tier))).Where(tier => tier.Statues.Count > 0).ToList();
-        var sum = open.Sum(tier => tier.Rate);
-        return [.. open.SelectMany(tier => tier.Statues.Select(statue =>
+        var available = TierChart.Select(rating => (rating.Rate, Statues: GetStatueList(rating.Tier))).Where(tier => tier.Statues.Count > 0).ToList();
+        var sum = available.Sum(tier => tier.Rate);
+        return [.. available.SelectMany(tier => tier.Statues.Select(statue =>
         {
-            var shown = statue.ForDisplay(1);
-            shown.DropChance = tier.Rate / sum / tier.Statues.Count;
-            return shown;
+            var item = statue.ForDisplay(1);
+            item.DropChance = tier.Rate / sum / tier.Statues.Count;
+            return item;
         }))];
     }
 

@@ -48,9 +48,9 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
         return statue.Clone(amount);
     }
 
-    public List<ItemBase> Add(ItemBase item) => item is StatueItem statue ? Stored(Add(statue.SubType, statue.Amount)) : [];
+    public List<ItemBase> Add(ItemBase item) => item is StatueItem statue ? ToList(Add(statue.SubType, statue.Amount)) : [];
 
-    public List<ItemBase> Add(RewardData reward) => TypeOf(reward) is { } type ? Stored(Add(type, reward.Amount.ToBigInteger())) : [];
+    public List<ItemBase> Add(RewardData reward) => TypeOf(reward) is { } type ? ToList(Add(type, reward.Amount.ToBigInteger())) : [];
 
     public void Use(ItemBase item)
     {
@@ -91,7 +91,7 @@ public sealed partial class StatueManager(ItemManager itemManager, QuestManager 
 
     private static int LevelOf(StatueItem statue) => statue.Save?.Level ?? 0;
 
-    private static List<ItemBase> Stored(ItemBase? item) => item is null ? [] : [item];
+    private static List<ItemBase> ToList(ItemBase? item) => item is null ? [] : [item];
 
     private static StatueType? TypeOf(RewardData reward)
     {

@@ -24,7 +24,7 @@ public sealed class PanelUpgradeStatus : Flow
             Icon(() => Tier.MajorTier.GetImage()?.Name, 132),
             Column(
                 Label("gradeText", () => Tier, static tier => tier.GetTierString()).Styled(TextStyles.Title).Left(),
-                Label("currentLevelText", _upgrades.GetTotalStatLevel, static level => Lang.K.main_level(level)).Coloured(Palette.Value).Left())
+                Label("currentLevelText", _upgrades.GetTotalStatLevel, static level => Lang.K.main_level(level)).Colored(Palette.Value).Left())
                 .Spaced(2).Across(Side.Start).Sharing(),
             Button("btnPreview", static () => UIManager.Instance.Pop(PopupType.Popup_PreviewUpgrade), Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(24),
         new UpgradeProgressBar(_upgrades)).Spaced(26).Padded(36, 30).Across(Side.Stretch).OnCard();
@@ -34,24 +34,24 @@ public sealed class PanelUpgradeStatus : Flow
         bool IsMax() => _upgrades.GetNormalizedStatLevelZeroToMax(stat) >= UpgradeManager.StatUpgradeMaxLevel;
         UIButton button = null!;
         button = Button("btnUpgrade" + stat, () => Upgrade(stat, button), Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
-            .Repeating(BuyInterval).PrimaryWhile(() => IsNext(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
+            .Repeating(BuyInterval).PrimaryWhile(() => IsHighlighted(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
         return Column(
             Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
             Row(
                 Label("StatValueText", () => _upgrades.GetCurrentStatValue(stat), value => "+" + UpgradeTexts.Value(stat, value))
-                    .Styled(TextStyles.Title).Coloured(Palette.Value),
+                    .Styled(TextStyles.Title).Colored(Palette.Value),
                 Label("StatGainText", () => _upgrades.GetNextStatGain(stat), gain => UpgradeTexts.Gain(stat, gain))
-                    .Sized(28).Coloured(Palette.Good).ShownWhile(() => !IsMax())).Spaced(16),
+                    .Sized(28).Colored(Palette.Good).ShownWhile(() => !IsMax())).Spaced(16),
             Gauge("LevelText", () => _upgrades.GetNormalizedStatLevelZeroToMax(stat), static () => UpgradeManager.StatUpgradeMaxLevel).Sized(400, 40),
             button,
             Label("maxGroup", () => _upgrades.IsMaxTier() ? Lang.K.main_maxlevel : Lang.K.main_maxlevel_tier)
-                .Styled(TextStyles.Button).Coloured(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
+                .Styled(TextStyles.Button).Colored(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
             .Spaced(20).Padded(24, 28).OnCard();
     }
 
     /// <summary>Highlights one affordable stat, so that Return upgrades it.</summary>
-    private bool IsNext(StatType stat) =>
-        UpgradeManager.UpgradeStatTypes.FirstOrDefault(other => _upgrades.CanUpgradeStat(other, showNotice: false), StatType.None) == stat;
+    private bool IsHighlighted(StatType stat) =>
+        UpgradeManager.UpgradeStatTypes.FirstOrDefault(candidate => _upgrades.CanUpgradeStat(candidate, showNotice: false), StatType.None) == stat;
 
     /// <summary>A held button stops at a milestone, or silently when the gold runs out.</summary>
     private void Upgrade(StatType stat, Button button)

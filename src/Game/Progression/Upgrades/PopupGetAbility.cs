@@ -7,7 +7,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
 
     private ItemAbility _ability = new();
     private int _level;
-    private float _age;
+    private float _elapsed;
 
     protected override bool ClosesOutside => false;
 
@@ -18,22 +18,22 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
     protected override Node Build() => Group(
         Column(
             Group(
-                Icon("rays", 760).Centred().Faded(0.55f).TurningForAWhile(),
-                Icon(() => _ability.GetImage()?.Name, 260).Named("imgIcon").Centred()).Sized(800, 360),
+                Icon("rays", 760).Centered().Faded(0.55f).TurningForAWhile(),
+                Icon(() => _ability.GetImage()?.Name, 260).Named("imgIcon").Centered()).Sized(800, 360),
             Column(
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
-                Label("txtLevel", () => _level, static level => Lang.K.main_level(level)).Coloured(Palette.Value),
+                Label("txtLevel", () => _level, static level => Lang.K.main_level(level)).Colored(Palette.Value),
                 Paragraph("txtDesc", () => _ability.GetDescription()).Mid().Wide(700)).Spaced(20).Padded(48, 84, 48, 44).OnPanel().Wide(860)
                 .With(Ribbon(() => _level > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability).Pinned(0.5f, 0, 0, -56)),
-            Row(Label(static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()).Spaced(56).Centred(),
+            Row(Label(static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()).Spaced(56).Centered(),
         Anywhere(Leave))
-        .Filling().EachFrame((_, seconds) => _age += seconds);
+        .Filling().EachFrame((_, seconds) => _elapsed += seconds);
 
-    protected override void Opening() => _age = 0;
+    protected override void Opening() => _elapsed = 0;
 
     private void Leave()
     {
-        if (_age > MinViewTime)
+        if (_elapsed > MinViewTime)
             Close();
     }
 }

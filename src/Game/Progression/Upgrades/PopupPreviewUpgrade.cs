@@ -16,35 +16,35 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_preview_upgrade_title,
         Row([.. UpgradeManager.UpgradeTierLimits.Keys.Select(MajorTier)]).Spaced(8),
-        _list = List("gridController", static () => Tiers, Inner, RowHeight, TierRow).Sized(Inner, 1120).WhenShown(_ => Show(PlaceOf(Now), 0)),
+        _list = List("gridController", static () => Tiers, Inner, RowHeight, TierRow).Sized(Inner, 1120).WhenShown(_ => Show(IndexOf(Now), 0)),
         CloseButton(Close));
 
-    private static int PlaceOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
+    private static int IndexOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
 
     private UIButton MajorTier(UpgradeTierType tier) => Touchable("btn" + tier,
-        () => Show(PlaceOf(tier == Now.MajorTier ? Now : new UpgradeTierInfo(tier, 1)), 350),
+        () => Show(IndexOf(tier == Now.MajorTier ? Now : new UpgradeTierInfo(tier, 1)), 350),
         new Ring(Palette.Value, 8).Filling().ShownWhile(() => Now.MajorTier == tier),
         Icon(tier.GetImage()?.Name, 92).Bound(() => tier > Now.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1)).Sized(110, 110);
 
-    private void Show(int place, float milliseconds) => ((RecycledGrid)_list!.Content).Show(place, milliseconds);
+    private void Show(int index, float milliseconds) => ((RecycledGrid)_list!.Content).Show(index, milliseconds);
 
     private Node TierRow(Func<UpgradeTierInfo> tier) => Row(
         Column(
             Icon(() => tier().MajorTier.GetImage()?.Name, 96),
             Label("txtGrade", tier, static tier => tier.GetTierString()).Sized(26)).Spaced(4).Wide(230),
         Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
-        Label("txtPoint", () => (PlaceOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Coloured(Palette.Muted).Sharing())
+        Label("txtPoint", () => (IndexOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Colored(Palette.Muted).Sharing())
         .Spaced(18).Padded(16, 12).Sized(Inner, RowHeight - 12)
-        .With(FrameArt("card").Ordered(-2), new Box(default, 24) { Border = 6, BorderColour = Palette.Value }.Filling().Ordered(-1)
-            .ShownWhile(() => PlaceOf(tier()) == PlaceOf(Now)));
+        .With(FrameArt("card").Ordered(-2), new Box(default, 24) { Border = 6, BorderColor = Palette.Value }.Filling().Ordered(-1)
+            .ShownWhile(() => IndexOf(tier()) == IndexOf(Now)));
 
-    private Node Milestone(Func<UpgradeTierInfo> tier, int place)
+    private Node Milestone(Func<UpgradeTierInfo> tier, int number)
     {
         ItemBase? reward = null;
-        int Level() => PlaceOf(tier()) * UpgradeManager.MaxStatLevelPerTier + place * UpgradeManager.LevelsPerMilestone;
+        int Level() => IndexOf(tier()) * UpgradeManager.MaxStatLevelPerTier + number * UpgradeManager.LevelsPerMilestone;
         return Group(
             ItemCell(() => reward, Cell).TickedWhile(() => upgrades.GetTotalStatLevel() >= Level()).Pinned(0.5f, 0),
-            Label("txtPoint", Level, static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Coloured(Palette.Muted).Pinned(0.5f, 1))
+            Label("txtPoint", Level, static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Colored(Palette.Muted).Pinned(0.5f, 1))
             .Sized(Cell, 148).Bound(Level, (_, level) => reward = upgrades.GetUpgradeReward(level));
     }
 }

@@ -35,12 +35,12 @@ public sealed partial class UpgradeManager
     /// <summary>The tier at that minor step of the ladder, counted from 1; Bronze 1 if there is none.</summary>
     public static UpgradeTierInfo GetTierInfoInstance(int totalMinorLevel)
     {
-        var rest = totalMinorLevel;
+        var remaining = totalMinorLevel;
         foreach (var (major, limit) in UpgradeTierLimits)
         {
-            if (rest <= limit)
-                return new UpgradeTierInfo(major, rest);
-            rest -= limit;
+            if (remaining <= limit)
+                return new UpgradeTierInfo(major, remaining);
+            remaining -= limit;
         }
         return new UpgradeTierInfo();
     }

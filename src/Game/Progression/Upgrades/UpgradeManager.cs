@@ -97,8 +97,8 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
     {
         _saveData = saveData.PlayData.Upgrade ??= new UpgradeSaveData();
         _saveData.Initialize();
-        if (statData is StatData equipped)
-            equipped.Upgrade = _saveData;
+        if (statData is StatData stats)
+            stats.Upgrade = _saveData;
         PublishTier();
         _currencyDisposable?.Dispose();
         _currencyDisposable = itemManager.SubscribeCurrency(RequireCurrencyType, CheckBadge);

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Progress in the current tier, with the reward of each tenth level.</summary>
 public sealed class UpgradeProgressBar : Node
 {
-    private const int Milestones = 4;
+    private const int MilestoneCount = 4;
     private const float Cell = 112;
     private const float Length = 940;
     private const float TierTextWidth = 230;
@@ -14,8 +14,8 @@ public sealed class UpgradeProgressBar : Node
     {
         _upgrades = upgrades;
         this.High(196).With(Gauge("slider", () => Done, static () => UpgradeManager.MaxStatLevelPerTier).At(0, 142, Length, 44));
-        for (var place = 1; place <= Milestones; place++)
-            Add(Milestone(place * UpgradeManager.LevelsPerMilestone).Around(place * Length / Milestones - Cell / 2, 66));
+        for (var number = 1; number <= MilestoneCount; number++)
+            Add(Milestone(number * UpgradeManager.LevelsPerMilestone).Around(number * Length / MilestoneCount - Cell / 2, 66));
     }
 
     /// <summary>The level at which the current tier began. The last tier has no levels and shows the previous one's.</summary>
@@ -35,7 +35,7 @@ public sealed class UpgradeProgressBar : Node
                 Label("TierText", () => NextTier, static tier => tier.GetTierString()).Styled(TextStyles.Small.Outlined()).Right().At(Cell - TierTextWidth, Cell - 36, TierTextWidth, 40))
                 .Filling().ShownWhile(() => reward is null),
             Icon("ui_check", 64).Pinned(1, 0, -14, -10).ShownWhile(() => Done >= level))
-            .Sized(Cell, Cell).Bound(() => FirstLevel, (_, start) => reward = _upgrades.GetUpgradeReward(start + level));
+            .Sized(Cell, Cell).Bound(() => FirstLevel, (_, firstLevel) => reward = _upgrades.GetUpgradeReward(firstLevel + level));
     }
 
     private UpgradeTierInfo NextTier => _upgrades.IsMaxTier()

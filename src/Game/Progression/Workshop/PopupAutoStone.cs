@@ -16,7 +16,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
     private int OptionCount => SpiritStoneStats.GetAdditionalOptionCount(_settings.tier);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_autostone_title,
-        Paragraph("txtDescription", static () => Lang.K.main_popup_autostone_txt_description).Mid().Coloured(Palette.Muted).Wide(800),
+        Paragraph("txtDescription", static () => Lang.K.main_popup_autostone_txt_description).Mid().Colored(Palette.Muted).Wide(800),
         Setting(static () => Lang.K.main_popup_autostone_txt_createamount, Dropdown("dropdownBatch", static () => MaxBatches, BatchText,
             () => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(stones.Workshop.Level, _settings.batchCount) - 1, ChooseBatch, entry => entry >= FullBatch)),
         Setting(static () => Lang.K.main_popup_autostone_txt_tier, Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
@@ -44,8 +44,8 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
             Label(() => Lang.K.main_labelled(Lang.K.main_workshop_main_fastcreate, product())).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(640)
             .ShownWhile(() => navigation.CanOffer(place) && !locks.IsLocked(place) && !isBought());
 
-    private Dropdown OptionSelector(string name, int place, Func<int> chosen, Action<int> choose) =>
-        Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= place);
+    private Dropdown OptionSelector(string name, int number, Func<int> chosen, Action<int> choose) =>
+        Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= number);
 
     private string OptionText(int entry) => entry == 0 ? Lang.K.main_popup_autostone_option_random : _options[entry - 1].Stat.GetStatName();
 
@@ -68,7 +68,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
     {
         _settings.isAutoCreate = true;
         Close();
-        if (stones.PendingStone is { } waiting)
-            StoneWidgets.ShowStone(waiting);
+        if (stones.PendingStone is { } pending)
+            StoneWidgets.ShowStone(pending);
     }
 }

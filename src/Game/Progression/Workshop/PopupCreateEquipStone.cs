@@ -10,14 +10,14 @@ public sealed class PopupCreateEquipStone : Popup
     public void SetData(SpiritStoneItem stone) => _stone = stone;
 
     protected override Node Build() => Group(
-        Icon("rays", 900).Centred().Turning().Faded(0.5f),
+        Icon("rays", 900).Centered().Turning().Faded(0.5f),
         Column(
             Icon(() => _stone.GetImage()?.Name, 420).Named("imgEquipstone"),
-            Row(Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Coloured(() => Palette.TextOf(_stone.Tier))).Padded(52, 14).OnPill()).Spaced(12).Centred())
-        .Filling().WhenShown(face =>
+            Row(Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_stone.Tier))).Padded(52, 14).OnPill()).Spaced(12).Centered())
+        .Filling().WhenShown(group =>
         {
-            face.Find("imgEquipstone")!.Reveal(0);
-            face.Start(ShowStoneAfterDelay());
+            group.Find("imgEquipstone")!.Reveal(0);
+            group.Start(ShowStoneAfterDelay());
         });
 
     private IEnumerator<Wait> ShowStoneAfterDelay()

@@ -7,10 +7,10 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 {
     private const string KeyToggleSell = "EquipStoneInfo_Sell_Toggle";
 
-    private List<SpiritStoneItem> _offered = [];
-    private StoneComparison _shown = null!;
+    private List<SpiritStoneItem> _offeredStones = [];
+    private StoneComparison _comparison = null!;
 
-    private SpiritStoneItem Stone => _shown.Stone;
+    private SpiritStoneItem Stone => _comparison.Stone;
 
     /// <summary>Whether a replaced stone is sold at once.</summary>
     private static bool SellsReplaced => Preferences.IsOn(KeyToggleSell, fallback: true);
@@ -18,21 +18,21 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     private bool CanEquip => !Stone.IsEquipped;
 
     /// <summary>A stone for an empty slot is worth keeping.</summary>
-    private bool CanSell => CanEquip && _shown.Worn is not null;
+    private bool CanSell => CanEquip && _comparison.Worn is not null;
 
     /// <summary>A new stone that would lower the hero's power. Never true for kept stones or those with a skill.</summary>
-    private bool IsUseless => _shown.PowerGain < 0 && Stone is { IsInventory: false, UniqueStat: null };
+    private bool IsUseless => _comparison.PowerGain < 0 && Stone is { IsInventory: false, UniqueStat: null };
 
     public void SetEquipStones(IEnumerable<SpiritStoneItem> stones, SpiritStoneItem first)
     {
-        _offered = [.. stones];
+        _offeredStones = [.. stones];
         Show(first);
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
-        Paged(StoneHead(), step => Show(_offered[IndexOf(Stone) + step]), step => _offered.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(Inner),
-        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _shown.Lines, StatRow),
-        Column().Spaced(8).Each(() => _shown.Skills, SkillText).Sharing(),
+        Paged(StoneHead(), step => Show(_offeredStones[IndexOf(Stone) + step]), step => _offeredStones.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(Inner),
+        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _comparison.Lines, StatRow),
+        Column().Spaced(8).Each(() => _comparison.Skills, SkillText).Sharing(),
         PowerGain(),
         Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.Keep(KeyToggleSell, sells),
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
@@ -40,8 +40,8 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         CloseButton(Close));
 
     private Flow PowerGain() => Row(
-        Label(static () => Lang.K.main_battle_power).Coloured(Palette.Muted).Left().Sharing(),
-        Label("txtBattlePower", () => _shown.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Coloured(() => ColourOf(_shown.PowerGain)))
+        Label(static () => Lang.K.main_battle_power).Colored(Palette.Muted).Left().Sharing(),
+        Label("txtBattlePower", () => _comparison.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Colored(() => ColorOf(_comparison.PowerGain)))
         .Padded(24, 12).OnWell().Wide(Inner).ShownWhile(() => CanEquip);
 
     private Flow Actions() => Row(
@@ -49,87 +49,87 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
             Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
             .PrimaryWhile(() => IsUseless, ButtonKind.Danger).Guarded().Sized(340, 124).ShownWhile(() => CanSell),
-        Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _shown.PowerGain >= 0).Guarded().Sized(400, 124))
+        Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _comparison.PowerGain >= 0).Guarded().Sized(400, 124))
         .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip);
 
     private Node StoneHead() => Column(
         Group(
-            Icon("rays", 300).Centred().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
-            StoneWidgets.StoneCell(() => Stone, 190, StoneWidgets.ShowStone).Still().Centred().Named("stone"),
+            Icon("rays", 300).Centered().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
+            StoneWidgets.StoneCell(() => Stone, 190, StoneWidgets.ShowStone).Still().Centered().Named("stone"),
             Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 66, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
             .Sized(360, 220).Clipped(),
-        Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Coloured(() => Palette.TextOf(Stone.Tier))).Spaced(4);
+        Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Colored(() => Palette.TextOf(Stone.Tier))).Spaced(4);
 
     private static Flow StatRow(Func<StoneComparison.Line> line) => Row(
         Icon(() => line().Stat.GetStatImageName()?.Name, 44),
         Label("txtStatName", () => line().Stat.GetStatName()).Sized(26).Left().High(62).Sharing(),
-        Label("txtStatValueRange", () => line().Range).Styled(TextStyles.Small).Coloured(Palette.Muted),
+        Label("txtStatValueRange", () => line().Range).Styled(TextStyles.Small).Colored(Palette.Muted),
         Label("txtStat", () => line().Value).Sized(32).Wide(130).Right(),
-        Label("txtChange", () => line(), static now => now.Change == 0 ? "" : Signed(now.Change, StatCategory.FormatValue(now.Stat, now.Change)))
-            .Sized(26).Wide(130).Right().Coloured(() => ColourOf(line().Change))).Spaced(10).Padded(20, 0).High(62).OnWell();
+        Label("txtChange", () => line(), static line => line.Change == 0 ? "" : Signed(line.Change, StatCategory.FormatValue(line.Stat, line.Change)))
+            .Sized(26).Wide(130).Right().Colored(() => ColorOf(line().Change))).Spaced(10).Padded(20, 0).High(62).OnWell();
 
     private static Flow SkillText(Func<StoneComparison.Skill> skill) => Column(
         Row(
-            Label("txtUniqueName", () => skill().Name).Sized(32).Coloured(Palette.Heading),
+            Label("txtUniqueName", () => skill().Name).Sized(32).Colored(Palette.Heading),
             Label("txtUniqueChange", () => skill().Change, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
-                .Sized(28).Coloured(() => ColourOf(skill().Change))).Spaced(20).Along(Side.Middle),
+                .Sized(28).Colored(() => ColorOf(skill().Change))).Spaced(20).Along(Side.Middle),
         Paragraph("txtUniqueDesc", () => skill().Description).Sized(26).Mid().Wide(760).ShownWhile(() => skill().Description.Length > 0))
         .Spaced(6).Padded(20, 14).OnCard().Wide(Inner).Named("uniqueGroup");
 
     private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
 
-    private static SKColor ColourOf(BigNumber change) => change > 0 ? Palette.Good : change < 0 ? Palette.Bad : Palette.Cream;
+    private static SKColor ColorOf(BigNumber change) => change > 0 ? Palette.Good : change < 0 ? Palette.Bad : Palette.Cream;
 
-    private int IndexOf(SpiritStoneItem stone) => _offered.IndexOf(stone);
+    private int IndexOf(SpiritStoneItem stone) => _offeredStones.IndexOf(stone);
 
-    private void Show(SpiritStoneItem stone) => _shown = new StoneComparison(stones, skills, stone);
+    private void Show(SpiritStoneItem stone) => _comparison = new StoneComparison(stones, skills, stone);
 
-    private void AskEquip() => AskFirst(_shown.PowerGain < 0,
+    private void AskEquip() => AskFirst(_comparison.PowerGain < 0,
         static () => SellsReplaced ? Lang.K.main_popup_equipstoneinfo_changestoneswap : Lang.K.main_popup_equipstoneinfo_changestone, Equip);
 
-    private void AskSell() => AskFirst(_shown.PowerGain > 0, static () => Lang.K.main_popup_equipstoneinfo_changestonesell, () => Sell(Stone));
+    private void AskSell() => AskFirst(_comparison.PowerGain > 0, static () => Lang.K.main_popup_equipstoneinfo_changestonesell, () => Sell(Stone));
 
-    private static void AskFirst(bool isDoubtful, Func<string> question, Action answer)
+    private static void AskFirst(bool isDoubtful, Func<string> question, Action proceed)
     {
         if (isDoubtful)
-            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, question(), ok: answer, cancel: static () => { }, canDismiss: true, isDangerous: true));
+            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, question(), ok: proceed, cancel: static () => { }, canDismiss: true, isDangerous: true));
         else
-            answer();
+            proceed();
     }
 
     /// <summary>The replaced stone takes the new one's place in the list, to be decided on next.</summary>
     private void Equip()
     {
         var stone = Stone;
-        var released = stones.Equip(stone);
+        var replaced = stones.Equip(stone);
         StoneWidgets.FlyToBench(stone, Find("stone")!);
         SFXManager.Instance.PlaySound(SFXType.Equip);
-        if (released is null)
+        if (replaced is null)
         {
-            Drop(stone);
+            RemoveFromList(stone);
             return;
         }
-        _offered.Remove(released);
-        _offered[IndexOf(stone)] = released;
+        _offeredStones.Remove(replaced);
+        _offeredStones[IndexOf(stone)] = replaced;
         if (SellsReplaced)
-            Sell(released);
+            Sell(replaced);
         else
-            Show(released);
+            Show(replaced);
     }
 
     private void Sell(SpiritStoneItem stone)
     {
         StoneSales.Show(stones.Dismantle(stone), Find("btnSell"));
-        Drop(stone);
+        RemoveFromList(stone);
     }
 
-    private void Drop(SpiritStoneItem stone)
+    private void RemoveFromList(SpiritStoneItem stone)
     {
-        var place = IndexOf(stone);
-        _offered.RemoveAt(place);
-        if (_offered.Count == 0)
+        var index = IndexOf(stone);
+        _offeredStones.RemoveAt(index);
+        if (_offeredStones.Count == 0)
             Close();
         else
-            Show(_offered[Math.Min(place, _offered.Count - 1)]);
+            Show(_offeredStones[Math.Min(index, _offeredStones.Count - 1)]);
     }
 }

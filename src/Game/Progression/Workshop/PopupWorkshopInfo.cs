@@ -20,11 +20,11 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
             .Each(() => _chances, ChanceRow),
         List("skillPanel", () => _skills, Inner, 116, SkillRow).Sized(Inner, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
         CloseButton(Close))
-        .Bound(() => level, (_, now) => ShowLevel(now));
+        .Bound(() => level, (_, shownLevel) => ShowLevel(shownLevel));
 
     private static Flow ChanceRow(Func<(Tier Tier, float Chance)> row) => Row(
         TierCell(76, () => row().Tier, static () => "atlas_main_icon_equipstone"),
-        Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Coloured(() => Palette.TextOf(row().Tier)).Sharing(),
+        Label("txtTierName", () => row().Tier.GetName()).Sized(36).Left().Colored(() => Palette.TextOf(row().Tier)).Sharing(),
         Label("txtTierChance", () => row().Chance, static chance => Percent($"{chance * 100:0.###}")).Sized(36)).Spaced(28).Padded(28, 8).High(108).OnCard();
 
     /// <summary>Pressing it explains the skill. Skills of later levels are faint.</summary>
@@ -33,8 +33,8 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         var row = Touchable("btnInfo", static () => { },
             Icon(() => skill().GetSkillImage()?.Name, 84),
             Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
-            Label("txtSkillRange", () => (skill(), level), static now => now.Item1.AppearLevel > now.level ? Lang.K.main_level(now.Item1.AppearLevel) : RangeOf(now.Item1, now.level))
-                .Coloured(Palette.Value).Right())
+            Label("txtSkillRange", () => (Skill: skill(), level), static state => state.Skill.AppearLevel > state.level ? Lang.K.main_level(state.Skill.AppearLevel) : RangeOf(state.Skill, state.level))
+                .Colored(Palette.Value).Right())
             .Spaced(20).Padded(20, 8).OnCard().Bound(() => skill().AppearLevel > level, static (row, isAhead) => row.Opacity = isAhead ? 0.5f : 1);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill(), null, 1, ItemType.Skills), row));
         return row;
@@ -43,13 +43,13 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
     /// <summary>From the weakest to the strongest stone of that level.</summary>
     private static string RangeOf(SkillData skill, int level)
     {
-        var (line, (min, max)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
-        return $"+{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, min))}~{StatCategory.FormatValue(line.StatType, skill.GetSkillBaseStat(line, max))}";
+        var (stat, (min, max)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
+        return $"+{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, min))}~{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, max))}";
     }
 
-    private void ShowLevel(int shown)
+    private void ShowLevel(int shownLevel)
     {
-        _chances = [.. SpiritStoneOdds.GetTierChart(shown).Select(static (chance, tier) => ((Tier)tier, chance))];
+        _chances = [.. SpiritStoneOdds.GetTierChart(shownLevel).Select(static (chance, tier) => ((Tier)tier, chance))];
         _skills = [.. skills.GetEquipStoneSkills().Select(skills.GetSkillRef).OfType<SkillData>().OrderBy(static skill => skill.AppearLevel)];
     }
 }

@@ -13,11 +13,11 @@ public sealed record SpiritStoneAutoCreateFilter(Tier Tier, IReadOnlyList<StatTy
 
     public static SpiritStoneAutoCreateFilter From(SettingAutoStone settings, IEnumerable<StatInfoData> options)
     {
-        var pool = options.Select(option => option.Stat).ToList();
-        int[] wanted = [settings.option1, settings.option2];
+        var selectableStats = options.Select(option => option.Stat).ToList();
+        int[] choices = [settings.option1, settings.option2];
         return new SpiritStoneAutoCreateFilter(
             (Tier)Math.Clamp((int)settings.tier, 0, (int)Tier.SSS),
-            [.. wanted.Where(choice => choice > 0 && choice <= pool.Count).Select(choice => pool[choice - 1])],
+            [.. choices.Where(choice => choice > 0 && choice <= selectableStats.Count).Select(choice => selectableStats[choice - 1])],
             settings.sellLowPower);
     }
 

@@ -11,11 +11,11 @@ public sealed partial class SpiritStoneManager
 
     private const int LevelOfFirstStones = 5;
 
-    private SpiritStoneItem? _releasedStone;
+    private SpiritStoneItem? _replacedStone;
 
     /// <summary>The stone to decide on before another one is made: a new one, or the one that it has just replaced.</summary>
     public SpiritStoneItem? PendingStone => _tempStones.Count > 0 ? _tempStones[0]
-        : _releasedStone is { IsEquipped: false } && _inventory.Contains(_releasedStone) ? _releasedStone : null;
+        : _replacedStone is { IsEquipped: false } && _inventory.Contains(_replacedStone) ? _replacedStone : null;
 
     public bool HasMadeStones => _saveData.Total > 0;
 
@@ -41,7 +41,7 @@ public sealed partial class SpiritStoneManager
         using var logs = EventTracker.BeginWorkshopActionLogBatch();
         var filter = SpiritStoneAutoCreateFilter.From(AutoStoneSetting, Stats.AdditionalOptions);
         var (sold, ore) = (0, 0);
-        for (var left = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount); left > 0; left--)
+        for (var remaining = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount); remaining > 0; remaining--)
         {
             if (Craft(showNotice: false) is not { } stone || filter.Keeps(stone, GetEquippedStone(stone.EquipSlotType), GetPower))
                 break;
@@ -53,17 +53,17 @@ public sealed partial class SpiritStoneManager
     /// <summary>Equips a stone, updates the hero's stats and returns the replaced stone, which takes the new one's place on the bench or in the bag.</summary>
     public SpiritStoneItem? Equip(SpiritStoneItem stone)
     {
-        var released = GetEquippedStone(stone.EquipSlotType);
-        if (released == stone)
+        var replaced = GetEquippedStone(stone.EquipSlotType);
+        if (replaced == stone)
             return null;
         var wasPending = stone == PendingStone;
         Attach(stone);
         if (wasPending)
-            _releasedStone = released;
+            _replacedStone = replaced;
         CheckBadge();
         if (stone.Tier >= Tier.B)
             saveManager.LateSaveData();
-        return released;
+        return replaced;
     }
 
     /// <summary>Another player's worn stone, for display only.</summary>
@@ -73,8 +73,8 @@ public sealed partial class SpiritStoneManager
     {
         if (_saveData.Total < FirstStones)
             return CreateFirstStone(_saveData.Total++);
-        var open = ValidAttributes.Where(attribute => !CheckSlotLock(attribute)).ToList();
-        var attribute = open[Gambler.Gamble(open.Count)];
+        var unlocked = ValidAttributes.Where(attribute => !CheckSlotLock(attribute)).ToList();
+        var attribute = unlocked[Gambler.Gamble(unlocked.Count)];
         var tier = SpiritStoneOdds.DrawTier(Workshop.Level);
         return Stats.CreateItem(new SpiritStoneSave(++_saveData.Total)
         {

@@ -58,8 +58,8 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
     public void Attach(SpiritStoneItem stone)
     {
         StoreGem(stone);
-        if (GetEquippedStone(stone.EquipSlotType) is { } released)
-            released.IsEquipped = false;
+        if (GetEquippedStone(stone.EquipSlotType) is { } replaced)
+            replaced.IsEquipped = false;
         stone.IsEquipped = true;
         SetSlot(stone.EquipSlotType, stone);
     }
@@ -90,10 +90,10 @@ public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestMan
         var save = saveManager.GetSaveData();
         var abilities = StatCalculator.GetAbilityStats();
         var source = StatCalculator.GetUserStatData(save);
-        var before = StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities));
+        var powerBefore = StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities));
         source.EquippedSpiritStones.RemoveAll(equipped => equipped.SkillAttribute == stone.EquipSlotType);
         source.EquippedSpiritStones.Add(stone.SaveData);
-        return StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities)) - before;
+        return StatCalculator.CalcBattlePower(StatCalculator.Calc(source, abilities)) - powerBefore;
     }
 
     public List<ItemBase> Add(ItemBase item)

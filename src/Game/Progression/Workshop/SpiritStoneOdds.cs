@@ -37,10 +37,10 @@ public static class SpiritStoneOdds
 
     public static int DrawLevel(int workshopLevel)
     {
-        var low = Math.Max(1, (int)((workshopLevel - 1) * 2.5f));
-        var top = Math.Max(5, workshopLevel * 5);
-        var from = Math.Max(low, top - LevelSpan);
-        return from + Gambler.Gamble(top - from);
+        var lowestLevel = Math.Max(1, (int)((workshopLevel - 1) * 2.5f));
+        var highestLevel = Math.Max(5, workshopLevel * 5);
+        var startLevel = Math.Max(lowestLevel, highestLevel - LevelSpan);
+        return startLevel + Gambler.Gamble(highestLevel - startLevel);
     }
 
     /// <summary>The ore that a stone is sold for.</summary>
@@ -56,8 +56,8 @@ public static class SpiritStoneOdds
         {
             if (level < UnlockLevel)
                 return 0;
-            var way = Math.Clamp((level - UnlockLevel) / (float)(TargetLevel - UnlockLevel), 0, 1);
-            return float.Lerp(UnlockProbability, TargetProbability, MathF.Pow(way, CurvePower));
+            var progress = Math.Clamp((level - UnlockLevel) / (float)(TargetLevel - UnlockLevel), 0, 1);
+            return float.Lerp(UnlockProbability, TargetProbability, MathF.Pow(progress, CurvePower));
         }
     }
 }

@@ -27,8 +27,8 @@ public sealed class SpiritStoneStats
     /// <summary>The strength range of the skills that stones lend at a workshop level.</summary>
     public static (float Min, float Max) GetLentStrength(int workshopLevel)
     {
-        var best = (Tier)Array.FindLastIndex(SpiritStoneOdds.GetTierChart(workshopLevel), static chance => chance > 0);
-        return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, best));
+        var bestTier = (Tier)Array.FindLastIndex(SpiritStoneOdds.GetTierChart(workshopLevel), static chance => chance > 0);
+        return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, bestTier));
     }
 
     /// <summary>Only the two highest tiers lend a skill.</summary>
@@ -64,13 +64,13 @@ public sealed class SpiritStoneStats
     public SpiritStoneItem CreateItem(SpiritStoneSave record) => new(record, CalcOptionStats(record));
 
     /// <summary>Sums up the stones' options; with two of an element, the later one counts.</summary>
-    public void CalcEquippedStats(IEnumerable<SpiritStoneSave> records, Dictionary<StatType, BigNumber> target)
+    public void CalcEquippedStats(IEnumerable<SpiritStoneSave> records, Dictionary<StatType, BigNumber> stats)
     {
-        var slots = new SortedDictionary<SkillAttribute, SpiritStoneSave>();
+        var stonesBySlot = new SortedDictionary<SkillAttribute, SpiritStoneSave>();
         foreach (var record in records)
-            slots[record.SkillAttribute] = record;
-        foreach (var (stat, value) in slots.Values.SelectMany(CalcOptionStats))
-            target[stat] = target.GetValueOrDefault(stat) + value;
+            stonesBySlot[record.SkillAttribute] = record;
+        foreach (var (stat, value) in stonesBySlot.Values.SelectMany(CalcOptionStats))
+            stats[stat] = stats.GetValueOrDefault(stat) + value;
     }
 
     private static int DrawValue() => MinStatValue + Gambler.Gamble(MaxStatValue - MinStatValue + 1);
@@ -81,10 +81,10 @@ public sealed class SpiritStoneStats
     private SortedDictionary<StatType, BigNumber> CalcOptionStats(SpiritStoneSave record)
     {
         var stats = new SortedDictionary<StatType, BigNumber>();
-        foreach (var line in record.Stats)
+        foreach (var stat in record.Stats)
         {
-            if (OptionStatList.Any(option => option.Stat == line.Type))
-                stats[line.Type] = GetEquipStoneMaxStat(record.Level, record.Tier, line.Type) * Math.Clamp(line.GetStat(), MinStatShare, 1);
+            if (OptionStatList.Any(option => option.Stat == stat.Type))
+                stats[stat.Type] = GetEquipStoneMaxStat(record.Level, record.Tier, stat.Type) * Math.Clamp(stat.GetStat(), MinStatShare, 1);
         }
         return stats;
     }

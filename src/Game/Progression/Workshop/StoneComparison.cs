@@ -17,11 +17,11 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
     /// <summary>The stone's own skill, then the one that would be lost with the worn stone.</summary>
     private static IEnumerable<Skill> SkillsOf(SkillManager skills, SpiritStoneItem stone, SpiritStoneItem? worn)
     {
-        var isSame = stone.UniqueStat?.Skill == worn?.UniqueStat?.Skill;
-        if (stone.UniqueStat is { } own && skills.GetSkill(own.Skill) is { } skill)
-            yield return new Skill(own.Skill.GetSkillName(), skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), Strength(skill, stone.UniqueValue - (isSame ? worn!.UniqueValue : 0)));
-        if (!isSame && worn?.UniqueStat is { } other && skills.GetSkill(other.Skill) is { } lost)
-            yield return new Skill(other.Skill.GetSkillName(), "", Strength(lost, -worn.UniqueValue));
+        var isSameSkill = stone.UniqueStat?.Skill == worn?.UniqueStat?.Skill;
+        if (stone.UniqueStat is { } ownStat && skills.GetSkill(ownStat.Skill) is { } skill)
+            yield return new Skill(ownStat.Skill.GetSkillName(), skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), Strength(skill, stone.UniqueValue - (isSameSkill ? worn!.UniqueValue : 0)));
+        if (!isSameSkill && worn?.UniqueStat is { } wornStat && skills.GetSkill(wornStat.Skill) is { } lostSkill)
+            yield return new Skill(wornStat.Skill.GetSkillName(), "", Strength(lostSkill, -worn.UniqueValue));
 
         static float Strength(SkillData skill, float value) => skill.GetSkillBaseStat(skill.Stats.FirstOrDefault(), value);
     }
@@ -29,17 +29,17 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
     /// <summary>The stone's own stats, then those that would be lost with the worn one.</summary>
     private static List<Line> LinesOf(SpiritStoneManager stones, SpiritStoneItem stone)
     {
-        var worn = stone.IsEquipped ? stone.OptionStats : stones.GetEquippedStone(stone.EquipSlotType)?.OptionStats;
-        var lost = worn?.Keys.Where(stat => !stone.OptionStats.ContainsKey(stat)) ?? [];
-        return [.. stone.OptionStats.Keys.Concat(lost).Select(stat =>
+        var wornStats = stone.IsEquipped ? stone.OptionStats : stones.GetEquippedStone(stone.EquipSlotType)?.OptionStats;
+        var lostStats = wornStats?.Keys.Where(stat => !stone.OptionStats.ContainsKey(stat)) ?? [];
+        return [.. stone.OptionStats.Keys.Concat(lostStats).Select(stat =>
         {
             var value = stone.OptionStats.GetValueOrDefault(stat);
-            var max = stones.Stats.GetEquipStoneMaxStat(stone.Level, stone.Tier, stat);
+            var maxValue = stones.Stats.GetEquipStoneMaxStat(stone.Level, stone.Tier, stat);
             return new Line(
                 stat,
                 value == 0 ? "" : StatCategory.FormatValue(stat, value),
-                value == 0 ? "" : $"({StatCategory.FormatValue(stat, max * SpiritStoneStats.MinStatShare)}~{StatCategory.FormatValue(stat, max)})",
-                StatCategory.ReadableValue(stat, value - (worn?.GetValueOrDefault(stat) ?? 0)));
+                value == 0 ? "" : $"({StatCategory.FormatValue(stat, maxValue * SpiritStoneStats.MinStatShare)}~{StatCategory.FormatValue(stat, maxValue)})",
+                StatCategory.ReadableValue(stat, value - (wornStats?.GetValueOrDefault(stat) ?? 0)));
         })];
     }
 

@@ -8,12 +8,12 @@ internal static class StoneSales
     /// <summary>A fast workshop sells many times a second. More flights would be a blur and cost frame time.</summary>
     private const int MaxFlights = 21;
 
-    public static void Show(int ore, Node? from)
+    public static void Show(int ore, Node? source)
     {
         var root = UIManager.Instance.Root;
-        if (from is not null && root.Find("createButton") is { } bench && root.Children.OfType<CurrencyFlight>().Count() < MaxFlights)
-            UIManager.Instance.ShowGetCurrencyAnimation("atlas_main_icon_equipstone", from.RectOnCanvas(), bench, Math.Min(ore, MaxIconsPerSale),
+        if (source is not null && root.Find("createButton") is { } bench && root.Children.OfType<CurrencyFlight>().Count() < MaxFlights)
+            UIManager.Instance.ShowGetCurrencyAnimation("atlas_main_icon_equipstone", source.RectOnCanvas(), bench, Math.Min(ore, MaxIconsPerSale),
                 // Automatic sales stay below any open popups.
-                layer: from == bench ? Layers.Bars : Layers.Flights);
+                layer: source == bench ? Layers.Bars : Layers.Flights);
     }
 }

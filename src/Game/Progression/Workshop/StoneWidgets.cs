@@ -10,15 +10,15 @@ internal static class StoneWidgets
         StoneCell(() => stones.GetEquippedStone(element), size, click).ShownWhile(() => stones.GetEquippedStone(element) is not null),
         Touchable("btnSlot", () => ExplainLock(stones, element), Group(
             FrameArt("well"),
-            Icon(element.GetImage()?.Name, size * 0.56f).Centred().Faded(0.5f),
-            Icon("ui_lock", size * 0.36f).Centred(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
+            Icon(element.GetImage()?.Name, size * 0.56f).Centered().Faded(0.5f),
+            Icon("ui_lock", size * 0.36f).Centered(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
             .EnabledWhile(() => stones.CheckSlotLock(element)).Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size).Named("slot" + element);
 
     /// <summary>Lets a newly equipped stone fly to its slot on the bench, which flashes.</summary>
-    public static void FlyToBench(SpiritStoneItem stone, Node from)
+    public static void FlyToBench(SpiritStoneItem stone, Node source)
     {
         if (UIManager.Instance.Root.Find("Workshop")?.Find("slot" + stone.EquipSlotType) is { } slot && stone.GetImage()?.Name is { } icon)
-            UIManager.Instance.ShowGetCurrencyAnimation(icon, from.RectOnCanvas(), slot, 1, isSpread: false, landed: () => slot.Flash());
+            UIManager.Instance.ShowGetCurrencyAnimation(icon, source.RectOnCanvas(), slot, 1, isSpread: false, landed: () => slot.Flash());
     }
 
     public static void ShowStone(SpiritStoneItem stone) => UIManager.Instance.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));

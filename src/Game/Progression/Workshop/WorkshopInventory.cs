@@ -23,7 +23,7 @@ public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager sk
     private Scroll StoneGrid()
     {
         IReadOnlyList<SpiritStoneItem> sorted = [];
-        var cells = ListedCells(() => sorted, stone => StoneWidgets.StoneCell(stone, ListedSize, ShowKept)
+        var cells = ListedCells(() => sorted, stone => StoneWidgets.StoneCell(stone, ListCellSize, ShowKept)
             .With(Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => stone().IsEquipped)))
             .Bound(() => stones.Revision, (_, _) => sorted = Sorted());
         return Scroll("inventoryListGrid", Column(cells).Across(Side.Stretch).Padded(12, 20));

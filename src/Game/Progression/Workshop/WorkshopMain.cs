@@ -12,7 +12,7 @@ public sealed class WorkshopMain : Node
     private readonly SaveManager _saves;
 
     /// <summary>Stones offered to the player since automatic mode started.</summary>
-    private readonly List<SpiritStoneItem> _offered = [];
+    private readonly List<SpiritStoneItem> _offeredStones = [];
 
     /// <summary>Progress of the next automatic batch.</summary>
     private float _autoProgress;
@@ -25,9 +25,9 @@ public sealed class WorkshopMain : Node
         (_stones, _items, _locks, _navigation, _saves) = (stones, items, locks, navigation, saves);
         this.Named("Workshop").Sized(688, 248).OnCard().With(
             CreateButton().At(14, 13, 150, 124),
-            Label("txt_workshopLevel", () => (_stones.Workshop.Level, IsAuto ? _sold : default), static now => now.Item2.Count > 0
-                ? Lang.K.main_workshop_sold(now.Item2.Count, now.Item2.Ore)
-                : $"{Lang.K.main_workshop} {Lang.K.main_level(now.Level).Coloured(Palette.Value)}").Sized(32).Left().At(186, 18, 270, 50),
+            Label("txt_workshopLevel", () => (_stones.Workshop.Level, Sold: IsAuto ? _sold : default), static state => state.Sold.Count > 0
+                ? Lang.K.main_workshop_sold(state.Sold.Count, state.Sold.Ore)
+                : $"{Lang.K.main_workshop} {Lang.K.main_level(state.Level).Colored(Palette.Value)}").Sized(32).Left().At(186, 18, 270, 50),
             Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(), () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
                 .At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),
@@ -103,7 +103,7 @@ public sealed class WorkshopMain : Node
         $"{Lang.K.main_workshop_result_txt_tier(stone.Tier.GetName())} {Lang.K.main_workshop_result_txt_chance($"{chance * 100:0.###}")}",
         Palette.TextOf(stone.Tier),
         picture: Group(
-            Icon("rays", 200).Centred().Tinted(Palette.Of(stone.Tier)).Turning().ShownWhile(() => stone.Tier >= Tier.S),
+            Icon("rays", 200).Centered().Tinted(Palette.Of(stone.Tier)).Turning().ShownWhile(() => stone.Tier >= Tier.S),
             TierCell(96, () => stone.Tier, () => stone.GetImage()?.Name)).Sized(96, 96));
 
     private void ToggleAuto()
@@ -117,13 +117,13 @@ public sealed class WorkshopMain : Node
     /// <summary>Sums up the automatic run if it made more than one stone.</summary>
     private void SumUp()
     {
-        var soldByHand = _offered.FindAll(stone => !_stones.Owns(stone));
+        var soldByHand = _offeredStones.FindAll(stone => !_stones.Owns(stone));
         var ore = _sold.Ore + soldByHand.Sum(static stone => SpiritStoneOdds.GetSalePrice(stone.Tier));
-        var (made, kept) = (_sold.Count + _offered.Count, _offered.Count - soldByHand.Count);
+        var (made, kept) = (_sold.Count + _offeredStones.Count, _offeredStones.Count - soldByHand.Count);
         if (made > 1)
             UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(made, made - kept, ore, kept));
         _sold = default;
-        _offered.Clear();
+        _offeredStones.Clear();
     }
 
     /// <summary>Runs while the lobby is shown.</summary>
@@ -134,7 +134,7 @@ public sealed class WorkshopMain : Node
         {
             _autoProgress = 0;
             yield return Wait.Until(() => IsAuto && CanCraft);
-            for (var length = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level); _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / length)
+            for (var batchSeconds = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level); _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / batchSeconds)
                 yield return Wait.RealSeconds(0.05f);
             if (_autoProgress < 1)
                 continue;
@@ -143,7 +143,7 @@ public sealed class WorkshopMain : Node
             _sold = (_sold.Count + sold, _sold.Ore + ore);
             if (_stones.PendingStone is not { } offered)
                 continue;
-            _offered.Add(offered);
+            _offeredStones.Add(offered);
             // The stone waits on the bench while a popup is open.
             yield return Wait.Until(static () => !UIManager.Instance.IsPanelCovered);
             if (_stones.PendingStone is { } stone)

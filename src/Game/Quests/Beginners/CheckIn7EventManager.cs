@@ -34,11 +34,11 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     {
         if (day > _record.CheckIn || _record.GetIndex >= _record.CheckIn)
             return [];
-        var shown = itemManager.Add(Rewards[_record.GetIndex.._record.CheckIn].SelectMany(rewards => rewards),
+        var granted = itemManager.Add(Rewards[_record.GetIndex.._record.CheckIn].SelectMany(rewards => rewards),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.CheckIn7DaysReward, isMerge: true);
         _record.GetIndex = _record.CheckIn;
         CheckBadge();
-        return shown;
+        return granted;
     }
 
     public void CheckBadge() => _isBadge.Value = _record.GetIndex < _record.CheckIn;

@@ -26,14 +26,14 @@ public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
         bool IsTaken() => checkIn.GetRewardIndex() >= day;
         bool IsReady() => !IsLocked() && !IsTaken();
         void Claim() => QuestWidgets.ShowRewards(checkIn.ObtainRewards(day));
-        var rewards = Row().Spaced(28).Centred(0, 26);
+        var rewards = Row().Spaced(28).Centered(0, 26);
         foreach (var reward in CheckIn7EventManager.GetRewards(day)!)
             rewards.Add(RewardCell(() => reward, 150).Claiming(IsReady, Claim).TickedWhile(IsTaken));
         return Touchable("btnDay" + day, Claim,
             FrameArt("card").Ordered(-2),
-            new Box(new SKColor(0), 24) { Border = 8, BorderColour = Palette.Value }.Filling(4).ShownWhile(IsReady),
-            Group(new Box(Palette.Well, 16) { Border = 5, BorderColour = Palette.Ink }.Filling()
-                    .Bound(() => (IsReady(), IsTaken()), static (box, now) => box.Colour = now.Item1 ? Palette.Progress : now.Item2 ? Palette.Rim : Palette.Well),
+            new Box(new SKColor(0), 24) { Border = 8, BorderColor = Palette.Value }.Filling(4).ShownWhile(IsReady),
+            Group(new Box(Palette.Well, 16) { Border = 5, BorderColor = Palette.Ink }.Filling()
+                    .Bound(() => (IsReady(), IsTaken()), static (box, state) => box.Color = state.Item1 ? Palette.Progress : state.Item2 ? Palette.Rim : Palette.Well),
                 Label("txtDay", () => Lang.K.main_daycount(day)).Outlined().Filling()).Filling(24, 20, 24, SlotHeight - 76),
             rewards,
             Icon("ui_lock", 44).Pinned(1, 0, 34, 24).Named("lockGroup").ShownWhile(IsLocked)).EnabledWhile(IsReady).Badged(IsReady);

@@ -9,7 +9,7 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
     public const string PointIcon = "dailyQuestPointRect";
 
     private int _day = 1;
-    private List<Quest7DaysQuestData> _sorted = [];
+    private List<Quest7DaysQuestData> _sortedQuests = [];
     private Scroll? _list;
 
     protected override Node Build()
@@ -19,11 +19,11 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
             tabs.Add(DayTab(day).Sharing());
         return Frame(static () => ViewLocale.MainEventQuest7Day.GetName(),
             Label("txtRemainTime", () => quests.GetEventRemainTime() / TimeUtils.OneSecondMillisecond,
-                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: Math.Max(0, left)))).Coloured(Palette.Muted),
+                static seconds => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: Math.Max(0, seconds)))).Colored(Palette.Muted),
             new ItemProgressReward(Icon(CurrencyType.Event7DayQuestPoint.GetImage()?.Name, 76).Named(PointIcon), quests.TotalTrack,
                 () => ShowRewards(quests.ObtainTotalReward())).Named("totalProgress"),
             tabs.Wide(Inner),
-            _list = List("grid", () => _sorted, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),
+            _list = List("grid", () => _sortedQuests, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),
             CloseButton(Close)).Following(quests.OnRefresh, Sort).EachFrame((_, _) =>
             {
                 if (!IsOpen || !quests.IsOver)
@@ -35,7 +35,7 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
 
     protected override void Opening() => _day = 1;
 
-    private void Sort() => _sorted = quests.GetQuestData(_day).InOrder(static quest => quest.Order);
+    private void Sort() => _sortedQuests = quests.GetQuestData(_day).ClaimableFirst(static quest => quest.Order);
 
     private UIButton DayTab(int day) => Touchable("btnDay" + day, () => Select(day), TabFrame(() => _day == day),
         Icon("ui_lock", 34).ShownWhile(() => !IsOpenDay(day)),

@@ -24,11 +24,11 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
             [
                 new(100, new(CurrencyType.EquipLegendaryKey, 2)),
                 new(200, new(CurrencyType.EquipLegendaryKey, 2)),
-                new(300, Piece(EquipmentKey.WeaponPromotion)),
+                new(300, EquipmentReward(EquipmentKey.WeaponPromotion)),
                 new(400, new(CurrencyType.EquipLegendaryKey, 3)),
                 new(500, new(CurrencyType.EquipLegendaryKey, 3)),
-                new(600, Piece(EquipmentKey.WeaponPromotion)),
-                new(700, Piece(EquipmentKey.Sword_Superior_0)),
+                new(600, EquipmentReward(EquipmentKey.WeaponPromotion)),
+                new(700, EquipmentReward(EquipmentKey.Sword_Superior_0)),
             ]);
     }
 
@@ -60,9 +60,9 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
     /// <summary>Claims every reward reached; returns what to show.</summary>
     public List<ItemBase> ObtainTotalReward()
     {
-        var shown = IsOver ? [] : TotalTrack.Claim();
+        var granted = IsOver ? [] : TotalTrack.Claim();
         ShowChange();
-        return shown;
+        return granted;
     }
 
     public void CheckBadge() => _isBadge.Value = _quests.Exists(quest => quest.IsOpen && quest.IsBadge.Value) || TotalTrack.HasReward;
@@ -97,7 +97,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
         _refresh.Dispose();
     }
 
-    private static RewardData Piece(EquipmentKey key) => new(ItemType.Equipments, key.ToString(), 1, Tier.A, 0);
+    private static RewardData EquipmentReward(EquipmentKey key) => new(ItemType.Equipments, key.ToString(), 1, Tier.A, 0);
 
     private void BindDay(IGrouping<int, Quest7DaysQuestData> day, CompositeDisposable subscriptions)
     {
@@ -114,18 +114,18 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     private List<ItemBase> Obtain(IEnumerable<Quest7DaysQuestData> quests)
     {
-        var shown = new List<ItemBase>();
+        var granted = new List<ItemBase>();
         foreach (var quest in quests.Where(quest => !IsOver && quest.IsOpen && quest.IsCompleted() && !quest.IsGet()))
         {
             var items = _itemManager.Add([quest.Reward, new(CurrencyType.Event7DayQuestPoint, quest.EventPoint)],
                 ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.Quest7DaysReward, isMerge: true);
             ((Quest7DaysQuestSaveData)quest.GetSaveData()!).IsGet = true;
-            _itemManager.MakeTotalItemBase(shown, items, isMerge: true);
+            _itemManager.MakeTotalItemBase(granted, items, isMerge: true);
             quest.CheckBadge();
         }
-        if (shown.Count > 0)
+        if (granted.Count > 0)
             ShowChange();
-        return shown;
+        return granted;
     }
 
     private void ShowChange()

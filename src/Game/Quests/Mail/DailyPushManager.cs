@@ -12,23 +12,23 @@ public static class DailyPushManager
     /// <summary>Sends the gift of the window that contains the time. The window closes once the mail is stored.</summary>
     public static async Task SendPush(MailManager mails, SaveManager saves, long time)
     {
-        var korea = TimeUtils.TimestampToKoreaDateTime(time);
-        if (Array.Find(Windows, window => korea.Hour >= window.StartHour && korea.Hour < window.EndHour) is not { } open
+        var koreaTime = TimeUtils.TimestampToKoreaDateTime(time);
+        if (Array.Find(Windows, window => koreaTime.Hour >= window.StartHour && koreaTime.Hour < window.EndHour) is not { } openWindow
             || saves.GetSaveData().PlayData.Info is not { } info)
             return;
-        var start = TimeUtils.DateTimeToTimestamp(korea.Date.AddHours(open.StartHour - TimeUtils.PlusKoreaHour));
+        var start = TimeUtils.DateTimeToTimestamp(koreaTime.Date.AddHours(openWindow.StartHour - TimeUtils.PlusKoreaHour));
         if (info.latestPushTime >= start)
             return;
-        var here = TimeUtils.TimestampToLocalDateTime(time);
+        var localTime = TimeUtils.TimestampToLocalDateTime(time);
         // The id stays the same until the gift is recorded, so that a retry can't send a second one.
         var mail = MailData.Builder()
             .WithMailId($"mail_reward_daily_push_{start}_{info.getPushCount}")
             .WithSender("Local")
-            .WithTitle(KeptText.Of(nameof(Lang.K.main_daily_push_title), here.Month, here.Day, here.Hour))
-            .WithText(KeptText.Of(open.Text))
+            .WithTitle(KeptText.Of(nameof(Lang.K.main_daily_push_title), localTime.Month, localTime.Day, localTime.Hour))
+            .WithText(KeptText.Of(openWindow.Text))
             .WithRemainTime(time + TimeUtils.OneDayMillisecond)
             .WithDeadline(time + TimeUtils.OneDayMillisecond)
-            .WithRewards([.. open.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
+            .WithRewards([.. openWindow.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
             .Build();
         if (!await mails.SendPersonalMail(mail, MailSource.Local) || info.latestPushTime >= start)
             return;

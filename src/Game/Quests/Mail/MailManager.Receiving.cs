@@ -22,12 +22,12 @@ public sealed partial class MailManager
         if (_record is null)
             return;
         DropExpired();
-        var shown = new List<ItemBase>();
-        var paid = mails.FindAll(mail => _mailData.Contains(mail) && Pay(mail, shown));
-        if (paid.Count > 0)
-            _ = RemoveOnceSaved(paid);
-        if (shown.Count > 0)
-            Notices.Current?.Rewards(shown);
+        var granted = new List<ItemBase>();
+        var receivedMails = mails.FindAll(mail => _mailData.Contains(mail) && Grant(mail, granted));
+        if (receivedMails.Count > 0)
+            _ = RemoveOnceSaved(receivedMails);
+        if (granted.Count > 0)
+            Notices.Current?.Rewards(granted);
         ShowChange();
     }
 
@@ -46,13 +46,13 @@ public sealed partial class MailManager
     }
 
     /// <summary>Grants all of a mail's rewards; if that fails, the mail stays unread.</summary>
-    private bool Pay(MailData mail, List<ItemBase> shown)
+    private bool Grant(MailData mail, List<ItemBase> granted)
     {
         try
         {
             var items = itemManager.Add(mail.Rewards.Select(reward => reward.ToRewardData()),
                 ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.MailReceived, isMerge: true);
-            itemManager.MakeTotalItemBase(shown, items, isMerge: true);
+            itemManager.MakeTotalItemBase(granted, items, isMerge: true);
         }
         catch (Exception exception)
         {
@@ -68,18 +68,18 @@ public sealed partial class MailManager
     }
 
     /// <summary>If the save fails, the next start removes the mails that a later save has recorded, and delivers the others again.</summary>
-    private async Task RemoveOnceSaved(List<MailData> paid)
+    private async Task RemoveOnceSaved(List<MailData> receivedMails)
     {
         if (!await saveManager.Save())
             return;
-        foreach (var mail in paid)
+        foreach (var mail in receivedMails)
             await Remove(mail);
     }
 
     /// <summary>Removes mails already granted in the save, except those still waiting for their own save.</summary>
-    private void RemovePaid(List<MailData> paid)
+    private void RemoveReceived(List<MailData> receivedMails)
     {
-        foreach (var mail in paid.FindAll(mail => _unremoved.Add(mail.MailId!)))
+        foreach (var mail in receivedMails.FindAll(mail => _unremoved.Add(mail.MailId!)))
             _ = Remove(mail);
     }
 

@@ -84,10 +84,10 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     {
         await Network.GetMail(_record ?? throw new InvalidOperationException("No save data is bound to the mailbox."), Deliver);
         Network.GetRestoreData(restore => _ = Restore(restore));
-        if (await Network.GetReadMailList() is not { } read || _record is null)
+        if (await Network.GetReadMailList() is not { } readMails || _record is null)
             return;
         // Some may have been read meanwhile.
-        _readMailData.AddRange(read.ExceptBy(_readMailData.Select(static mail => mail.MailId), static mail => mail.MailId));
+        _readMailData.AddRange(readMails.ExceptBy(_readMailData.Select(static mail => mail.MailId), static mail => mail.MailId));
         _refresh.OnNext(Unit.Default);
     }
 
@@ -95,13 +95,13 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     {
         if (_record is not { } record)
             return;
-        var paid = mails.FindAll(mail => record.Keys.Contains(mail.MailId!));
-        foreach (var mail in mails.Except(paid).Where(mail => FindMail(mail.MailId) is null))
+        var receivedMails = mails.FindAll(mail => record.Keys.Contains(mail.MailId!));
+        foreach (var mail in mails.Except(receivedMails).Where(mail => FindMail(mail.MailId) is null))
         {
             Log.Info("[Mail] received " + mail.MailId);
             _mailData.Add(mail);
         }
-        RemovePaid(paid);
+        RemoveReceived(receivedMails);
         ShowChange();
     }
 

@@ -13,7 +13,7 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
         Scroll("scrollText", Column(Paragraph("txtText", () => _item.Mail.GetText()).Wide(Inner - 72)).Padded(36, 28))
             .UpTo(620).Wide(Inner).OnWell().ShownWhile(() => _item.Mail.GetText().Length > 0),
         Scroll("scrollRewards", Column(Rewards()).Padded(20, 24)).UpTo(420).Wide(Inner).ShownWhile(() => _item.Rewards.Count > 0),
-        Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Coloured(Palette.Good))
+        Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Colored(Palette.Good))
             .Spaced(12).Named("completeGroup").ShownWhile(() => _item.IsRead),
         Button("btnAction", Act, () => _item.IsRead ? Lang.K.main_close : Lang.K.main_receive).Primary().Guarded().Wide(400),
         CloseButton(Close)).Following(mails.OnRefresh, CloseIfGone);

@@ -27,15 +27,15 @@ internal sealed class Migration003() : ISaveDataMigration(2, 3)
 {
     public override void Migration(SaveData saveData)
     {
-        if (saveData.ItemData is not { EquipStonShop: { } old } items)
+        if (saveData.ItemData is not { EquipStonShop: { } oldWorkshop } itemData)
             return;
-        items.SpiritStone = new SpiritStoneWorkshopSave
+        itemData.SpiritStone = new SpiritStoneWorkshopSave
         {
-            Level = old.Level,
-            Exp = old.Exp,
+            Level = oldWorkshop.Level,
+            Exp = oldWorkshop.Exp,
             // New ids continue from here; a stone whose id is taken would be lost.
-            Total = old.Total,
-            Stones = (old.Gems ?? []).ToDictionary(stone => stone.Key, stone => stone.Value.ToSpriteStoneSave()),
+            Total = oldWorkshop.Total,
+            Stones = (oldWorkshop.Gems ?? []).ToDictionary(stone => stone.Key, stone => stone.Value.ToSpriteStoneSave()),
         };
     }
 }

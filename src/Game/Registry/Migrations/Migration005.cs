@@ -43,33 +43,33 @@ internal sealed class Migration005() : ISaveDataMigration(4, 5)
     {
         var shops = saveData.ItemData.ShopData;
         var contents = shops.SaveData ?? [];
-        var used = LegacyShopPids.SelectMany(legacy => legacy.Pids).Concat(LegacyEquipmentPids)
+        var usedPids = LegacyShopPids.SelectMany(legacy => legacy.Pids).Concat(LegacyEquipmentPids)
             .Concat(contents.Values.Append(shops.EquipSummon).SelectMany(PidsOf))
             .ToHashSet(StringComparer.Ordinal);
         foreach (var (shop, pids) in LegacyShopPids)
-            Fill(contents.GetValueOrDefault(shop), pids, used);
-        Fill(shops.EquipSummon, LegacyEquipmentPids, used);
+            Fill(contents.GetValueOrDefault(shop), pids, usedPids);
+        Fill(shops.EquipSummon, LegacyEquipmentPids, usedPids);
     }
 
     private static IEnumerable<string> PidsOf(ShopContentData? content) =>
         (content?.ShopData ?? []).Select(record => record.Pid).OfType<string>().Where(pid => pid.Length > 0);
 
-    private static void Fill(ShopContentData? content, string[] pids, HashSet<string> used)
+    private static void Fill(ShopContentData? content, string[] pids, HashSet<string> usedPids)
     {
         var records = content?.ShopData ?? [];
         for (var i = 0; i < records.Count; i++)
         {
             if (string.IsNullOrEmpty(records[i].Pid))
-                records[i].Pid = i < pids.Length ? pids[i] : UnknownPid(used);
+                records[i].Pid = i < pids.Length ? pids[i] : UnknownPid(usedPids);
         }
     }
 
-    private static string UnknownPid(HashSet<string> used)
+    private static string UnknownPid(HashSet<string> usedPids)
     {
         string pid;
         do
             pid = $"{UnknownPidPrefix}{Guid.NewGuid():N}";
-        while (!used.Add(pid));
+        while (!usedPids.Add(pid));
         return pid;
     }
 }

@@ -3,14 +3,14 @@ namespace Quorvane.Registry;
 /// <summary>Runs the migrations a save still needs, each from the version the previous one left.</summary>
 internal static class MigrationChain
 {
-    public static void Run(SaveData saveData, IReadOnlyList<ISaveDataMigration> steps, Func<VersionData, int> get, Action<VersionData, int> set)
+    public static void Run(SaveData saveData, IReadOnlyList<ISaveDataMigration> migrations, Func<VersionData, int> getVersion, Action<VersionData, int> setVersion)
     {
         if (saveData.PlayData.Version is not { } version)
             return;
-        while (steps.FirstOrDefault(step => step.Current == get(version)) is { } next)
+        while (migrations.FirstOrDefault(migration => migration.Current == getVersion(version)) is { } migration)
         {
-            next.Migration(saveData);
-            set(version, next.Next);
+            migration.Migration(saveData);
+            setVersion(version, migration.Next);
         }
     }
 }

@@ -24,7 +24,7 @@ public static class RushPoints
     };
 
     /// <summary>Explains the points.</summary>
-    public static string Describe(QuestType counted) => counted switch
+    public static string Describe(QuestType questType) => questType switch
     {
         QuestType.RushSummonEquip => Lang.K.main_rushevent_points_box(Of(BoxType.Common), Of(BoxType.Hero), Of(BoxType.Legendary)),
         QuestType.RushMine => Lang.K.main_rushevent_points_mine(PerPickaxe, OfChest(Tier.D), OfChest(Tier.S)),

@@ -65,26 +65,26 @@ public sealed class EquipCompactSave : ICachesJson
     }
 
     /// <summary>The game blocks while thousands of pieces are written, and most numbers have one digit.</summary>
-    private static string Join(List<EquipmentSave> pieces, Func<EquipmentSave, long> number)
+    private static string Join(List<EquipmentSave> pieces, Func<EquipmentSave, long> getNumber)
     {
-        const int longest = 21;
-        Span<char> text = pieces.Count <= 32 ? stackalloc char[32 * longest] : new char[pieces.Count * longest];
-        var end = 0;
+        const int maxLength = 21;
+        Span<char> text = pieces.Count <= 32 ? stackalloc char[32 * maxLength] : new char[pieces.Count * maxLength];
+        var length = 0;
         foreach (var piece in pieces)
         {
-            var value = number(piece);
+            var value = getNumber(piece);
             if (value is >= 0 and < 10)
             {
-                text[end++] = (char)('0' + value);
+                text[length++] = (char)('0' + value);
             }
             else
             {
-                value.TryFormat(text[end..], out var written, default, CultureInfo.InvariantCulture);
-                end += written;
+                value.TryFormat(text[length..], out var written, default, CultureInfo.InvariantCulture);
+                length += written;
             }
-            text[end++] = ',';
+            text[length++] = ',';
         }
-        return text[..(end - 1)].ToString();
+        return text[..(length - 1)].ToString();
     }
 
     private readonly record struct Piece(long Id, int Level, bool IsEquipped, int Ascension, bool IsLocked)

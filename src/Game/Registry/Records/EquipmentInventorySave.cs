@@ -37,7 +37,7 @@ public sealed class EquipmentInventorySave
     [OnSerializing]
     private void Compact(StreamingContext context)
     {
-        var last = EquipList;
+        var previousGroups = EquipList;
         EquipList = new(_unknownGroups);
         var groups = new OrderedDictionary<(Tier, int, EquipmentKey), List<EquipmentSave>>();
         foreach (var piece in Equipments)
@@ -49,7 +49,7 @@ public sealed class EquipmentInventorySave
         foreach (var group in groups.Values)
         {
             var key = group[0].GetKey();
-            EquipList[key] = last.GetValueOrDefault(key) is { } known && known.Matches(group) ? known : EquipCompactSave.Of(group);
+            EquipList[key] = previousGroups.GetValueOrDefault(key) is { } previousGroup && previousGroup.Matches(group) ? previousGroup : EquipCompactSave.Of(group);
         }
     }
 

@@ -43,10 +43,10 @@ public sealed class EquipmentSave
     {
         if (text.Split('-') is not [var tier, var grade, var key])
             return false;
-        var known = ParseUtil.ParseEnum<EquipmentKey>(key);
-        if (known is EquipmentKey.None)
+        var equipmentKey = ParseUtil.ParseEnum<EquipmentKey>(key);
+        if (equipmentKey is EquipmentKey.None)
             return false;
-        (Key, Tier, Grade) = (known, ParseUtil.ParseEnum<Tier>(tier), ParseUtil.ParseInt(grade));
+        (Key, Tier, Grade) = (equipmentKey, ParseUtil.ParseEnum<Tier>(tier), ParseUtil.ParseInt(grade));
         return true;
     }
 

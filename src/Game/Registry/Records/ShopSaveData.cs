@@ -39,9 +39,9 @@ public sealed class ShopSaveData(string? pid, int remain) : IShopSaveData
     /// <summary>Finds or adds the record of a product. Of duplicates, the last one counts.</summary>
     public static ShopSaveData FindOrAdd(List<ShopSaveData> records, string pid, int limit)
     {
-        if (records.FindLast(record => record.Pid == pid) is not { } found)
-            records.Add(found = new ShopSaveData(pid, limit));
-        return found;
+        if (records.FindLast(record => record.Pid == pid) is not { } purchases)
+            records.Add(purchases = new ShopSaveData(pid, limit));
+        return purchases;
     }
 
     public void Buy(string pid, int amount, bool isAd, bool isRestore)

@@ -25,7 +25,7 @@ public sealed class UpgradeTierInfo
     public int GetTotalMinorTier(IReadOnlyDictionary<UpgradeTierType, int> upgradeTierLimit)
     {
         var total = MinorTier;
-        for (var below = UpgradeTierType.Bronze; below < MajorTier && upgradeTierLimit.TryGetValue(below, out var steps); below++)
+        for (var lowerTier = UpgradeTierType.Bronze; lowerTier < MajorTier && upgradeTierLimit.TryGetValue(lowerTier, out var steps); lowerTier++)
             total += steps;
         return total;
     }

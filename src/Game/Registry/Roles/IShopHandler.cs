@@ -8,7 +8,7 @@ public interface IShopHandler : IManager, IBadgeHandler
     ShopDataContainer? GetShopData(string productId);
 
     /// <summary>What a purchase grants at once.</summary>
-    IReadOnlyList<ItemBase> GetGoods(string productId) => GetShopData(productId)?.Model is ShopModel goods ? goods.Rewards : [];
+    IReadOnlyList<ItemBase> GetGoods(string productId) => GetShopData(productId)?.Model is ShopModel model ? model.Rewards : [];
 
     /// <summary>Takes the price and grants the goods; if that fails, returns false and changes nothing.</summary>
     bool FinalizePurchase(string productId, int count, PurchaseSource source);

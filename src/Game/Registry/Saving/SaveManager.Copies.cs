@@ -49,9 +49,9 @@ public sealed partial class SaveManager
 
     public async Task SaveUserStatSourceData(SaveData data)
     {
-        if (_networkManager?.PvpDataManager is not { } arena)
+        if (_networkManager?.PvpDataManager is not { } pvpData)
             return;
-        var isStored = await arena.SetUserPvPData(UserStatSourceDataFactory.From(data));
+        var isStored = await pvpData.SetUserPvPData(UserStatSourceDataFactory.From(data));
         Log.Info($"[Save] UserStatSourceData Success? {isStored}");
     }
 
@@ -62,9 +62,9 @@ public sealed partial class SaveManager
     public Task SaveBackupData(long hour) => _backup = SaveBackupData(hour, _backup);
 
     /// <summary>One at a time, because leaving the game waits for the last backup.</summary>
-    private async Task SaveBackupData(long hour, Task before)
+    private async Task SaveBackupData(long hour, Task previousBackup)
     {
-        await before;
+        await previousBackup;
         try
         {
             await BackUp(hour);

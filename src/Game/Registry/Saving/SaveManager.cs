@@ -16,10 +16,10 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     private readonly OrderedDictionary<Type, ISaveHandler> _managers = [];
     private readonly Subject<Unit> _requestSaveStream = new();
     private readonly IDisposable _disposables;
-    private TaskCompletionSource<bool>? _running;
+    private TaskCompletionSource<bool>? _runningSave;
     private bool _savePending;
-    private bool _isDue;
-    private int _failures;
+    private bool _isSaveDue;
+    private int _failureCount;
 
     public SaveManager(NetworkManager? networkManager, StatManager statManager, SaveData saveData)
     {
@@ -33,16 +33,16 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     }
 
     /// <summary>Whether a save is running; closing the game waits for it.</summary>
-    public bool IsSaving => _running is not null;
+    public bool IsSaving => _runningSave is not null;
 
     /// <summary>Whether the last save was stored. If not, newer progress exists only in memory.</summary>
-    public bool IsKept => _failures == 0;
+    public bool IsKept => _failureCount == 0;
 
     /// <summary>Whether this save's scene has ended. Late responses must not send anything more: the backend may attribute it to another hero.</summary>
     public bool IsOver => _requestSaveStream.IsDisposed;
 
     /// <summary>Everything being sent. Await it before loading the next save, whichever hero's.</summary>
-    public Task Sending => Task.WhenAll(_running?.Task ?? Task.CompletedTask, _backup);
+    public Task Sending => Task.WhenAll(_runningSave?.Task ?? Task.CompletedTask, _backup);
 
     public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
 
@@ -62,20 +62,23 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     {
         if (IsOver)
             return;
-        _isDue = true;
+        _isSaveDue = true;
         _requestSaveStream.OnNext(Unit.Default);
     }
 
     private void SaveInBackground()
     {
-        if (_isDue)
+        if (_isSaveDue)
             _ = Save();
     }
 
-    /// <summary>Saves now and returns whether everything up to this call is stored. Never throws; failures are logged and retried once a bit later.</summary>
+    /// <summary>
+    /// Saves now and returns whether everything up to this call is stored. Only for what a crash mustn't undo; otherwise use
+    /// <see cref="LateSaveData"/>. Never throws; failures are logged and retried once a bit later.
+    /// </summary>
     public Task<bool> Save()
     {
-        if (!Device.HasNetwork)
+        if (!Machine.HasNetwork)
         {
             Log.Info("[Save]: Network is not available.");
             SubscribeData.ExitApp.OnNext(ExitType.NetworkDisconnect);
@@ -85,14 +88,14 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         if (_saveData.IsTemp || IsOver)
             return Task.FromResult(false);
         LogAction($"req {Version}, saveFlag: {IsSaving}");
-        if (_running is not null)
+        if (_runningSave is not null)
         {
             _savePending = true;
-            return _running.Task;
+            return _runningSave.Task;
         }
-        var running = _running = new TaskCompletionSource<bool>();
-        _ = RunPasses(running);
-        return running.Task;
+        var runningSave = _runningSave = new TaskCompletionSource<bool>();
+        _ = RunPasses(runningSave);
+        return runningSave.Task;
     }
 
     /// <summary>Minutes.</summary>
@@ -116,7 +119,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     private string Version => _saveData.PlayData.CheckPoint.version.ToString();
 
     /// <summary>Repeats until no request came in meanwhile; the last pass holds everything.</summary>
-    private async Task RunPasses(TaskCompletionSource<bool> running)
+    private async Task RunPasses(TaskCompletionSource<bool> runningSave)
     {
         var result = ResCode.Error;
         try
@@ -134,47 +137,47 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             LogAction($"error {Version}");
             Log.Error($"[Save] Error: {exception}");
         }
-        _running = null;
+        _runningSave = null;
         // A retry can't help if a newer version wrote the save.
         RetryAfterFailure(isSaved: result is ResCode.Success or ResCode.Version);
-        running.SetResult(result == ResCode.Success);
+        runningSave.SetResult(result == ResCode.Success);
     }
 
     private async Task<ResCode> RunPass()
     {
         Log.Info("[Save] 2. Start");
-        _isDue = false;
+        _isSaveDue = false;
         foreach (var handler in _managers.Values)
             handler.SaveData(_saveData, _statManager.StatData);
         Log.Info("[Save] 3. Data Setting");
-        var answer = await FunctionManager.SetUserData(_saveData);
-        if (answer.IsSuccess)
+        var response = await FunctionManager.SetUserData(_saveData);
+        if (response.IsSuccess)
         {
-            Log.Info($"[Save] 4. Success {answer.Msg}");
+            Log.Info($"[Save] 4. Success {response.Msg}");
             // The hourly backup alone would miss a new player's first hour, and the last minutes before closing.
             await SaveBackupData(TimeUtils.TimeChange.CurrentValue.Hour);
             LogAction($"Save {Version}, saveFlag: {IsSaving}");
         }
         else
         {
-            Log.Error($"[Save] 4. Refused: {answer.Code}, {answer.Msg}");
+            Log.Error($"[Save] 4. Refused: {response.Code}, {response.Msg}");
             LogAction($"error {Version}");
         }
-        if (answer.Code == ResCode.Version)
+        if (response.Code == ResCode.Version)
             SubscribeData.ExitApp.OnNext(ExitType.SaveVersionNewerThanApp);
         _ = SaveSimpleData();
         _ = SaveUserStatSourceData(_saveData);
         Log.Info("[Save] 5. End");
-        return answer.Code;
+        return response.Code;
     }
 
     /// <summary>One failure may be a glitch. After the second, the player is told that nothing is saved.</summary>
     private void RetryAfterFailure(bool isSaved)
     {
-        _failures = isSaved ? 0 : _failures + 1;
-        if (_failures == 1)
+        _failureCount = isSaved ? 0 : _failureCount + 1;
+        if (_failureCount == 1)
             LateSaveData();
-        else if (_failures == 2)
+        else if (_failureCount == 2)
             Notices.Current?.Unsaved();
     }
 

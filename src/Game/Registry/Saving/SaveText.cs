@@ -12,13 +12,13 @@ namespace Quorvane.Registry;
 /// </summary>
 public static class SaveText
 {
-    private static readonly JsonSerializer Parts = CreateSerializer(new AmountsConverter());
-    private static readonly JsonSerializer Saves = CreateSerializer(new CachedJsonConverter());
+    private static readonly JsonSerializer PartSerializer = CreateSerializer(new AmountsConverter());
+    private static readonly JsonSerializer SaveSerializer = CreateSerializer(new CachedJsonConverter());
 
     public static string Write(SaveData save) => Form(save).ToString();
 
     /// <summary>In chunks, because one large allocation would take as long as the writing; another thread may join them.</summary>
-    public static StringBuilder Form(SaveData save) => Form(save, Saves);
+    public static StringBuilder Form(SaveData save) => Form(save, SaveSerializer);
 
     private static StringBuilder Form(object saved, JsonSerializer serializer)
     {
@@ -28,20 +28,20 @@ public static class SaveText
         return text;
     }
 
-    private static JsonSerializer CreateSerializer(JsonConverter own)
+    private static JsonSerializer CreateSerializer(JsonConverter converter)
     {
         var serializer = JsonSerializer.Create(JsonSettings.DictionarySettings);
         serializer.Formatting = Formatting.None;
         serializer.Converters.Clear();
-        serializer.ContractResolver = new ConverterResolver(own);
+        serializer.ContractResolver = new ConverterResolver(converter);
         return serializer;
     }
 
-    private sealed class ConverterResolver(JsonConverter own) : DefaultContractResolver
+    private sealed class ConverterResolver(JsonConverter converter) : DefaultContractResolver
     {
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             base.ResolveContractConverter(type)
-            ?? (own.CanConvert(type) ? own : null)
+            ?? (converter.CanConvert(type) ? converter : null)
             ?? (type.IsEnum ? new NameConverter(type) : null)
             ?? JsonSettings.DictionarySettings.Converters.FirstOrDefault(converter => converter.CanConvert(type));
     }
@@ -54,7 +54,7 @@ public static class SaveText
         public override bool CanConvert(Type type) => typeof(ICachesJson).IsAssignableFrom(type);
 
         public override void WriteJson(JsonWriter writer, object? part, JsonSerializer serializer) =>
-            writer.WriteRawValue(((ICachesJson)part!).CachedJson ??= Form(part, Parts).ToString());
+            writer.WriteRawValue(((ICachesJson)part!).CachedJson ??= Form(part, PartSerializer).ToString());
 
         public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
     }

@@ -42,41 +42,41 @@ public sealed class EquipmentShop : Flow
     private static Flow BoxCard(BoxType box, CurrencyType key, Func<string> title, Func<string> description, Node guarantee,
         params ReadOnlySpan<Node> buttons) => Column(
         Row(
-            Group(Icon("rays", 300).Centred().Faded(0.35f).Turning(), Icon(box.GetImageName(), 208).Centred()).OnWell().Clipped().Sized(264, 236),
+            Group(Icon("rays", 300).Centered().Faded(0.35f).Turning(), Icon(box.GetImageName(), 208).Centered()).OnWell().Clipped().Sized(264, 236),
             Column(
                 Label("txtTitle", title).Styled(TextStyles.Name).Left(),
-                Paragraph("txtDescription", description).Sized(28).Coloured(Palette.Muted).Sharing(),
+                Paragraph("txtDescription", description).Sized(28).Colored(Palette.Muted).Sharing(),
                 guarantee).Spaced(8).Across(Side.Stretch).Sharing(),
             Column(
                 Button("btnInfo" + box, () => UIManager.Instance.Pop<PopupSummonChanceInfo>(popup => popup.SetData(box)), Icon("ui_info", 44))
                     .Neutral().Sized(92, 84),
                 CurrencyViewer("key" + box, key)).Along(Side.Stretch).Across(Side.End)).Spaced(24).Across(Side.Stretch).High(236),
-        Row().Spaced(20).With(Spread(buttons))).Spaced(18).Across(Side.Stretch).Padded(28, 23).OnCard();
+        Row().Spaced(20).With(ShareWidth(buttons))).Spaced(18).Across(Side.Stretch).Padded(28, 23).OnCard();
 
-    private static Node[] Spread(ReadOnlySpan<Node> buttons)
+    private static Node[] ShareWidth(ReadOnlySpan<Node> buttons)
     {
         foreach (var button in buttons)
             button.Sharing();
         return buttons.ToArray();
     }
 
-    private static Label Guarantee(string name, Func<int> left, Tier tier, bool isSuperior = false) =>
-        Label(name, left, boxes =>
+    private static Label Guarantee(string name, Func<int> remaining, Tier tier, bool isSuperior = false) =>
+        Label(name, remaining, boxCount =>
         {
-            var piece = EquipmentWidgets.GetTierName(tier, isSuperior);
-            return boxes == 1 ? Lang.K.main_equipment_shop_next_guarantee_desc(piece) : Lang.K.main_equipment_shop_remain_guarantee_desc(boxes, piece);
+            var tierName = EquipmentWidgets.GetTierName(tier, isSuperior);
+            return boxCount == 1 ? Lang.K.main_equipment_shop_next_guarantee_desc(tierName) : Lang.K.main_equipment_shop_remain_guarantee_desc(boxCount, tierName);
         }).Sized(28).Left();
 
     private UIButton OpenButton(string name, Func<SummonOffer> offer) => Button(name, () => Open(offer), Column(
         Label("txtCount", () => offer().Count, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
         Price("txtPrice", () => offer().Currency, () => offer().Price, 30)).Spaced(0)).Guarded().High(128)
-        .Badged(() => offer() is var now && now.Currency != CurrencyType.Gem && new Purse(now.Currency).Holds(now.Price));
+        .Badged(() => offer() is var current && current.Currency != CurrencyType.Gem && new Purse(current.Currency).Holds(current.Price));
 
-    private static UIButton AdButton(string name, Func<int> left, int max, string reward, BoxType box, Func<List<ItemBase>> open) =>
+    private static UIButton AdButton(string name, Func<int> remaining, int max, string reward, BoxType box, Func<List<ItemBase>> open) =>
         Button(name, () => AdManager.Instance.ShowReward(_ => Show(open(), box), reward), Icon("ui_gift", 56), Column(
             Label(static () => Lang.K.main_free).Styled(TextStyles.Button),
-            Label("txtAdsLeft", left, now => $"{now}/{max}").Styled(TextStyles.Small.Outlined())).Spaced(0)).Guarded().High(128)
-            .EnabledWhile(() => left() > 0).Badged(() => left() > 0);
+            Label("txtAdsLeft", remaining, count => $"{count}/{max}").Styled(TextStyles.Small.Outlined())).Spaced(0)).Guarded().High(128)
+            .EnabledWhile(() => remaining() > 0).Badged(() => remaining() > 0);
 
     private void Open(Func<SummonOffer> offer)
     {
@@ -84,9 +84,9 @@ public sealed class EquipmentShop : Flow
         Show(_shop.Open(offer()), box, box == BoxType.Legendary ? offer : null, () => Open(offer));
     }
 
-    private static void Show(List<ItemBase> summoned, BoxType box, Func<SummonOffer>? next = null, Action? again = null)
+    private static void Show(List<ItemBase> summoned, BoxType box, Func<SummonOffer>? nextOffer = null, Action? openAgain = null)
     {
         if (summoned.Count > 0)
-            UIManager.Instance.Pop<PopupSummonResultFixedGrid>(popup => popup.SetData(summoned, box, next, again));
+            UIManager.Instance.Pop<PopupSummonResultFixedGrid>(popup => popup.SetData(summoned, box, nextOffer, openAgain));
     }
 }

@@ -67,8 +67,8 @@ public sealed partial class EquipmentShopManager
         var isFirst = record.At++ == 0;
         if (!isFirst)
             record.AdvancedRemain--;
-        var item = isFirst ? Piece(EquipmentKey.Sword_Normal_1, Tier.C)
-            : record.AdvancedRemain < 1 ? AnyPiece(Tier.C)
+        var item = isFirst ? CreateEquipment(EquipmentKey.Sword_Normal_1, Tier.C)
+            : record.AdvancedRemain < 1 ? DrawEquipment(Tier.C)
             : Draw(AdvancedBoxTable);
         if (item is EquipmentItem { Tier: Tier.C })
             record.AdvancedRemain = MaxAdvancedGuaranteed;
@@ -80,7 +80,7 @@ public sealed partial class EquipmentShopManager
         var record = SummonSaveData;
         record.HeroRemain--;
         var item = IsFirstGoodBox ? FirstWeapon()
-            : record.HeroRemain < 1 ? AnyPiece(Tier.B)
+            : record.HeroRemain < 1 ? DrawEquipment(Tier.B)
             : Draw(HeroBoxTable);
         if (item is EquipmentItem { Tier: Tier.B })
             record.HeroRemain = MaxHeroGuaranteed;
@@ -94,8 +94,8 @@ public sealed partial class EquipmentShopManager
         record.LegendRemain--;
         record.LegendSRemain--;
         var item = IsFirstGoodBox ? FirstWeapon()
-            : record.LegendSRemain < 1 ? AnyPiece(Tier.A, isSuperior: true)
-            : record.LegendRemain < 1 ? AnyPiece(Tier.A)
+            : record.LegendSRemain < 1 ? DrawEquipment(Tier.A, isSuperior: true)
+            : record.LegendRemain < 1 ? DrawEquipment(Tier.A)
             : Draw(LegendaryBoxTable);
         if (item is EquipmentItem { Tier: Tier.A } piece)
         {
@@ -109,20 +109,20 @@ public sealed partial class EquipmentShopManager
 
     private ItemBase Draw(IReadOnlyList<SummonTableData> table) => Gambler.Gamble(table) switch
     {
-        SummonCurrencyData currency => new CurrencyItem(currency.Type, currency.Amount),
-        SummonEquipmentData piece => AnyPiece(piece.Tier, piece.IsSuperior),
+        SummonCurrencyData currencyDrop => new CurrencyItem(currencyDrop.Type, currencyDrop.Amount),
+        SummonEquipmentData equipmentDrop => DrawEquipment(equipmentDrop.Tier, equipmentDrop.IsSuperior),
         var unknown => throw new InvalidOperationException($"Unknown box content: {unknown}."),
     };
 
     private ItemBase FirstWeapon()
     {
         var weapons = EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, superior: false).ToList();
-        return Piece(weapons[Gambler.Gamble(weapons.Count)], Tier.A);
+        return CreateEquipment(weapons[Gambler.Gamble(weapons.Count)], Tier.A);
     }
 
-    private ItemBase AnyPiece(Tier tier, bool isSuperior = false) =>
+    private ItemBase DrawEquipment(Tier tier, bool isSuperior = false) =>
         equipment.SummonRandomEquipment(EquipmentType.None, tier, 1, isSuperior)[0];
 
-    private EquipmentItem Piece(EquipmentKey kind, Tier tier) =>
+    private EquipmentItem CreateEquipment(EquipmentKey kind, Tier tier) =>
         equipment.GenerateEquipment(kind, tier, 0) ?? throw new InvalidOperationException($"{kind} has no equipment data.");
 }

@@ -33,13 +33,13 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     }
 
     /// <summary>As many boxes as there are keys, else a single one for gems.</summary>
-    public SummonOffer GetAdvancedOffer() => CountFor(CurrencyType.EquipCommonKey) is var count and > 0
+    public SummonOffer GetAdvancedOffer() => CountAffordable(CurrencyType.EquipCommonKey) is var count and > 0
         ? new(BoxType.Common, count, CurrencyType.EquipCommonKey, count, ItemTrace.SummonEquipAdvancedBox)
         : new(BoxType.Common, 1, CurrencyType.Gem, AdvancedSummonPrice, ItemTrace.SummonEquipAdvancedBox);
 
     public SummonOffer GetHeroOffer()
     {
-        var count = Math.Max(1, CountFor(CurrencyType.EquipGoldenKey));
+        var count = Math.Max(1, CountAffordable(CurrencyType.EquipGoldenKey));
         return new(BoxType.Hero, count, CurrencyType.EquipGoldenKey, count, ItemTrace.SummonEquipHeroBox);
     }
 
@@ -119,7 +119,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
         LegendSRemain = MaxLegendarySGuaranteed,
     };
 
-    private int CountFor(CurrencyType key) => (int)BigInteger.Min(items.Get(key), MaxBatchSize);
+    private int CountAffordable(CurrencyType key) => (int)BigInteger.Min(items.Get(key), MaxBatchSize);
 
     private List<ItemBase> Open(BoxType box, int count, ItemTrace trace)
     {

@@ -19,8 +19,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
     private readonly Node _chest = Group().Sized(420, 420).Around(540, 1340);
     private List<ItemBase> _items = [];
     private BoxType _box;
-    private Func<SummonOffer>? _next;
-    private Action? _again;
+    private Func<SummonOffer>? _nextOffer;
+    private Action? _openAgain;
     private bool _isOpened;
     private bool _isDone;
 
@@ -32,26 +32,25 @@ public sealed class PopupSummonResultFixedGrid : Popup
 
     private Tier BestTier => _items.Count == 0 ? Tier.None : _items.Max(static item => item.Tier);
 
-    /// <param name="next">What opening the same number again would cost; null hides the button.</param>
-    /// <param name="again">Opens the same number again.</param>
-    public void SetData(List<ItemBase> items, BoxType box, Func<SummonOffer>? next, Action? again) =>
-        (_items, _box, _next, _again) = (items, box, next, again);
+    /// <param name="nextOffer">What opening the same number again would cost; null hides the button.</param>
+    public void SetData(List<ItemBase> items, BoxType box, Func<SummonOffer>? nextOffer, Action? openAgain) =>
+        (_items, _box, _nextOffer, _openAgain) = (items, box, nextOffer, openAgain);
 
     protected override Node Build()
     {
         _grid.Along = Side.Middle;
-        var made = 0;
+        var cellCount = 0;
         _grid.Bound(() => _items.Count, static (grid, count) => grid.Scale = new Vector2(count == 1 ? 1.6f : 1));
-        _grid.Each(() => _items, item => ResultCell(item, made++));
-        _chest.Add(Icon("rays", 620).Centred().Turning().Tinted(() => Palette.Of(BestTier)), Icon(() => _box.GetImageName(), 340).Centred());
+        _grid.Each(() => _items, item => ResultCell(item, cellCount++));
+        _chest.Add(Icon("rays", 620).Centered().Turning().Tinted(() => Palette.Of(BestTier)), Icon(() => _box.GetImageName(), 340).Centered());
         for (var i = 0; i < MaxItems; i++)
             _trails.Add(Icon("rays", 190).Around(_chest.Position.X, _chest.Position.Y));
         return Group(
             Ribbon(() => _items.Exists(static item => item is EquipmentItem)
                 ? Lang.K.main_popup_summon_result_txt_title : Lang.K.main_popup_rewardlist_title).Pinned(0.5f, 0, 0, 300),
-            _grid.Centred(0, -150),
-            Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Coloured(() => Palette.TextOf(BestTier))
-                .Centred(0, 90).ShownWhile(() => _isOpened),
+            _grid.Centered(0, -150),
+            Label("txtItemName", () => _items.Count == 1 ? _items[0].GetName() : "").Styled(TextStyles.Name).Outlined().Colored(() => Palette.TextOf(BestTier))
+                .Centered(0, 90).ShownWhile(() => _isOpened),
             _chest.ShownWhile(() => !_isOpened),
             Group([.. _trails]).Filling(),
             Actions().Pinned(0.5f, 0, 0, 1400).ShownWhile(() => _isDone),
@@ -72,15 +71,15 @@ public sealed class PopupSummonResultFixedGrid : Popup
     private Flow Actions() => Row(
         Button("btnClose", Close, static () => Lang.K.main_confirm).Primary().Sized(400, 132),
         Button("btnRetry", Retry, Column(
-            Label("txtCount", () => _next?.Invoke().Count ?? 0, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
-            Price("txtPrice", () => _next?.Invoke().Currency ?? CurrencyType.Gem, () => _next?.Invoke().Price ?? 0, 30)).Spaced(0))
-            .Guarded().Sized(400, 132).ShownWhile(() => _next is not null))
+            Label("txtCount", () => _nextOffer?.Invoke().Count ?? 0, static count => Lang.K.main_open_box_count(count)).Styled(TextStyles.Button),
+            Price("txtPrice", () => _nextOffer?.Invoke().Currency ?? CurrencyType.Gem, () => _nextOffer?.Invoke().Price ?? 0, 30)).Spaced(0))
+            .Guarded().Sized(400, 132).ShownWhile(() => _nextOffer is not null))
         .Spaced(24);
 
     private static void SetSkipping(bool isOn) => Preferences.Keep(SkipKey, isOn);
 
-    private UIButton ResultCell(Func<ItemBase> item, int place) => ItemCell(item, Cell)
-        .Bound(() => _isRevealed[place], static (cell, isRevealed) =>
+    private UIButton ResultCell(Func<ItemBase> item, int index) => ItemCell(item, Cell)
+        .Bound(() => _isRevealed[index], static (cell, isRevealed) =>
         {
             (cell.Opacity, cell.IsEnabled) = (isRevealed ? 1 : 0, isRevealed);
             if (isRevealed)
@@ -96,10 +95,10 @@ public sealed class PopupSummonResultFixedGrid : Popup
             _chest.Animate(OpeningTime * 1000, Easing.Linear, progress => (_chest.Turn, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
             yield return Wait.RealSeconds(OpeningTime);
             var order = _items.Count < MaxItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
-            foreach (var place in order)
+            foreach (var index in order)
             {
-                Launch(place);
-                yield return Wait.RealSeconds(IsSuperior(_items[place]) ? FlightTime + ShakeTime : LaunchTime);
+                Launch(index);
+                yield return Wait.RealSeconds(IsSuperior(_items[index]) ? FlightTime + ShakeTime : LaunchTime);
             }
             yield return Wait.RealSeconds(FlightTime);
         }
@@ -110,29 +109,29 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _isDone = true;
     }
 
-    /// <summary>Flies a light in the item's tier colour along a curve to its place.</summary>
-    private void Launch(int place)
+    /// <summary>Flies a light in the item's tier color along a curve to its place.</summary>
+    private void Launch(int index)
     {
-        var (trail, goal) = (_trails[place], _grid.Children[place].RectOn(Face!));
-        var (from, to) = (_chest.Position, new Vector2(goal.MidX, goal.MidY));
-        var bend = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
-        (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[place].Tier), new Vector2(IsSuperior(_items[place]) ? 1.5f : 1));
+        var (trail, cellBounds) = (_trails[index], _grid.Children[index].RectOn(Face!));
+        var (from, to) = (_chest.Position, new Vector2(cellBounds.MidX, cellBounds.MidY));
+        var controlPoint = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
+        (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[index].Tier), new Vector2(IsSuperior(_items[index]) ? 1.5f : 1));
         trail.Animate(FlightTime * 1000, Easing.Linear, progress =>
-            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, progress), Vector2.Lerp(bend, to, progress), progress) - from).Then(() => Land(place));
+            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from).Then(() => Land(index));
     }
 
-    private void Land(int place)
+    private void Land(int index)
     {
-        _trails[place].IsVisible = false;
-        _isRevealed[place] = true;
+        _trails[index].IsVisible = false;
+        _isRevealed[index] = true;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
-        if (IsSuperior(_items[place]))
+        if (IsSuperior(_items[index]))
             _grid.Animate(ShakeTime * 1000, Easing.Linear, progress => _grid.Shift = new Vector2(MathF.Sin(progress * 90), MathF.Cos(progress * 70)) * 12 * (1 - progress));
     }
 
     private void Retry()
     {
         CloseQuietly();
-        _again?.Invoke();
+        _openAgain?.Invoke();
     }
 }

@@ -6,9 +6,9 @@ namespace Quorvane.Shop;
 public sealed class FirstPurchasePackageManager(ItemManager items, StageManager stages, EquipmentManager equipment)
     : BaseShopHandler(items, stages, ItemTrace.FirstPurchasePackageReward)
 {
-    public const int Days = 3;
+    public const int DayCount = 3;
 
-    private const int Packages = 3;
+    private const int PackageCount = 3;
 
     private FirstPurchaseSaveData _track = new();
 
@@ -26,7 +26,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         new("zv_first_purchase_2") { Price = 22000, BuyMax = 1, BenefitValue = 11 },
     ];
 
-    protected override bool HasNews => IsNew || Enumerable.Range(0, Packages).Any(HasReward);
+    protected override bool HasNews => IsNew || Enumerable.Range(0, PackageCount).Any(HasReward);
 
     /// <summary>By package and day.</summary>
     private IReadOnlyList<ItemBase>[][] Rewards { get; } =
@@ -57,19 +57,19 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     public bool CanClaim(int package, int day) => day <= GetUnlockedDay(package) && !IsDayClaimed(package, day);
 
-    public bool HasReward(int package) => Enumerable.Range(1, Days).Any(day => CanClaim(package, day));
+    public bool HasReward(int package) => Enumerable.Range(1, DayCount).Any(day => CanClaim(package, day));
 
-    public bool IsAllRewardClaimed(int package) => Enumerable.Range(1, Days).All(day => IsDayClaimed(package, day));
+    public bool IsAllRewardClaimed(int package) => Enumerable.Range(1, DayCount).All(day => IsDayClaimed(package, day));
 
-    public bool IsAllRewardClaimed() => Enumerable.Range(0, Packages).All(IsAllRewardClaimed);
+    public bool IsAllRewardClaimed() => Enumerable.Range(0, PackageCount).All(IsAllRewardClaimed);
 
     public IReadOnlyList<ItemBase> GetRewards(int package, int day) => Rewards[package][day - 1];
 
     /// <summary>The package to show first: one with a reward waiting, else an unfinished one.</summary>
     public int GetNextPackage()
     {
-        var packages = Enumerable.Range(0, Packages).ToList();
-        return packages.FindIndex(HasReward) is var waiting and >= 0 ? waiting : Math.Max(0, packages.FindIndex(package => !IsAllRewardClaimed(package)));
+        var packages = Enumerable.Range(0, PackageCount).ToList();
+        return packages.FindIndex(HasReward) is var claimable and >= 0 ? claimable : Math.Max(0, packages.FindIndex(package => !IsAllRewardClaimed(package)));
     }
 
     /// <summary>Grants a day's rewards once it is unlocked; returns what to show.</summary>
@@ -108,7 +108,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     protected override void Bought(string productId, int count)
     {
-        var package = Catalogue.ToList().FindIndex(product => product.Pid == productId);
+        var package = Catalogue.ToList().FindIndex(model => model.Pid == productId);
         (_track.IsPurchasedItems![package], _track.UnlockedDayItems![package]) = (true, 1);
     }
 
@@ -117,10 +117,10 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
     {
         if (cycle != ResetCycle.Daily)
             return;
-        for (var package = 0; package < Packages; package++)
+        for (var package = 0; package < PackageCount; package++)
         {
             if (IsPurchased(package))
-                _track.UnlockedDayItems![package] = Math.Min(Days, GetUnlockedDay(package) + 1);
+                _track.UnlockedDayItems![package] = Math.Min(DayCount, GetUnlockedDay(package) + 1);
         }
     }
 }

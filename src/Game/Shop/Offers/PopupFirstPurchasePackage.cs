@@ -5,7 +5,7 @@ namespace Quorvane.Shop;
 /// <summary>The packages for first-time buyers, with the rewards of each day.</summary>
 public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packages, ShopManager shops) : Popup
 {
-    private static readonly int[] Days = [.. Enumerable.Range(1, FirstPurchasePackageManager.Days)];
+    private static readonly int[] Days = [.. Enumerable.Range(1, FirstPurchasePackageManager.DayCount)];
 
     private readonly IReadOnlyList<ShopDataContainer> _products = packages.Shelf;
     private readonly TabButtonGroup _tabs = new();
@@ -40,14 +40,14 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
         bool CanClaim() => packages.CanClaim(Package, day());
         return Row(
             Column(
-                Label("txtDay", day, static now => Lang.K.main_daycount(now)).Styled(TextStyles.Button),
+                Label("txtDay", day, static day => Lang.K.main_daycount(day)).Styled(TextStyles.Button),
                 Icon("ui_lock", 48).ShownWhile(() => packages.GetUnlockedDay(Package) < day())).Wide(150),
             ItemRow(() => packages.GetRewards(Package, day()), 116).Spaced(18).Sharing(),
             Group(
                 Button("btnGet", () => Claim(day()), static () => Lang.K.main_receive).As(KeyRole.Gift).Guarded().Filling().Badged(CanClaim)
                     .ShownWhile(() => !packages.IsDayClaimed(Package, day()))
                     .Bound(CanClaim, static (button, canClaim) => button.Kind = canClaim ? ButtonKind.Primary : ButtonKind.NotYet),
-                Icon("ui_check", 72).Centred().Named("objGet").ShownWhile(() => packages.IsDayClaimed(Package, day()))).Sized(180, 96))
+                Icon("ui_check", 72).Centered().Named("objGet").ShownWhile(() => packages.IsDayClaimed(Package, day()))).Sized(180, 96))
             .Spaced(16).Padded(20, 20).OnCard().Wide(Inner);
     }
 
@@ -60,9 +60,9 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
         else
         {
             ShowRewards(packages.ObtainReward(Package, day));
-            var next = packages.HasReward(Package) ? Package : packages.GetNextPackage();
-            if (packages.HasReward(next))
-                _tabs.Select(next);
+            var nextPackage = packages.HasReward(Package) ? Package : packages.GetNextPackage();
+            if (packages.HasReward(nextPackage))
+                _tabs.Select(nextPackage);
             else
                 CloseQuietly();
         }

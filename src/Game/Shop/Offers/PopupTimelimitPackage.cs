@@ -15,15 +15,15 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             .Named("packageTabList").Sized(Inner, 178),
         Column(
             Row(
-                Label("txtPackageName", () => Package, static now => now.GetName()).Styled(TextStyles.Name).Left().Sharing(),
+                Label("txtPackageName", () => Package, static package => package.GetName()).Styled(TextStyles.Name).Left().Sharing(),
                 BenefitTag(() => Package.BenefitValue, isDiscount: false)).Spaced(16),
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
-                static left => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: left))).Coloured(Palette.Muted).Left(),
+                static seconds => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds))).Colored(Palette.Muted).Left(),
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32))).Guarded().Sized(460, 132),
         ShopWidgets.CreditPill(),
         CloseButton(Close).Primary())
-        .Bound(IsOutdated, (_, _) => Follow());
+        .Bound(IsOutdated, (_, _) => FollowOffers());
 
     protected override void Opening()
     {
@@ -34,7 +34,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
     private bool IsOutdated() => offers.HasNewOffer || !offers.Offers.Contains(_selected);
 
     /// <summary>Switches to a new offer at once, and away from one that is gone.</summary>
-    private void Follow()
+    private void FollowOffers()
     {
         if (offers.Offers.Count == 0)
             CloseQuietly();
@@ -44,7 +44,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
 
     private UIButton Tab(Func<ShopDataContainer> offer) => Touchable("tab" + offer().Pid, () => _selected = offer(), TabFrame(() => _selected == offer()), Column(
         Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name, 84),
-        Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static left => TimeUtils.ConvertTimeString(seconds: left))
+        Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static seconds => TimeUtils.ConvertTimeString(seconds: seconds))
             .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
         .Bound(() => _selected == offer(), (tab, isSelected) =>
         {

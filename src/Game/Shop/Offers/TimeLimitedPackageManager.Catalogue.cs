@@ -44,8 +44,8 @@ public sealed partial class TimeLimitedPackageManager
     /// <summary>The product of Gloves_Superior_0 is called "zv_time_superior_glove1".</summary>
     internal static string PidOf(EquipmentKey superior, bool isHalf)
     {
-        var kind = superior.GetEquipmentType() is EquipmentType.Gloves ? "glove" : superior.GetEquipmentType().ToString().ToLowerInvariant();
-        return $"zv_time_superior_{kind}{superior.GetEquipmentId()}{(isHalf ? "_half" : "")}";
+        var typeName = superior.GetEquipmentType() is EquipmentType.Gloves ? "glove" : superior.GetEquipmentType().ToString().ToLowerInvariant();
+        return $"zv_time_superior_{typeName}{superior.GetEquipmentId()}{(isHalf ? "_half" : "")}";
     }
 
     private static ShopModel Package(string pid, int price, int benefit, params IReadOnlyList<ItemBase> rewards) =>

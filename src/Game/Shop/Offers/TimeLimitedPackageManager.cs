@@ -79,9 +79,9 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
         CheckExpirations();
         _equipment = Disposable.Combine(
-            equipment.OnFound.Subscribe(OfferFor),
+            equipment.OnRareFound.Subscribe(OfferFor),
             equipment.OnMerged.Subscribe(merge => OfferMoreOf(merge.After)),
-            equipment.OnWaiting.Subscribe(piece => OfferRecipes(piece.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount)));
+            equipment.OnAscensionPending.Subscribe(piece => OfferRecipes(piece.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount)));
     }
 
     public override void Dispose()
@@ -98,13 +98,13 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     }
 
     /// <summary>Offers more of the same for a new tier A piece.</summary>
-    private void OfferFor(EquipmentItem found)
+    private void OfferFor(EquipmentItem piece)
     {
-        if (found.Tier != Tier.A)
+        if (piece.Tier != Tier.A)
             return;
-        Activate("zv_time_equip_slot_" + found.SubSlotType.ToString().ToLowerInvariant());
-        if (found.IsSuperior)
-            Activate(GetSuperiorPid(found));
+        Activate("zv_time_equip_slot_" + piece.SubSlotType.ToString().ToLowerInvariant());
+        if (piece.IsSuperior)
+            Activate(GetSuperiorPid(piece));
     }
 
     /// <summary>With two pieces, half a package is enough.</summary>

@@ -43,14 +43,14 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     {
         if (_isSettling)
             return [];
-        var (record, last) = ((PassSaveData)pass.GetSaveData(), pass.Rewards.TakeWhile((_, step) => pass.IsReached(step)).Count() - 1);
+        var (record, lastReached) = ((PassSaveData)pass.GetSaveData(), pass.Rewards.TakeWhile((_, step) => pass.IsReached(step)).Count() - 1);
         var rewards = GetClaimable(pass);
         if (rewards.Count == 0)
             return [];
         var granted = Grant(rewards);
-        record.GetFreeIndex = last;
+        record.GetFreeIndex = lastReached;
         if (pass.IsBought)
-            record.GetPremiumIndex = last;
+            record.GetPremiumIndex = lastReached;
         pass.CheckBadge();
         return granted;
     }

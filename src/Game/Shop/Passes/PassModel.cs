@@ -106,8 +106,8 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     {
         if (ExtraReward is not { } extra)
             return 0;
-        var over = (int)BigInteger.Clamp(this.GetProgress() - Goal, 0, (BigInteger)extra.StepGoal * extra.MaxCount);
-        return Math.Max(0, over - extra.StepGoal * ClaimedExtraRewards);
+        var surplus = (int)BigInteger.Clamp(this.GetProgress() - Goal, 0, (BigInteger)extra.StepGoal * extra.MaxCount);
+        return Math.Max(0, surplus - extra.StepGoal * ClaimedExtraRewards);
     }
 
     private int FindStep(Predicate<int> matches)

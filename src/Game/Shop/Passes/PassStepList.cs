@@ -19,16 +19,16 @@ public sealed class PassStepList : Flow
         _rows = new RecycledGrid(new Vector2(width, RowHeight), () => track().Rewards.Count, Step) { Columns = 1 };
         this.Spaced(10).Across(Side.Stretch).With(
             Row(
-                Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Coloured(Palette.Muted).Wide(FreeWidth),
+                Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Colored(Palette.Muted).Wide(FreeWidth),
                 Group().Wide(RankWidth),
-                Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Coloured(Palette.Value).Sharing()).Spaced(0),
+                Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Colored(Palette.Value).Sharing()).Spaced(0),
             new Scroll(_rows).Named("scrollRect").Sharing());
         // A purchase makes earlier steps claimable again.
         this.Bound(() => (track(), track().IsBought), static (list, _) => list.ShowCurrentStep());
     }
 
     public static Node Rank(string name, Func<int> rank) => Group(
-        Icon("diamond", RankWidth).Centred(),
+        Icon("diamond", RankWidth).Centered(),
         Label(name, rank, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth);
 
     /// <summary>Scrolls once the steps are laid out.</summary>

@@ -6,14 +6,14 @@ namespace Quorvane.Shop;
 public sealed class PopupPass(PassManager passes) : Popup
 {
     private readonly TabButtonGroup _tabs = new();
-    private PassType? _first;
+    private PassType? _requestedPass;
 
     private PassModel Pass => passes.Passes[_tabs.Selected.Value];
 
     /// <summary>Opens with that place's pass instead of the first with something to claim.</summary>
-    public override void GoTo(ViewLocale place) => _first = passes.Passes.First(pass => pass.Content == place).PassType;
+    public override void GoTo(ViewLocale place) => _requestedPass = passes.Passes.First(pass => pass.Content == place).PassType;
 
-    public void SetPass(PassType pass) => _first = pass;
+    public void SetPass(PassType pass) => _requestedPass = pass;
 
     protected override Node Build()
     {
@@ -25,7 +25,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                 Column(
                     Label("txtName", () => Pass, static pass => pass.GetName()).Styled(TextStyles.Name).Left(),
                     Paragraph("txtDescription", () => Pass.GetDescription()),
-                    Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Coloured(Palette.Muted).Left()
+                    Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Colored(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
             Progress(),
             new PassStepList(() => Pass, Claim, Inner).Sized(Inner, 576).Sharing(),
@@ -49,25 +49,25 @@ public sealed class PopupPass(PassManager passes) : Popup
 
     protected override void Opening()
     {
-        if (_first is { } first)
-            _tabs.Select((int)first);
+        if (_requestedPass is { } requestedPass)
+            _tabs.Select((int)requestedPass);
         else
             _tabs.SelectNews();
-        _first = null;
+        _requestedPass = null;
     }
 
     /// <summary>The progress from the last step to the next. Chapters and levels show their own number, points count from the last step.</summary>
     private Flow Progress()
     {
-        int Next() => Pass.GetProgressStep();
-        bool IsFull() => Pass.IsReached(Next());
-        BigInteger LastGoal() => Next() > 0 ? Pass.Rewards[Next() - 1].Goal : 0;
-        BigInteger Uncounted() => Pass.CountsPoints ? LastGoal() : 0;
+        int NextStep() => Pass.GetProgressStep();
+        bool IsFull() => Pass.IsReached(NextStep());
+        BigInteger LastGoal() => NextStep() > 0 ? Pass.Rewards[NextStep() - 1].Goal : 0;
+        BigInteger GoalOffset() => Pass.CountsPoints ? LastGoal() : 0;
         return Row(
-            PassStepList.Rank("txtCurrentLevel", () => IsFull() ? Next() + 1 : Next()),
-            Gauge("imgProgress", () => Pass.GetProgress() - Uncounted(), () => IsFull() ? 0 : Pass.Rewards[Next()].Goal - Uncounted(),
-                start: () => LastGoal() - Uncounted()).High(48).Sharing(),
-            PassStepList.Rank("txtNextLevel", () => Next() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(Inner);
+            PassStepList.Rank("txtCurrentLevel", () => IsFull() ? NextStep() + 1 : NextStep()),
+            Gauge("imgProgress", () => Pass.GetProgress() - GoalOffset(), () => IsFull() ? 0 : Pass.Rewards[NextStep()].Goal - GoalOffset(),
+                start: () => LastGoal() - GoalOffset()).High(48).Sharing(),
+            PassStepList.Rank("txtNextLevel", () => NextStep() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(Inner);
     }
 
     private Flow ExtraRewards()
@@ -76,9 +76,9 @@ public sealed class PopupPass(PassManager passes) : Popup
         return Row(
             ItemCell(() => Pass.ExtraReward?.Reward[0], 104),
             Column(
-                Label("extraRewardRemainCount", () => (Pass.ClaimedExtraRewards, Pass.ExtraReward?.MaxCount ?? 0),
-                    static now => Lang.K.main_labelled(Lang.K.main_popup_pass_extrareward, $"{now.Item1}/{now.Item2}")).Left().ShownWhile(() => Pass.IsBought),
-                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc).Sized(26).Coloured(Palette.Muted).ShownWhile(() => !Pass.IsBought),
+                Label("extraRewardRemainCount", () => (Claimed: Pass.ClaimedExtraRewards, Max: Pass.ExtraReward?.MaxCount ?? 0),
+                    static counts => Lang.K.main_labelled(Lang.K.main_popup_pass_extrareward, $"{counts.Claimed}/{counts.Max}")).Left().ShownWhile(() => Pass.IsBought),
+                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc).Sized(26).Colored(Palette.Muted).ShownWhile(() => !Pass.IsBought),
                 Gauge("extraRewardProgress", () => Pass.GetCurrentExtraProgress(), () => Pass.ExtraReward?.StepGoal ?? 0).High(40))
                 .Spaced(8).Across(Side.Stretch).Sharing(),
             Button("btnGetReward", ClaimExtraRewards, static () => Lang.K.main_receive).Guarded().Sized(190, 96).EnabledWhile(CanClaim).Badged(CanClaim))

@@ -92,14 +92,14 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     /// <summary>Records a reset's time; false if it was already applied.</summary>
     private bool Begin(ResetCycle cycle, long time)
     {
-        var last = cycle switch
+        var lastReset = cycle switch
         {
             ResetCycle.Daily => Record.Daily,
             ResetCycle.Weekly => Record.Weekly,
             ResetCycle.Monthly => Record.Monthly,
             _ => long.MaxValue,
         };
-        if (last >= time)
+        if (lastReset >= time)
             return false;
         if (cycle == ResetCycle.Daily)
             Record.Daily = time;

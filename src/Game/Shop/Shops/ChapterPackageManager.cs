@@ -30,7 +30,7 @@ public sealed class ChapterPackageManager(ItemManager items, StageManager stages
             Some(CurrencyType.Energy, 300), Some(CurrencyType.Gem, 19000)),
         Package(9, 55000, 25, Some(CurrencyType.EquipLegendaryKey, 30), Some(CurrencyType.RunePickaxe, 24), GoldenBoxes,
             Some(CurrencyType.Energy, 400), Some(CurrencyType.Gem, 25000)),
-        .. new[] { 30, 40, 55, 75, 100, 125 }.Select(static (chapter, place) => Package(10 + place, 55000, chapter, Some(CurrencyType.EquipLegendaryKey, 30),
+        .. new[] { 30, 40, 55, 75, 100, 125 }.Select(static (chapter, index) => Package(10 + index, 55000, chapter, Some(CurrencyType.EquipLegendaryKey, 30),
             Some(CurrencyType.RunePickaxe, 24), GoldenBoxes, Some(CurrencyType.Energy, 400), Some(CurrencyType.Gem, 25000))),
     ];
 
@@ -42,10 +42,10 @@ public sealed class ChapterPackageManager(ItemManager items, StageManager stages
         BuyMax = 1,
         BenefitValue = 10,
         Chapter = chapter,
-        UsedIn = rewards[1] is CurrencyItem special ? PlaceOf(special.SubType) : ViewLocale.None,
+        UsedIn = rewards[1] is CurrencyItem contentItem ? PlaceOf(contentItem.SubType) : ViewLocale.None,
     };
 
-    private static ViewLocale PlaceOf(CurrencyType special) => special switch
+    private static ViewLocale PlaceOf(CurrencyType currency) => currency switch
     {
         CurrencyType.MinePickaxe => ViewLocale.DungeonMine,
         CurrencyType.PvpCoin => ViewLocale.DungeonPVP,

@@ -3,20 +3,20 @@ namespace Quorvane.Shop;
 /// <summary>A shop that takes one kind of coin; its badge shows when the player can afford something.</summary>
 public abstract class CoinShopHandler(ItemManager items, StageManager stages, ItemTrace trace, CurrencyType coin) : BaseShopHandler(items, stages, trace)
 {
-    private IDisposable? _coins;
+    private IDisposable? _coinSubscription;
 
     protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.Holds(model.Price));
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
         base.InitSaveData(saveData, statData);
-        _coins?.Dispose();
-        _coins = Items.SubscribeCurrency(coin, _ => CheckBadge());
+        _coinSubscription?.Dispose();
+        _coinSubscription = Items.SubscribeCurrency(coin, _ => CheckBadge());
     }
 
     public override void Dispose()
     {
-        _coins?.Dispose();
+        _coinSubscription?.Dispose();
         base.Dispose();
     }
 }

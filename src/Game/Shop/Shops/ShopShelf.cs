@@ -23,7 +23,7 @@ public sealed class ShopShelf : Flow
         this.WhenShown(_ => Fill()).Spaced(20).Across(Side.Stretch).With(
             title is null ? null : Row(
                 Label("txtTitle", title).Styled(TextStyles.Name).Left().Sharing(),
-                Label("txtTimer", timer).Sized(28).Coloured(Palette.Muted),
+                Label("txtTimer", timer).Sized(28).Colored(Palette.Muted),
                 ShopWidgets.CreditPill().ShownWhile(() => _products.Exists(static product => product.Model.IsForMoney))).Spaced(20).Padded(12, 0),
             Tiles(columns).Spaced(20, 20).Each(() => _products, slot));
     }

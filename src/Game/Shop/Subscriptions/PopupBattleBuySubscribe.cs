@@ -3,9 +3,9 @@ namespace Quorvane.Shop;
 /// <summary>Offers ad removal where an ad would have to be watched, and closes once it is bought.</summary>
 public sealed class PopupBattleBuySubscribe(SubscribeManager subscriptions, ShopManager shop) : Popup
 {
-    private Action _bought = static () => { };
+    private Action _onBought = static () => { };
 
-    public void SetData(Action bought) => _bought = bought;
+    public void SetData(Action onBought) => _onBought = onBought;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_subscription_title,
         ShopWidgets.CreditPill(),
@@ -17,6 +17,6 @@ public sealed class PopupBattleBuySubscribe(SubscribeManager subscriptions, Shop
         if (!IsOpen || !AdManager.Instance.HasRemoveAd())
             return;
         Close();
-        _bought();
+        _onBought();
     }
 }

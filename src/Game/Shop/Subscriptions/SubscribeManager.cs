@@ -57,11 +57,11 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
     /// <summary>Grants today's reward of every active subscription, or only the given one; returns what to show.</summary>
     public List<ItemBase> ClaimDailyRewards(ShopSubscribeDataContainer? only = null)
     {
-        var waiting = Subscriptions.Where(product => product.HasDailyReward && (only is null || only == product)).ToList();
-        if (waiting.Count == 0)
+        var claimable = Subscriptions.Where(product => product.HasDailyReward && (only is null || only == product)).ToList();
+        if (claimable.Count == 0)
             return [];
-        waiting.ForEach(static product => product.MarkDailyReward());
-        var granted = items.Add(waiting.SelectMany(static product => product.Subscription.DailyReward).Select(static reward => reward.Clone()),
+        claimable.ForEach(static product => product.MarkDailyReward());
+        var granted = items.Add(claimable.SelectMany(static product => product.Subscription.DailyReward).Select(static reward => reward.Clone()),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.SubscribePurchaseDailyReward, isMerge: true);
         CheckBadge();
         return granted;

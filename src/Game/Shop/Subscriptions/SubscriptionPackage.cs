@@ -19,20 +19,20 @@ public sealed class SubscriptionPackage : Flow
             Row(
                 Rewards(static () => Lang.K.main_popup_subscription_getimmediately, model.ImmediateReward),
                 Rewards(static () => Lang.K.main_popup_subscription_getdaily, model.DailyReward)).Spaced(36).Along(Side.Start),
-            Paragraph("txtDailyOnly", static () => Lang.K.main_popup_subscription_take_daily).Sized(26).Coloured(Palette.Muted),
+            Paragraph("txtDailyOnly", static () => Lang.K.main_popup_subscription_take_daily).Sized(26).Colored(Palette.Muted),
             Row(
                 Label("txtRemainDay", () => (product.IsBuy, product.RemainDay, LastSeconds(product)), _ => RemainText(product))
-                    .Sized(28).Coloured(Palette.Muted).Left().Sharing(),
+                    .Sized(28).Colored(Palette.Muted).Left().Sharing(),
                 Group(
                     Button("btnPurchase", () => shop.BuyItemToInApp(product), ShopWidgets.ProductPrice("txtPrice", () => model))
                         .Guarded().Filling().ShownWhile(() => !product.IsBuy),
                     Button("btnGetReward", () => ShowRewards(subscriptions.ClaimDailyRewards(product)), static () => Lang.K.main_receive)
                         .Guarded().Filling().Badged(CanTake).ShownWhile(CanTake),
-                    Icon("ui_check", 72).Centred().Named("btnPurchaseComplete").ShownWhile(() => product.IsGetDailyReward)).Sized(290, 104)));
+                    Icon("ui_check", 72).Centered().Named("btnPurchaseComplete").ShownWhile(() => product.IsGetDailyReward)).Sized(290, 104)));
     }
 
     private static Flow Rewards(Func<string> title, IReadOnlyList<ItemBase> rewards) => Column(
-        Label(title).Sized(26).Coloured(Palette.Value).Left(),
+        Label(title).Sized(26).Colored(Palette.Value).Left(),
         Row([.. rewards.Select(static reward => ItemCell(() => reward, RewardSize))]).Spaced(16)).Spaced(10).Across(Side.Start);
 
     private static int LastSeconds(ShopSubscribeDataContainer product) => product is { IsBuy: true, RemainDay: 0 } ? (int)product.RemainTime.TotalSeconds : 0;

@@ -27,13 +27,13 @@ public sealed partial class FriendManager
     {
         if (Client is not { } client)
             return Offline<FriendRequestResult>();
-        var answer = await client.FriendRequest(targetId);
-        if (!answer.IsSuccess)
-            return answer;
+        var result = await client.FriendRequest(targetId);
+        if (!result.IsSuccess)
+            return result;
         _requestedIds.Add(targetId);
-        if (answer.Data?.Mutual is true)
+        if (result.Data?.Mutual is true)
             await RefreshAsync();
-        return answer;
+        return result;
     }
 
     public Task<FriendResult<FriendBatchResult>> AcceptAsync(IEnumerable<string> ids) => Change(client => client.FriendAccept(ids));
@@ -57,23 +57,23 @@ public sealed partial class FriendManager
     {
         if (Client is not { } client)
             return Offline<FriendRecommendData>();
-        var answer = await client.FriendRecommend();
-        if (answer.IsSuccess)
-            SetRecommendPool(answer.Data?.Recommend);
-        return answer;
+        var result = await client.FriendRecommend();
+        if (result.IsSuccess)
+            SetRecommendPool(result.Data?.Recommend);
+        return result;
     }
 
     /// <summary>The next few suggestions, starting over after the last.</summary>
     public List<RecommendEntry> GetNextRecommendPage()
     {
-        var (page, seen) = (new List<RecommendEntry>(), 0);
-        for (; seen < _recommendPool.Count && page.Count < RecommendPageSize; seen++)
+        var (page, scannedCount) = (new List<RecommendEntry>(), 0);
+        for (; scannedCount < _recommendPool.Count && page.Count < RecommendPageSize; scannedCount++)
         {
-            var entry = _recommendPool[(_recommendCursor + seen) % _recommendPool.Count];
+            var entry = _recommendPool[(_recommendCursor + scannedCount) % _recommendPool.Count];
             if (entry?.Id is { Length: > 0 } id && !_requestedIds.Contains(id) && !IsFriend(id))
                 page.Add(entry);
         }
-        _recommendCursor = _recommendPool.Count == 0 ? 0 : (_recommendCursor + seen) % _recommendPool.Count;
+        _recommendCursor = _recommendPool.Count == 0 ? 0 : (_recommendCursor + scannedCount) % _recommendPool.Count;
         return page;
     }
 
@@ -83,25 +83,25 @@ public sealed partial class FriendManager
 
     private async Task<FriendResult<FriendGetData>> Fetch()
     {
-        FriendResult<FriendGetData> answer;
+        FriendResult<FriendGetData> result;
         do
         {
             _refreshPending = false;
-            answer = Client is { } client ? await client.FriendGet() : Offline<FriendGetData>();
-            if (!_disposed && answer is { IsSuccess: true, Data: { } data })
+            result = Client is { } client ? await client.FriendGet() : Offline<FriendGetData>();
+            if (!_disposed && result is { IsSuccess: true, Data: { } data })
                 SetFriendData(data);
         }
         while (_refreshPending && !_disposed);
-        return answer;
+        return result;
     }
 
     private async Task<FriendResult<FriendBatchResult>> Change(Func<FriendDataManager, Task<FriendResult<FriendBatchResult>>> change)
     {
         if (Client is not { } client)
             return Offline<FriendBatchResult>();
-        var answer = await change(client);
-        if (answer.IsSuccess)
+        var result = await change(client);
+        if (result.IsSuccess)
             await RefreshAsync();
-        return answer;
+        return result;
     }
 }

@@ -71,10 +71,10 @@ public sealed partial class FriendManager
         var day = CurrentDay;
         try
         {
-            var answer = await client.GiftSend(GiftType.Energy, new GiftEntry { Count = GiftEnergyAmount, Day = day }, sendable);
-            if (answer.IsSuccess)
+            var result = await client.GiftSend(GiftType.Energy, new GiftEntry { Count = GiftEnergyAmount, Day = day }, sendable);
+            if (result.IsSuccess)
                 MarkGiftsSent(sendable, day);
-            return answer;
+            return result;
         }
         finally
         {

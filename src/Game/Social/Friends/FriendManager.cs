@@ -99,9 +99,9 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
 
     private static void KeepOnly(Dictionary<string, long> days, long day)
     {
-        foreach (var (id, noted) in days)
+        foreach (var (id, markedDay) in days)
         {
-            if (noted != day)
+            if (markedDay != day)
                 days.Remove(id);
         }
     }

@@ -9,9 +9,9 @@ public static class FriendUIText
     public static string LastConnect(long unixMs) => unixMs <= 0 ? "" : (TimeUtils.GetCurrentTime() - unixMs) switch
     {
         < TimeUtils.OneMinuteMillisecond => Lang.K.main_item_friend_txt_connect_just,
-        < TimeUtils.OneHourMillisecond and var ago => Lang.K.main_item_friend_txt_connect_minute(ago / TimeUtils.OneMinuteMillisecond),
-        < TimeUtils.OneDayMillisecond and var ago => Lang.K.main_item_friend_txt_connect_hour(ago / TimeUtils.OneHourMillisecond),
-        var ago => Lang.K.main_item_friend_txt_connect_day(ago / TimeUtils.OneDayMillisecond),
+        < TimeUtils.OneHourMillisecond and var elapsed => Lang.K.main_item_friend_txt_connect_minute(elapsed / TimeUtils.OneMinuteMillisecond),
+        < TimeUtils.OneDayMillisecond and var elapsed => Lang.K.main_item_friend_txt_connect_hour(elapsed / TimeUtils.OneHourMillisecond),
+        var elapsed => Lang.K.main_item_friend_txt_connect_day(elapsed / TimeUtils.OneDayMillisecond),
     };
 
     /// <summary>Days until a request expires, rounded up.</summary>
@@ -19,8 +19,8 @@ public static class FriendUIText
     {
         if (requestedAtMs <= 0)
             return "";
-        var left = requestedAtMs + (FriendManager.RequestExpiryDays + 1) * TimeUtils.OneDayMillisecond - 1 - TimeUtils.GetCurrentTime();
-        return Lang.K.main_popup_friend_txt_request_remainday(Math.Max(1, left / TimeUtils.OneDayMillisecond));
+        var remaining = requestedAtMs + (FriendManager.RequestExpiryDays + 1) * TimeUtils.OneDayMillisecond - 1 - TimeUtils.GetCurrentTime();
+        return Lang.K.main_popup_friend_txt_request_remainday(Math.Max(1, remaining / TimeUtils.OneDayMillisecond));
     }
 
     public static string ErrorMessage(FriendError error) => error switch

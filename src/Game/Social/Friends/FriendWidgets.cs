@@ -10,15 +10,15 @@ internal static class FriendWidgets
             PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
             Column(
                 Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
-                Label("txtTime", () => (Row: row(), FriendUIText.Minute), static now => now.Row.Note())
-                    .Sized(26).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
+                Label("txtTime", () => (Row: row(), FriendUIText.Minute), static state => state.Row.Note())
+                    .Sized(26).Colored(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();
 
     /// <summary>The rows, or a text if there are none.</summary>
-    public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float tallest, Func<Func<FriendRow>, Node> row) => Column(
-        List("list", rows, PopupFriends.Breadth, RowHeight, row).UpTo(tallest).Wide(PopupFriends.Breadth).ShownWhile(() => rows().Count > 0),
-        Row(Paragraph("emptyGroup", ifEmpty).Mid().Coloured(Palette.Muted).Wide(640)).Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
+    public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float maxHeight, Func<Func<FriendRow>, Node> row) => Column(
+        List("list", rows, PopupFriends.PanelWidth, RowHeight, row).UpTo(maxHeight).Wide(PopupFriends.PanelWidth).ShownWhile(() => rows().Count > 0),
+        Row(Paragraph("emptyGroup", ifEmpty).Mid().Colored(Palette.Muted).Wide(640)).Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
 }
 
 /// <param name="Note">When he was last seen, or when his request expires.</param>

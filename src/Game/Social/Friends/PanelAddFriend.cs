@@ -8,7 +8,7 @@ internal sealed class PanelAddFriend : Flow
     private readonly TextField _search;
     private bool _isLoading;
     private bool _isSearching;
-    private bool _isFound;
+    private bool _showsSearchResult;
     private FriendError _refusal;
     private IReadOnlyList<RecommendEntry> _page = [];
     private IReadOnlyList<FriendRow> _rows = [];
@@ -24,8 +24,8 @@ internal sealed class PanelAddFriend : Flow
                 Button("btnDeleteSearchText", ClearSearch, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
                 Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().EnabledWhile(() => _search.Value.Trim().Length > 0).Sized(190, 92)).Spaced(14),
             Row(
-                Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Coloured(Palette.Muted).Left().Sharing(),
-                Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Coloured(Palette.Muted),
+                Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Colored(Palette.Muted).Left().Sharing(),
+                Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Colored(Palette.Muted),
                 Button("btnCopyUid", () => UIManager.Instance.Copy(_friends.OwnNumber.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, EmptyText, 800, Candidate),
             Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
@@ -41,7 +41,7 @@ internal sealed class PanelAddFriend : Flow
         Button("btnAddFriend", () => Request(row().Id), static () => Lang.K.main_item_friend_btn_add_friend).Guarded().Sized(190, 92)
             .ShownWhile(() => !IsKnown(row().Id)),
         Label("completeGroup", () => _friends.IsFriend(row().Id) ? Lang.K.main_popup_friend_tab_list : Lang.K.main_item_friend_txt_add_friend_complete)
-            .Coloured(Palette.Good).Wide(190).ShownWhile(() => IsKnown(row().Id)));
+            .Colored(Palette.Good).Wide(190).ShownWhile(() => IsKnown(row().Id)));
 
     private bool IsKnown(string id) => _friends.IsRequested(id) || _friends.IsFriend(id);
 
@@ -69,12 +69,12 @@ internal sealed class PanelAddFriend : Flow
     private bool TurnPage()
     {
         _page = _friends.GetNextRecommendPage();
-        if (!_isFound)
-            Show(_page, isFound: false);
+        if (!_showsSearchResult)
+            Show(_page, isSearchResult: false);
         return _page.Count > 0;
     }
 
-    private string EmptyText() => _isFound ? Lang.K.main_popup_friend_toast_no_search_result
+    private string EmptyText() => _showsSearchResult ? Lang.K.main_popup_friend_toast_no_search_result
         : _isLoading ? ""
         : _refusal is FriendError.None ? Lang.K.main_popup_friend_txt_nobody_new
         : FriendUIText.ErrorMessage(_refusal);
@@ -83,11 +83,11 @@ internal sealed class PanelAddFriend : Flow
     private void ClearSearch()
     {
         _search.SetQuietly("");
-        Show(_page, isFound: false);
+        Show(_page, isSearchResult: false);
     }
 
-    private void Show(IReadOnlyList<RecommendEntry> entries, bool isFound) =>
-        (_isFound, _rows) = (isFound, [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, () => FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
+    private void Show(IReadOnlyList<RecommendEntry> entries, bool isSearchResult) =>
+        (_showsSearchResult, _rows) = (isSearchResult, [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, () => FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
 
     private void Search()
     {
@@ -99,11 +99,11 @@ internal sealed class PanelAddFriend : Flow
         {
             try
             {
-                var found = await _friends.SearchUsersAsync(query);
+                var entries = await _friends.SearchUsersAsync(query);
                 // The player may have cleared the search meanwhile.
                 if (_search.Value.Length == 0)
                     return;
-                Show(found, isFound: true);
+                Show(entries, isSearchResult: true);
                 if (_rows.Count == 0)
                     UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_no_search_result);
             }

@@ -4,7 +4,7 @@ namespace Quorvane.Social;
 internal sealed class PanelFriendList : Flow
 {
     private const float SendWidth = 140;
-    private const float TakeWidth = 120;
+    private const float ReceiveWidth = 120;
 
     private readonly FriendManager _friends;
     private readonly Action<Func<Task>> _load;
@@ -19,8 +19,8 @@ internal sealed class PanelFriendList : Flow
                 Label("txtGiftCount", () => friends.ReceivedCountToday(friends.CurrentDay),
                     static count => $"{Lang.K.main_popup_friend_txt_gift_count} {count}/{FriendManager.DailyGiftReceiveLimit}").Right()).Padded(24, 12).OnWell(),
             Row(
-                Label(static () => CurrencyType.Energy.GetName()).Styled(TextStyles.Small).Coloured(Palette.Muted).Wide(SendWidth),
-                Label(static () => Lang.K.main_popup_friend_txt_gift).Styled(TextStyles.Small).Coloured(Palette.Muted).Wide(TakeWidth))
+                Label(static () => CurrencyType.Energy.GetName()).Styled(TextStyles.Small).Colored(Palette.Muted).Wide(SendWidth),
+                Label(static () => Lang.K.main_popup_friend_txt_gift).Styled(TextStyles.Small).Colored(Palette.Muted).Wide(ReceiveWidth))
                 .Spaced(16).Padded(18, 0).Along(Side.End).ShownWhile(() => _rows.Count > 0),
             FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_friend, 880, Friend),
             Row(
@@ -39,17 +39,17 @@ internal sealed class PanelFriendList : Flow
     private Flow Friend(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
         Button("btnSend", () => Send([row().Id]), Icon("atlas_main_icon_energy", 50), Icon("ui_plus", 40)).Guarded().Sized(SendWidth, 92)
             .EnabledWhile(() => !_friends.HasSentToday(row().Id, _friends.CurrentDay)),
-        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Guarded().Sized(TakeWidth, 92)
+        Button("btnReceive", () => Receive(_friends.ClaimGifts(row().Id)), Icon("atlas_main_icon_randomrewardbox", 60)).Guarded().Sized(ReceiveWidth, 92)
             .EnabledWhile(() => _friends.CanReceive(row().Id)));
 
     private void Send(IEnumerable<string> ids) => _load(async () =>
     {
-        if (await _friends.SendGiftsAsync(ids) is not { } answer)
+        if (await _friends.SendGiftsAsync(ids) is not { } result)
             return;
-        if (answer.IsSuccess)
+        if (result.IsSuccess)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_friend_toast_sent);
         else
-            FriendUIText.ToastError(answer.Error);
+            FriendUIText.ToastError(result.Error);
     });
 
     private static void Receive(Dictionary<GiftType, long> granted)

@@ -34,17 +34,17 @@ internal sealed class PanelRequestFriend : Flow
 
     private void Accept(string[] ids) => _load(async () =>
     {
-        var answer = await _friends.AcceptAsync(ids);
-        if (!answer.IsSuccess)
-            FriendUIText.ToastError(answer.Error);
-        else if (answer.Data?.Skipped > 0)
+        var result = await _friends.AcceptAsync(ids);
+        if (!result.IsSuccess)
+            FriendUIText.ToastError(result.Error);
+        else if (result.Data?.Skipped > 0)
             FriendUIText.ToastError(FriendError.FriendListFull);
     });
 
     private void Decline(string[] ids) => _load(async () =>
     {
-        var answer = await _friends.RejectAsync(ids);
-        if (!answer.IsSuccess)
-            FriendUIText.ToastError(answer.Error);
+        var result = await _friends.RejectAsync(ids);
+        if (!result.IsSuccess)
+            FriendUIText.ToastError(result.Error);
     });
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>Friends, suggestions and incoming requests.</summary>
 public sealed class PopupFriends : Popup
 {
-    internal const float Breadth = 860;
+    internal const float PanelWidth = 860;
 
     private readonly FriendManager _friends;
     private readonly TabButtonGroup _tabs;
@@ -19,12 +19,12 @@ public sealed class PopupFriends : Popup
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_friend_title,
-        _tabs.Sized(Breadth, 112),
+        _tabs.Sized(PanelWidth, 112),
         Column(
-            new PanelFriendList(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 0),
-            new PanelAddFriend(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 1),
-            new PanelRequestFriend(_friends, Load).Wide(Breadth).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
-            Icon("ui_refresh", 110).Centred().Turning().ShownWhile(() => _loadingCount > 0)).Wide(Breadth).Sharing(),
+            new PanelFriendList(_friends, Load).Wide(PanelWidth).Sharing().ShownWhile(() => _tabs.Selected.Value == 0),
+            new PanelAddFriend(_friends, Load).Wide(PanelWidth).Sharing().ShownWhile(() => _tabs.Selected.Value == 1),
+            new PanelRequestFriend(_friends, Load).Wide(PanelWidth).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
+            Icon("ui_refresh", 110).Centered().Turning().ShownWhile(() => _loadingCount > 0)).Wide(PanelWidth).Sharing(),
         CloseButton(Close))
         // Keeps the tabs in place, as the pages differ in height.
         .Pinned(0.5f, 0, 0, 240);
@@ -38,9 +38,9 @@ public sealed class PopupFriends : Popup
 
     private async Task Refresh()
     {
-        var answer = await _friends.RefreshAsync();
-        if (!answer.IsSuccess)
-            FriendUIText.ToastError(answer.Error);
+        var result = await _friends.RefreshAsync();
+        if (!result.IsSuccess)
+            FriendUIText.ToastError(result.Error);
     }
 
     /// <summary>Shows a spinner while it runs.</summary>

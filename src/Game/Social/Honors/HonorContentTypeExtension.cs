@@ -25,5 +25,5 @@ public static class HonorContentTypeExtension
     };
 
     private static KeyValuePair<HonorContentType, (RankType Board, HonorSlot[] Slots)> Ladder(HonorContentType type, RankType board, int step, int last) =>
-        new(type, (board, [.. Enumerable.Range(1, last / step).Select(turn => new HonorSlot(type, turn * step))]));
+        new(type, (board, [.. Enumerable.Range(1, last / step).Select(number => new HonorSlot(type, number * step))]));
 }

@@ -40,11 +40,11 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     /// <summary>Grants the gems of each honor once; returns what to show.</summary>
     public List<ItemBase> ClaimRewards(IEnumerable<HonorSlot> slots)
     {
-        var due = slots.Where(CanClaim).ToList();
-        if (due.Count == 0)
+        var claimable = slots.Where(CanClaim).ToList();
+        if (claimable.Count == 0)
             return [];
-        due.ForEach(slot => _saveData.ReceivedSlotKeys.Add(slot.Key));
-        var granted = _items.Add([new RewardData(CurrencyType.Gem, RewardGemAmount * due.Count)], ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.HonorReward, true);
+        claimable.ForEach(slot => _saveData.ReceivedSlotKeys.Add(slot.Key));
+        var granted = _items.Add([new RewardData(CurrencyType.Gem, RewardGemAmount * claimable.Count)], ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.HonorReward, true);
         _saves.LateSaveData();
         CheckBadge();
         return granted;
@@ -53,7 +53,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     /// <summary>Fetches the holders, and claims what the player was first to earn.</summary>
     public async Task RefreshAsync()
     {
-        if (_network?.DbManager is not { } tree)
+        if (_network?.DbManager is not { } database)
             return;
         if (_isRefreshing)
         {
@@ -63,13 +63,13 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         _isRefreshing = true;
         try
         {
-            Keep(await tree.GetHonor());
+            SetHonors(await database.GetHonor());
             var earned = FindEarned();
             // If the player quits midway, the next session claims the rest.
             foreach (var slot in earned.TakeWhile(_ => !_isDisposed))
                 await FunctionManager.SetHonor(slot.Key, RankEntry.Create(GetProgress(slot.Type)));
             if (earned.Count > 0)
-                Keep(await tree.GetHonor());
+                SetHonors(await database.GetHonor());
         }
         finally
         {
@@ -98,13 +98,13 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
     }
 
     /// <summary>Keeps the known honors if the backend can't be read. The answer may come after disposal.</summary>
-    internal void Keep(Dictionary<string, RankData>? honors)
+    internal void SetHonors(Dictionary<string, RankData>? honors)
     {
         if (_isDisposed)
             return;
         _honors = honors ?? _honors;
-        foreach (var own in _honors.Values.Where(holder => holder.numberId == _network?.GetUserNumberId()))
-            own.portrait = _saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0;
+        foreach (var ownHonor in _honors.Values.Where(holder => holder.numberId == _network?.GetUserNumberId()))
+            ownHonor.portrait = _saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0;
         CheckBadge();
     }
 

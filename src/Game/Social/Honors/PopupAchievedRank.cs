@@ -15,7 +15,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
     protected override void Opening() => _ = honors.RefreshAsync();
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_achievedrank,
-        Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount)).Sized(28).Mid().Coloured(Palette.Muted).Wide(Inner),
+        Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount)).Sized(28).Mid().Colored(Palette.Muted).Wide(Inner),
         Scroll("scrollRect", Column(_rows = Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Side.Stretch).Padded(16, 20))
             .UpTo(1100).Wide(Inner).WhenShown(list => list.NowAndNextFrame(ShowReward)),
         CloseButton(Close));
@@ -37,14 +37,14 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
             Group(
                 Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(Holder()!.numberId), PortraitWidgets.Portrait(() => Holder() ?? new RankData(), 120)).Filling()
                     .Named("objPlayerInfo").ShownWhile(() => Holder() is not null),
-                Group(FrameArt("well"), Icon("ui_lock", 60).Centred()).Filling().Named("objLock").ShownWhile(() => Holder() is null)).Sized(120, 120),
+                Group(FrameArt("well"), Icon("ui_lock", 60).Centered()).Filling().Named("objLock").ShownWhile(() => Holder() is null)).Sized(120, 120),
             Column(
                 Label("txtTitle", slot, BuildTitle).Left(),
                 Label("txtPlayerName", () => Holder()?.name ?? Lang.K.main_popup_achievedrank_txt_vacant).Sized(30).Left()
-                    .Coloured(() => Holder() is null ? Palette.Muted : Palette.Value),
+                    .Colored(() => Holder() is null ? Palette.Muted : Palette.Value),
                 Label("txtDate", () => Holder()?.recordTime ?? 0,
                     static time => time > 0 ? TimeUtils.TimestampToLocalDay(time) : "")
-                    .Styled(TextStyles.Small).Coloured(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
+                    .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             Group(
                 ItemCell(() => _reward, 120).TickedWhile(() => honors.IsReceived(slot())).Badged(() => honors.CanClaim(slot())),
                 Touchable("btnClaim", Claim).Filling().ShownWhile(() => honors.CanClaim(slot()))).Sized(120, 120))

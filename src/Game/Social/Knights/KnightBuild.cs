@@ -13,21 +13,21 @@ internal static class KnightBuild
     {
         var random = new RandomSource(unchecked((int)knight));
         // Early knights don't have a piece for every slot.
-        var pieces = Slots.Take(1 + (int)(chapters * 2)).Select(slot => Piece(slot, Knights.WeaponOf(knight), chapters, random)).ToList();
-        return new UserStatSourceData { EquippedEquipments = pieces, EquippedSpiritStones = KnightStones.Of(chapters, random) };
+        var equipment = Slots.Take(1 + (int)(chapters * 2)).Select(slot => CreateEquipment(slot, Knights.WeaponOf(knight), chapters, random)).ToList();
+        return new UserStatSourceData { EquippedEquipments = equipment, EquippedSpiritStones = KnightStones.Of(chapters, random) };
     }
 
-    private static EquipmentSave Piece(EquipmentKey slot, EquipmentType weapon, double chapters, RandomSource random)
+    private static EquipmentSave CreateEquipment(EquipmentKey slot, EquipmentType weapon, double chapters, RandomSource random)
     {
         var level = Math.Clamp((int)(MaxLevel * chapters / KnightPower.Chapters * random.Range(0.9f, 1.1f)), 1, MaxLevel);
         var tier = TierOf(level, random.NextFloat());
         var isSuperior = tier >= Tier.A && random.Chance(0.5f);
-        var kinds = slot == EquipmentKey.WeaponSlot
+        var keys = slot == EquipmentKey.WeaponSlot
             ? EquipmentKeyHelper.GetEquipKeysByEquipmentType(weapon, isSuperior).ToArray()
             : EquipmentKeyHelper.GetEquipTypes(slot, isSuperior).ToArray();
         return new EquipmentSave
         {
-            Key = kinds[random.Range(0, kinds.Length)],
+            Key = keys[random.Range(0, keys.Length)],
             Tier = tier,
             Level = level,
             Ascension = Math.Min(EquipmentRules.GetMaxAscension(tier), (level - 1) / 10),

@@ -32,8 +32,8 @@ public static class KnightProfile
     public static int StepsAt(BigNumber power, StageManager stages)
     {
         var chapters = KnightPower.ChaptersOf(power.ToDouble());
-        var won = (int)chapters;
-        return stages.GetStageToInt(won, (int)Math.Round((chapters - won) * stages.Definitions.GetChapterWaveCount(won)));
+        var wonChapters = (int)chapters;
+        return stages.GetStageToInt(wonChapters, (int)Math.Round((chapters - wonChapters) * stages.Definitions.GetChapterWaveCount(wonChapters)));
     }
 
     public static UserStatSourceData BuildOf(long knight, (int Chapter, int Wave) stage, StageManager stages) => KnightBuild.Of(knight, ChaptersAt(stage, stages));

@@ -5,7 +5,7 @@ internal static class KnightStones
     private static readonly StatType[] Lines = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
     /// <summary>Cumulative chances of a stone's tier, by minimum workshop level.</summary>
-    private static readonly (int Workshop, (float Below, Tier Tier)[] Chances)[] Tiers =
+    private static readonly (int Workshop, (float MaxLuck, Tier Tier)[] Chances)[] Tiers =
     [
         (20, [(0.05f, Tier.SS), (0.25f, Tier.S), (0.65f, Tier.A), (1, Tier.B)]),
         (13, [(0.1f, Tier.S), (0.6f, Tier.A), (1, Tier.B)]),
@@ -23,10 +23,10 @@ internal static class KnightStones
             Tier = TierOf(workshop, random.NextFloat()),
             Level = random.Range(Math.Max(1, (int)(3.5f * (workshop - 1))), Math.Max(5, 5 * workshop) + 1),
             SkillAttribute = (SkillAttribute)element,
-            Stats = [.. Lines.Select(line => new SpiritStoneStatSave { Type = line, Value = random.Range(10, 101) })],
+            Stats = [.. Lines.Select(stat => new SpiritStoneStatSave { Type = stat, Value = random.Range(10, 101) })],
         })];
     }
 
     private static Tier TierOf(int workshop, float luck) =>
-        Array.Find(Array.Find(Tiers, row => workshop >= row.Workshop).Chances, chance => luck <= chance.Below).Tier;
+        Array.Find(Array.Find(Tiers, row => workshop >= row.Workshop).Chances, chance => luck <= chance.MaxLuck).Tier;
 }

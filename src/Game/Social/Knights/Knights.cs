@@ -28,7 +28,7 @@ public static class Knights
         "Oakenpot", "the Third", "Saltbeard", "the Kind", "Kettle", "Longspoon", "the Bold", "Bramble", "the Rusty", "Pepperpot",
     ];
 
-    private static readonly (string Figure, EquipmentType Weapon)[] Looks =
+    private static readonly (string Figure, EquipmentType Weapon)[] Appearances =
     [
         ("HeavyKnight", EquipmentType.Sword), ("Archer", EquipmentType.Bow), ("Paladin", EquipmentType.Shield), ("Assasin", EquipmentType.Dagger),
         ("Footman", EquipmentType.Sword), ("SharpShooter", EquipmentType.Bow), ("Shielder", EquipmentType.Shield), ("Berserker", EquipmentType.Dagger),
@@ -51,10 +51,10 @@ public static class Knights
     /// <summary>The progress that matches a rating at the end of a typical week.</summary>
     public static int StepsAt(long rating, int steps)
     {
-        double climbed = Math.Max(0, rating - PvpTierTable.InitialRating);
-        var beyond = Math.Max(0, climbed - RatingStep * MasterThreshold);
+        double ratingGain = Math.Max(0, rating - PvpTierTable.InitialRating);
+        var masterGain = Math.Max(0, ratingGain - RatingStep * MasterThreshold);
         // Inverts the masters' quadratic ratings.
-        return StepsOf(beyond == 0 ? climbed / RatingStep : MasterThreshold + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * beyond) - RatingStep) / (2 * MasterStep), steps);
+        return StepsOf(masterGain == 0 ? ratingGain / RatingStep : MasterThreshold + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * masterGain) - RatingStep) / (2 * MasterStep), steps);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;
@@ -64,9 +64,9 @@ public static class Knights
 
     public static string NameOf(long numberId)
     {
-        var (name, turn) = ((int)(-numberId % Names.Length), -numberId / Names.Length);
-        // Steps of 7 cycle through all bynames, so neighbours don't share one.
-        return $"{Names[name]} {Bynames[(int)((turn + name * 7) % Bynames.Length)]}";
+        var (nameIndex, round) = ((int)(-numberId % Names.Length), -numberId / Names.Length);
+        // Steps of 7 cycle through all bynames, so neighbors don't share one.
+        return $"{Names[nameIndex]} {Bynames[(int)((round + nameIndex * 7) % Bynames.Length)]}";
     }
 
     /// <summary>The number of the knight of that name, if there is one on the boards.</summary>
@@ -74,16 +74,16 @@ public static class Knights
         Enumerable.Range(1, Count).Select(static knight => (long?)-knight).FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>How he looks on the field.</summary>
-    public static string FigureOf(long numberId) => "Monster_" + LookOf(numberId).Figure;
+    public static string FigureOf(long numberId) => "Monster_" + AppearanceOf(numberId).Figure;
 
     /// <summary>Boss figures are drawn twice as large. In a match all are equal.</summary>
     public static float SizeOf(long numberId) => Enum.Parse<MonsterKey>(FigureOf(numberId)).IsDrawnAsBoss() ? 0.5f : 1;
 
-    public static string PortraitOf(long numberId) => "Portrait_" + LookOf(numberId).Figure;
+    public static string PortraitOf(long numberId) => "Portrait_" + AppearanceOf(numberId).Figure;
 
-    public static EquipmentType WeaponOf(long numberId) => LookOf(numberId).Weapon;
+    public static EquipmentType WeaponOf(long numberId) => AppearanceOf(numberId).Weapon;
 
-    private static int StepsOf(double place, int steps) => Math.Max(1, (int)(steps * BestShare * Math.Min(1, place / Count)));
+    private static int StepsOf(double position, int steps) => Math.Max(1, (int)(steps * BestShare * Math.Min(1, position / Count)));
 
-    private static (string Figure, EquipmentType Weapon) LookOf(long numberId) => Looks[(int)(-numberId % Looks.Length)];
+    private static (string Figure, EquipmentType Weapon) AppearanceOf(long numberId) => Appearances[(int)(-numberId % Appearances.Length)];
 }

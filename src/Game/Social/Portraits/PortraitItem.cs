@@ -74,9 +74,9 @@ public sealed class PortraitItem : ItemBase
     /// <summary>Parses a layer and a key; the layer is None if invalid.</summary>
     public static (PortraitType Type, int Key) ParseSubType(string text)
     {
-        var cut = text.LastIndexOf(Separator);
-        return cut > 0 && Enum.TryParse<PortraitType>(text[..cut], out var type) && Enum.IsDefined(type) && type is not PortraitType.None
-            && int.TryParse(text[(cut + 1)..], out var key) && key is >= 0 and <= PortraitCode.MaxPKey
+        var separatorIndex = text.LastIndexOf(Separator);
+        return separatorIndex > 0 && Enum.TryParse<PortraitType>(text[..separatorIndex], out var type) && Enum.IsDefined(type) && type is not PortraitType.None
+            && int.TryParse(text[(separatorIndex + 1)..], out var key) && key is >= 0 and <= PortraitCode.MaxPKey
                 ? (type, key)
                 : (PortraitType.None, 0);
     }

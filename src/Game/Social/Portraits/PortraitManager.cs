@@ -76,11 +76,11 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
     /// <summary>Replaces parts the player no longer owns, and unlocks those earned in earlier arena seasons.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        var play = saveData.PlayData;
-        _saveData = play.Portrait ??= new PortraitSaveData();
+        var playData = saveData.PlayData;
+        _saveData = playData.Portrait ??= new PortraitSaveData();
         foreach (var layer in Layers.Where(layer => !IsUnlocked(layer, _saveData.GetUsed(layer))))
             _saveData.SetUse(layer, 0);
-        var tiers = play.RepeatQuest?.quests.Where(static quest => quest.key?.StartsWith(TierQuest, StringComparison.Ordinal) == true) ?? [];
+        var tiers = playData.RepeatQuest?.quests.Where(static quest => quest.key?.StartsWith(TierQuest, StringComparison.Ordinal) == true) ?? [];
         var highest = (PvpTier)(int)tiers.Select(static quest => BigInteger.Min(quest.Progress, (int)PvpTier.GrandMaster)).DefaultIfEmpty(0).Max();
         foreach (var part in MissingOf(highest))
             _saveData.Unlock(part.Type, part.PKey);

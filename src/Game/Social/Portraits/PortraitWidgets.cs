@@ -3,9 +3,9 @@ namespace Quorvane.Social;
 /// <summary>Portraits and figures of players.</summary>
 public static class PortraitWidgets
 {
-    private static PortraitManager Parts => Main.Instance.Get<PortraitManager>();
+    private static PortraitManager Portraits => Main.Instance.Get<PortraitManager>();
 
-    public static Node OwnPortrait(float size) => Portrait(static () => 0, Parts.GetPortraitCode, size);
+    public static Node OwnPortrait(float size) => Portrait(static () => 0, Portraits.GetPortraitCode, size);
 
     public static Node Portrait(Func<RankData> player, float size) => Portrait(() => player().numberId, () => player().portrait, size);
 
@@ -18,11 +18,11 @@ public static class PortraitWidgets
     }
 
     /// <summary>Shows a player's hero with his weapon, or a knight, who is already drawn with one.</summary>
-    public static void Show(this FigureImage figure, RankData? who)
+    public static void Show(this FigureImage figure, RankData? player)
     {
-        var isKnight = Knights.IsKnight(who?.numberId ?? 0);
-        figure.Character = who is null ? "" : isKnight ? Knights.FigureOf(who.numberId) : HeroOf(who.numberId).ToString();
-        figure.Hold(isKnight ? null : who?.weaponKey);
+        var isKnight = Knights.IsKnight(player?.numberId ?? 0);
+        figure.Character = player is null ? "" : isKnight ? Knights.FigureOf(player.numberId) : HeroOf(player.numberId).ToString();
+        figure.Hold(isKnight ? null : player?.weaponKey);
     }
 
     /// <summary>Boards don't know which hero others have chosen.</summary>
@@ -31,5 +31,5 @@ public static class PortraitWidgets
 
     private static (string Background, string Image, string Frame) PartsOf(long numberId, int code) => Knights.IsKnight(numberId)
         ? ("PortraitBackground_Court", Knights.PortraitOf(numberId), "PortraitFrame_Plain")
-        : Parts.ResolveMetas(code);
+        : Portraits.ResolveMetas(code);
 }

@@ -27,20 +27,20 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
         PortraitWidgets.Portrait(() => _userSimpleData.numberId, () => _userSimpleData.portrait, 190),
         Column(
             Label("txtName", () => _userSimpleData.name ?? "").Styled(TextStyles.Name).Left(),
-            Row(Icon("Icon_Power", 42), Label("txtPower", () => _userSimpleData.power, PowerScore.TextOf).Coloured(Palette.Value),
+            Row(Icon("Icon_Power", 42), Label("txtPower", () => _userSimpleData.power, PowerScore.TextOf).Colored(Palette.Value),
                 Icon("atlas_main_status", 42), Label("txtChapter", () => _userSimpleData.ParseChapter(),
-                    static at => Main.Instance.Get<StageManager>().GetStageString(at.Chapter, at.Wave, showProgressScore: true)))
+                    static stage => Main.Instance.Get<StageManager>().GetStageString(stage.Chapter, stage.Wave, showProgressScore: true)))
                 .Spaced(12).Along(Side.Start),
-            Row(Label("txtUid", () => _userSimpleData.numberId, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Coloured(Palette.Muted).Left().Sharing(),
+            Row(Label("txtUid", () => _userSimpleData.numberId, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Colored(Palette.Muted).Left().Sharing(),
                 Button("btnCopyUid", () => UIManager.Instance.Copy(_userSimpleData.numberId.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),
-            Label("txtKnight", static () => Lang.K.main_popup_userinfo_txt_knight).Sized(26).Coloured(Palette.Muted).Left()
+            Label("txtKnight", static () => Lang.K.main_popup_userinfo_txt_knight).Sized(26).Colored(Palette.Muted).Left()
                 .ShownWhile(() => Knights.IsKnight(_userSimpleData.numberId)))
             .Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Padded(20, 18).OnWell().Wide(Inner);
 
     private Flow FriendButtons() => Row(
         Button("btnAddFriend", () => Change(FriendActions.Request), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(340, 104)
             .ShownWhile(() => CanBeFriend && !friends.IsFriend(Id) && !friends.IsRequested(Id)),
-        Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Coloured(Palette.Good)
+        Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Colored(Palette.Good)
             .ShownWhile(() => CanBeFriend && !friends.IsFriend(Id) && friends.IsRequested(Id)),
         Button("btnDelFriend", ConfirmDeleteFriend, static () => Lang.K.main_popup_friend_btn_delete).Neutral().Guarded().Sized(340, 104)
             .ShownWhile(() => CanBeFriend && friends.IsFriend(Id)));

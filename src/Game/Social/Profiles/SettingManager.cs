@@ -10,7 +10,7 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
 
     private readonly ReactiveProperty<bool> _isBadge = new();
     private SettingPopupSaveData _saveData = new();
-    private IDisposable? _account;
+    private IDisposable? _accountSubscription;
 
     /// <summary>The player still has his default name or a guest account. Changing either is rewarded.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
@@ -38,10 +38,10 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     {
         var settings = saveData.PlayDataExt.Setting ??= new SettingSaveData();
         _saveData = settings.settings ??= new SettingPopupSaveData();
-        _account?.Dispose();
-        _account = SubscribeData.UserInfo.Subscribe(_ => CheckBadge());
-        if (_saveData.WantedName is { } wanted)
-            MainThread.Run(() => SettleName(wanted));
+        _accountSubscription?.Dispose();
+        _accountSubscription = SubscribeData.UserInfo.Subscribe(_ => CheckBadge());
+        if (_saveData.WantedName is { } wantedName)
+            MainThread.Run(() => SettleName(wantedName));
     }
 
     public void SaveData(SaveData saveData, IStatData statData) =>
@@ -68,10 +68,10 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     }
 
     /// <summary>Pays for a name claimed just before the game quit, once all services are bound.</summary>
-    private void SettleName(string wanted)
+    private void SettleName(string wantedName)
     {
         _saveData.WantedName = null;
-        if (network?.GetCurrentSubUserInfo()?.nickname == wanted)
+        if (network?.GetCurrentSubUserInfo()?.nickname == wantedName)
             PayName();
     }
 
@@ -111,7 +111,7 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
 
     public void Dispose()
     {
-        _account?.Dispose();
+        _accountSubscription?.Dispose();
         _isBadge.Dispose();
     }
 

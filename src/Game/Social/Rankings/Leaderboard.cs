@@ -1,7 +1,7 @@
 namespace Quorvane.Social;
 
 /// <summary>A board with the player at his current rank, even before the backend knows his score.</summary>
-public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankData> own)
+public sealed class Leaderboard(RankType type, PvpRankingCache cache, Func<RankData> getOwn)
 {
     private PvpRankingProjection.Result _result = new([], 0);
 
@@ -34,9 +34,9 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
         Merge();
         try
         {
-            await top.Ensure(false);
+            await cache.Ensure(false);
             // Everybody has an arena rating, so an empty arena board is an unread one.
-            IsRead = type is not RankType.PvP || top.Rankings.Count > 0;
+            IsRead = type is not RankType.PvP || cache.Rankings.Count > 0;
         }
         catch (BackendException exception)
         {
@@ -51,11 +51,11 @@ public sealed class Leaderboard(RankType type, PvpRankingCache top, Func<RankDat
 
     private void Merge()
     {
-        Own = own();
-        var isAlone = IsRead && top.Rankings.Count == 0 && Own.score > 0;
-        _result = isAlone ? new([Own], 1) : PvpRankingProjection.Build(top.Rankings, Own, PvpRankingCache.RankingCount);
-        for (var place = 0; place < Entries.Count; place++)
-            Entries[place].rank = place + 1;
+        Own = getOwn();
+        var isAlone = IsRead && cache.Rankings.Count == 0 && Own.score > 0;
+        _result = isAlone ? new([Own], 1) : PvpRankingProjection.Build(cache.Rankings, Own, PvpRankingCache.RankingCount);
+        for (var index = 0; index < Entries.Count; index++)
+            Entries[index].rank = index + 1;
         Own.rank = _result.MyRank;
         BelowPodium = Entries.Count < RankingWidgets.PodiumPlaces ? Entries : [.. Entries.Skip(RankingWidgets.PodiumPlaces)];
     }

@@ -44,14 +44,14 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
 
     private async Task<bool> Load(int version)
     {
-        var found = await fetchRankings(RankingCount);
-        if (version != Version || found.Count == 0)
+        var rankings = await fetchRankings(RankingCount);
+        if (version != Version || rankings.Count == 0)
             return false;
-        Keep(found);
+        SetRankings(rankings);
         return true;
     }
 
-    internal void Keep(List<RankData> rankings)
+    internal void SetRankings(List<RankData> rankings)
     {
         (_rankings, _updated) = (rankings, TimeUtils.GetCurrentTime());
         Version++;

@@ -9,7 +9,7 @@ internal sealed class RankingBoard : Flow
     private readonly bool _hasPodium;
     private readonly RecycledGrid _rows;
     private readonly Scroll _list;
-    private int _ownPlace;
+    private int _ownIndex;
 
     public RankingBoard(Func<Leaderboard> board, float width, bool hasPodium = true) : base(isRow: false)
     {
@@ -23,7 +23,7 @@ internal sealed class RankingBoard : Flow
             Group(
                 _list.Filling().Bound(() => (board(), Entries.Count, board().Own.rank), (list, _) => list.NowAndNextFrame(ShowOwn))
                     .With(RankingWidgets.MyRanking(board).Wide(width).Pinned(0.5f, 1).ShownWhile(() => !IsOwnInView())),
-                Nothing("atlas_main_icon_mainranking", EmptyText, () => board().Entries.Count == 0).Centred()).Sharing());
+                Nothing("atlas_main_icon_mainranking", EmptyText, () => board().Entries.Count == 0).Centered()).Sharing());
     }
 
     private IReadOnlyList<RankData> Entries => _hasPodium ? _board().BelowPodium : _board().Entries;
@@ -32,16 +32,16 @@ internal sealed class RankingBoard : Flow
 
     private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
 
-    private bool IsOwnInView() => _ownPlace < Entries.Count && _rows.CellOf(_ownPlace) is { } row && row.RectOn(_list) is var place && place.Top > -2 && place.Bottom < _list.Height + 2;
+    private bool IsOwnInView() => _ownIndex < Entries.Count && _rows.CellOf(_ownIndex) is { } row && row.RectOn(_list) is var bounds && bounds.Top > -2 && bounds.Bottom < _list.Height + 2;
 
-    private bool IsOwnInViewAtTheEnd() => _ownPlace < Entries.Count && _rows.Height - _rows.TopOf(_ownPlace).Y <= _list.Height;
+    private bool IsOwnInViewAtTheEnd() => _ownIndex < Entries.Count && _rows.Height - _rows.TopOf(_ownIndex).Y <= _list.Height;
 
     /// <summary>Scrolls to the player's row, or to the top if he has none.</summary>
     private void ShowOwn()
     {
-        _ownPlace = Entries.TakeWhile(entry => !IsOwn(entry)).Count();
-        if (_ownPlace < Entries.Count)
-            _rows.Show(_ownPlace);
+        _ownIndex = Entries.TakeWhile(entry => !IsOwn(entry)).Count();
+        if (_ownIndex < Entries.Count)
+            _rows.Show(_ownIndex);
         else
             _list.Progress = 0;
     }

@@ -17,41 +17,41 @@ internal static class RankingWidgets
     /// <summary>A rank, portrait, name and score. Pressing it opens the profile.</summary>
     public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId),
         Group(
-            Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centred().ShownWhile(() => entry().rank is > 0 and <= PodiumPlaces),
-            Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centred()
+            Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centered().ShownWhile(() => entry().rank is > 0 and <= PodiumPlaces),
+            Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centered()
                 .ShownWhile(() => entry().rank is < 1 or > PodiumPlaces)).Sized(110, 80),
         PortraitWidgets.Portrait(entry, 84),
-        Label("txtPlayerName", () => entry().name ?? "").Left().Coloured(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
+        Label("txtPlayerName", () => entry().name ?? "").Left().Colored(() => isOwn() ? Palette.Value : Palette.Cream).Sharing(),
         Score(entry, type)).Spaced(16).Padded(12, 8, 30, 8).OnCard();
 
     /// <summary>The player's own row outside the list. The border sets it apart from the one inside.</summary>
     public static UIButton MyRanking(Func<Leaderboard> board) =>
         ItemRanking(() => board().Own, () => board().Type, static () => true).High(RowHeight).Named("myRanking")
-            .With(new Box(default, 24) { Border = 5, BorderColour = Palette.Value }.Filling());
+            .With(new Box(default, 24) { Border = 5, BorderColor = Palette.Value }.Filling());
 
     /// <summary>The badge of a rating's arena tier.</summary>
     public static Image TierBadge(Func<long> rating, float size) => TierBadge(() => PvpTierTable.GetTier(rating()), size);
 
     public static Image TierBadge(Func<PvpTier> tier, float size) =>
-        new Image().Sized(size, size).Bound(tier, static (badge, now) => badge.Sprite = now.GetImage()?.Name ?? "");
+        new Image().Sized(size, size).Bound(tier, static (badge, tier) => badge.Sprite = tier.GetImage()?.Name ?? "");
 
     private static Flow Score(Func<RankData> entry, Func<RankType> type) => Row(
         TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
-        Label("txtScore", () => (Type: type(), entry().score), static now => TextOf(now.Type, now.score)).Styled(TextStyles.Button).Right()).Spaced(12);
+        Label("txtScore", () => (Type: type(), entry().score), static result => TextOf(result.Type, result.score)).Styled(TextStyles.Button).Right()).Spaced(12);
 
     /// <summary>A place on the podium.</summary>
-    private static Flow Ranker(Func<Leaderboard> board, int place, float size, float step)
+    private static Flow Ranker(Func<Leaderboard> board, int index, float size, float stepHeight)
     {
-        RankData? Leader() => place < board().Entries.Count ? board().Entries[place] : null;
+        RankData? Leader() => index < board().Entries.Count ? board().Entries[index] : null;
         return Column(
             Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!.numberId),
                 new FigureImage().Filling().Bound(Leader, static (figure, leader) => figure.Show(leader)),
-                Icon(Medals[place], 76).Pinned(0, 1)).Sized(size, size),
+                Icon(Medals[index], 76).Pinned(0, 1)).Sized(size, size),
             Column(
                 Label("txtRanker", () => Leader()?.name ?? ""),
-                Label("txtRankerScore", () => (board().Type, Leader()?.score), static now => TextOf(now.Type, now.score ?? 0)).Styled(TextStyles.Button).Coloured(Palette.Value))
-                .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, step))
+                Label("txtRankerScore", () => (board().Type, Leader()?.score), static result => TextOf(result.Type, result.score ?? 0)).Styled(TextStyles.Button).Colored(Palette.Value))
+                .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, stepHeight))
             .Spaced(-12).Wide(258);
     }
 

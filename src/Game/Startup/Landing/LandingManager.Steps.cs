@@ -56,9 +56,9 @@ public sealed partial class LandingManager
 
     private static async Task LoginByEmail()
     {
-        var left = new TaskCompletionSource();
-        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.Left = left.SetResult);
-        await left.Task;
+        var finished = new TaskCompletionSource();
+        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.Left = finished.SetResult);
+        await finished.Task;
     }
 
     /// <summary>The account, created if new; null if unavailable.</summary>

@@ -33,17 +33,17 @@ public sealed class LandingSequence(NetworkManager network)
         if (User is not { } user)
             return null;
         var account = new UserInfo { uid = user.Uid, email = user.Email, deviceId = DeviceIdentity.Id, loginType = LoginManager.Instance.GetLoginType() };
-        var kept = BackendHost.Current is IRecovery recovery ? await recovery.FindBackups(user.Uid) : [];
-        account.currentUserIndex = kept.FirstOrDefault()?.UserIndex ?? 0;
+        var backups = BackendHost.Current is IRecovery recovery ? await recovery.FindBackups(user.Uid) : [];
+        account.currentUserIndex = backups.FirstOrDefault()?.UserIndex ?? 0;
         do
         {
             if (await MakeCharacter(account) is null)
                 return null;
         }
-        while (kept.Any(backup => backup.UserIndex >= account.subUsers.Count));
+        while (backups.Any(backup => backup.UserIndex >= account.subUsers.Count));
         if (!await network.DocumentManager.CreateUserInfo(account))
             return null;
-        foreach (var backup in kept)
+        foreach (var backup in backups)
             await RestoreName(account.subUsers[backup.UserIndex], backup);
         EventTracker.CreateAccount(account.loginType, (ulong)account.subUsers[0].created);
         return account;
@@ -81,7 +81,7 @@ public sealed class LandingSequence(NetworkManager network)
             return await network.DocumentManager.UpdateCurrentUserIndex(account.currentUserIndex) ? account.subUsers[account.currentUserIndex] : null;
         }
         account.currentUserIndex = 0;
-        return await MakeCharacter(account) is { } made && await network.DocumentManager.AddSubUserData(0, made) ? made : null;
+        return await MakeCharacter(account) is { } created && await network.DocumentManager.AddSubUserData(0, created) ? created : null;
     }
 
     private async Task<SubUserInfo?> MakeCharacter(UserInfo account)

@@ -17,37 +17,37 @@ internal sealed class PanelLanding : Node
     public PanelLanding(LandingManager landing)
     {
         _landing = landing;
-        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Field(), Logo(), Steps(), SignIn(isGuestKnown: true), SignIn(isGuestKnown: false),
+        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Background(), Logo(), Steps(), SignIn(isGuestKnown: true), SignIn(isGuestKnown: false),
             Button("btnPlay", () => landing.Choose(LoginManager.Instance.GetLoginType()), static () => Lang.K.main_landing_play).Primary().Guarded()
                 .Sized(460, 132).Pinned(0.5f, 1, 0, 250).ShownWhile(() => landing.Offer == LandingOffer.Play),
-            Label("txtVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small.Outlined()).Coloured(Palette.Muted).Pinned(0.5f, 1, 0, 40));
+            Label("txtVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small.Outlined()).Colored(Palette.Muted).Pinned(0.5f, 1, 0, 40));
     }
 
-    private static Node Field()
+    private static Node Background()
     {
-        var field = Group().Filling().Clipped();
+        var background = Group().Filling().Clipped();
         for (var tile = 0; tile < 15; tile++)
-            field.Add(new Image("ground_meadow") { IsStretched = true }.At(tile % 3 * 512 - 40, tile / 3 * 512 - 120, 513, 513));
-        field.Add(Icon("decal_clearing", 900).Around(540, 1130));
+            background.Add(new Image("ground_meadow") { IsStretched = true }.At(tile % 3 * 512 - 40, tile / 3 * 512 - 120, 513, 513));
+        background.Add(Icon("decal_clearing", 900).Around(540, 1130));
         foreach (var (sprite, x, y, size) in Scene)
-            field.Add(Icon(sprite, size).At(x - size / 2, y - size * 0.92f));
+            background.Add(Icon(sprite, size).At(x - size / 2, y - size * 0.92f));
         // Hides its soft edge.
-        field.Add(new Image("title_dusk") { IsStretched = true }.Filling(-16),
+        background.Add(new Image("title_dusk") { IsStretched = true }.Filling(-16),
             Foe("Monster_Skeleton", 230, 900, true), Foe("Monster_Footman", 850, 880, false), Foe("Monster_Archer", 930, 1110, false), Foe("Monster_Spector", 160, 1130, true),
             new FigureImage("Tuskel").At(540 - 250, 1240 - 500, 500, 500));
-        return field;
+        return background;
     }
 
-    private static FigureImage Foe(string monster, float x, float y, bool isLeft) =>
-        new FigureImage(monster) { IsMirrored = isLeft }.At(x - 110, y - 220, 220, 220);
+    private static FigureImage Foe(string monster, float x, float y, bool isMirrored) =>
+        new FigureImage(monster) { IsMirrored = isMirrored }.At(x - 110, y - 220, 220, 220);
 
     /// <summary>Bold title letters below tusks and a diamond.</summary>
     private static Node Logo() => Group(
         Icon("ultimate", 250).Around(480, 8),
         Letters(Palette.Value, 0.16f), Letters(Palette.Rust, 0.16f).At(0, 12), Letters(Palette.Value, 0)).Sized(960, 220).Pinned(0.5f, 0, 0, 160);
 
-    private static Label Letters(SkiaSharp.SKColor colour, float outline) =>
-        Label(static () => "Quorvane").Styled(TextStyles.Call with { Size = 172, Outline = outline }).Coloured(colour).Sized(960, 220);
+    private static Label Letters(SkiaSharp.SKColor color, float outline) =>
+        Label(static () => "Quorvane").Styled(TextStyles.Call with { Size = 172, Outline = outline }).Colored(color).Sized(960, 220);
 
     private Node Steps() => Column(
         Label("txtProgress", () => _landing.Status).Outlined(),
@@ -61,8 +61,8 @@ internal sealed class PanelLanding : Node
     {
         var email = Button("btnEmail", () => _landing.Choose(LoginType.Email), static () => Lang.K.main_login_email).Guarded();
         var guest = Button("btnGuest", () => _landing.Choose(LoginType.Guest), static () => Lang.K.main_login_guest).Guarded();
-        var (back, other) = isGuestKnown ? (guest, email) : (email, guest);
-        return Column(other.Sized(460, 108), back.Primary().Sized(460, 132)).Spaced(24).Pinned(0.5f, 1, 0, 250)
+        var (returnButton, otherButton) = isGuestKnown ? (guest, email) : (email, guest);
+        return Column(otherButton.Sized(460, 108), returnButton.Primary().Sized(460, 132)).Spaced(24).Pinned(0.5f, 1, 0, 250)
             .ShownWhile(() => _landing.Offer == LandingOffer.SignIn && GuestLoginManager.Instance.IsKnown == isGuestKnown);
     }
 }

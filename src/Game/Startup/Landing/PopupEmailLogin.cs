@@ -3,25 +3,25 @@ namespace Quorvane.Startup;
 /// <summary>Asks for an e-mail address and a password until the player is signed in or cancels.</summary>
 public sealed class PopupEmailLogin : Popup
 {
-    private readonly Credentials _typed = new();
+    private readonly Credentials _credentials = new();
 
-    /// <summary>Called when the player has signed in or cancelled.</summary>
+    /// <summary>Called when the player has signed in or canceled.</summary>
     public Action? Left { get; set; }
 
     protected override bool ClosesOutside => false;
 
     protected override Node Build() => Frame(static () => Lang.K.main_login_email,
-        _typed.Email.InWell(), _typed.Password.InWell(),
+        _credentials.Email.InWell(), _credentials.Password.InWell(),
         Button("btnConfirm", () => _ = SignIn(), static () => Lang.K.main_login).Primary().Guarded().Wide(460)
-            .EnabledWhile(() => _typed.IsComplete),
+            .EnabledWhile(() => _credentials.IsComplete),
         CloseButton(Leave));
 
     /// <summary>Keeps the address: it may be right.</summary>
-    protected override void Opening() => _typed.ForgetPassword();
+    protected override void Opening() => _credentials.ForgetPassword();
 
     private async Task SignIn()
     {
-        EmailLoginManager.Instance.SetEmailPassword(_typed.Email.Value.Trim(), _typed.Password.Value);
+        EmailLoginManager.Instance.SetEmailPassword(_credentials.Email.Value.Trim(), _credentials.Password.Value);
         if (await UIManager.Instance.Load(async () => (bool?)await LoginManager.Instance.LoginEmail()) is not { } isSignedIn)
             return;
         if (isSignedIn)
@@ -30,8 +30,8 @@ public sealed class PopupEmailLogin : Popup
             return;
         }
         UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_denied);
-        Tree?.Focus(_typed.Password);
-        _typed.Password.SelectAll();
+        Tree?.Focus(_credentials.Password);
+        _credentials.Password.SelectAll();
     }
 
     private void Leave()

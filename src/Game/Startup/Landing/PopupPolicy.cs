@@ -5,9 +5,9 @@ public sealed class PopupPolicy : Popup
 {
     private const string AgreedKey = "AgreeTerms";
 
-    private bool _privacy;
-    private bool _terms;
-    private bool _push;
+    private bool _isPrivacyAgreed;
+    private bool _areTermsAgreed;
+    private bool _wantsNews;
 
     /// <summary>Whether somebody has agreed on this device.</summary>
     public static bool HasAgreed => Preferences.GetString(AgreedKey).Length > 0;
@@ -16,23 +16,23 @@ public sealed class PopupPolicy : Popup
 
     protected override bool ClosesOutside => false;
 
-    private bool IsAgreed => _privacy && _terms;
+    private bool IsAgreed => _isPrivacyAgreed && _areTermsAgreed;
 
     public static void ReadPrivacyPolicy() => Read(Lang.K.main_privacypolicy_title, Lang.K.main_privacypolicy_text);
 
     public static void ReadTermsOfUse() => Read(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_policy_title,
-        Choice("PrivacyPolicy", () => _privacy, isOn => _privacy = isOn, static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy,
+        Choice("PrivacyPolicy", () => _isPrivacyAgreed, isOn => _isPrivacyAgreed = isOn, static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy,
             ReadPrivacyPolicy),
-        Choice("TermsOfUse", () => _terms, isOn => _terms = isOn, static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse,
+        Choice("TermsOfUse", () => _areTermsAgreed, isOn => _areTermsAgreed = isOn, static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse,
             ReadTermsOfUse),
-        Row(Toggle("togglePush", () => _push, isOn => _push = isOn, static () => Lang.K.main_pushagree).Sharing()).Padded(24, 12).OnWell().Wide(Inner),
+        Row(Toggle("togglePush", () => _wantsNews, isOn => _wantsNews = isOn, static () => Lang.K.main_pushagree).Sharing()).Padded(24, 12).OnWell().Wide(Inner),
         Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).NotYet().As(KeyRole.Next).Filling().ShownWhile(() => !IsAgreed),
             Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Filling().ShownWhile(() => IsAgreed)).Sized(460, 112));
 
-    private static Flow Choice(string name, Func<bool> isOn, Action<bool> change, Func<string> text, Func<string> read, Action open) =>
-        Row(Toggle("toggle" + name, isOn, change, text).Sharing(), Button("btn" + name, open, read).Wide(180))
+    private static Flow Choice(string name, Func<bool> isOn, Action<bool> change, Func<string> text, Func<string> readLabel, Action open) =>
+        Row(Toggle("toggle" + name, isOn, change, text).Sharing(), Button("btn" + name, open, readLabel).Wide(180))
             .Spaced(16).Padded(24, 12).OnWell().Wide(Inner);
 
     private static void Read(string title, string text) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, canDismiss: true));
@@ -45,7 +45,7 @@ public sealed class PopupPolicy : Popup
             return;
         }
         Preferences.SetString(AgreedKey, FormattableString.Invariant($"{TimeUtils.Now():yyyy-MM-dd HH:mm:ss}"));
-        AnnouncementManager.WantsNews = _push;
+        AnnouncementManager.WantsNews = _wantsNews;
         Preferences.Save();
         EventTracker.AgreeTerms(GameSceneConfig.PlayedTime);
         Close();

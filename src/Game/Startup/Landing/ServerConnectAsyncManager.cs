@@ -20,18 +20,18 @@ public sealed class ServerConnectAsyncManager
     /// <summary>Completes when account creation ends. A player who left his first battle continues only then, with its rewards.</summary>
     public static Task Working => Session.State<Holder<ServerConnectAsyncManager>>().Value?._start ?? Task.CompletedTask;
 
-    private static bool IsLeft => GameSceneConfig.Instance.Destination == SceneType.LandingScene;
+    private static bool HasPlayerLeft => GameSceneConfig.Instance.Destination == SceneType.LandingScene;
 
     public static void Begin(LandingSequence sequence) => Session.State<Holder<ServerConnectAsyncManager>>().Value = new ServerConnectAsyncManager(sequence);
 
     /// <summary>Continues once the battle belongs to an account. If that fails, the landing scene explains why.</summary>
     public static async void WaitingAsync(Action onComplete)
     {
-        if (Session.State<Holder<ServerConnectAsyncManager>>().Value is not { _saveData.IsTemp: true } first)
+        if (Session.State<Holder<ServerConnectAsyncManager>>().Value is not { _saveData.IsTemp: true } connection)
             onComplete();
-        else if (await UIManager.Instance.Load(() => first._start) is var failure and not ExitType.None)
+        else if (await UIManager.Instance.Load(() => connection._start) is var failure and not ExitType.None)
             GameManager.Instance?.GoLandingScene(failure);
-        else if (!IsLeft)
+        else if (!HasPlayerLeft)
             onComplete();
     }
 
@@ -59,7 +59,7 @@ public sealed class ServerConnectAsyncManager
             if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
                 return refused.Exit;
             // If the player left the battle, the landing scene takes the save.
-            if (IsLeft)
+            if (HasPlayerLeft)
                 return ExitType.None;
             _sequence.BeginPlay();
             _saveData.IsTemp = false;

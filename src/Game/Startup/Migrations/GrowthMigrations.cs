@@ -11,8 +11,8 @@ internal sealed class AfterMigration002(int current) : ISaveDataMigration(curren
         var (items, masteries) = (Main.Instance.Get<ItemManager>(), Main.Instance.Get<MasteryManager>());
         foreach (var tree in masteries.Trees)
             masteries.ResetMastery(tree.Nodes[0]);
-        if (items.Get(MasteryManager.LevelUpCurrency) is { IsZero: false } old)
-            items.Use(MasteryManager.LevelUpCurrency, old, ActionLogType.Migration, ActionLogDetailType.Use, ItemTrace.Am002MasteryReset);
+        if (items.Get(MasteryManager.LevelUpCurrency) is { IsZero: false } oldPotions)
+            items.Use(MasteryManager.LevelUpCurrency, oldPotions, ActionLogType.Migration, ActionLogDetailType.Use, ItemTrace.Am002MasteryReset);
         items.DeleteCurrencyLog(MasteryManager.LevelUpCurrency);
         if (Main.Instance.Get<UpgradeManager>().GetTotalStatLevel() is >= FirstLevel and var level)
         {

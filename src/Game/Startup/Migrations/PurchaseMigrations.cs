@@ -24,10 +24,10 @@ internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
         if (saveData.ItemData.ShopData.SaveData?.GetValueOrDefault(ShopType.TimeLimit)?.ShopData is not { } purchases)
             return;
         var equipment = Main.Instance.Get<EquipmentManager>();
-        var bought = purchases.Where(static purchase => purchase.BuyCount > 0).Select(static purchase => purchase.Pid).ToHashSet();
+        var boughtPids = purchases.Where(static purchase => purchase.BuyCount > 0).Select(static purchase => purchase.Pid).ToHashSet();
         List<ItemBase> rewards =
         [
-            .. EquipmentKeyHelper.CachedAllTypes.Where(key => key.IsSuperior() && bought.Contains(TimeLimitedPackageManager.PidOf(key, isHalf: false)))
+            .. EquipmentKeyHelper.CachedAllTypes.Where(key => key.IsSuperior() && boughtPids.Contains(TimeLimitedPackageManager.PidOf(key, isHalf: false)))
                 .SelectMany(key => new ItemBase[]
                 {
                     equipment.GenerateEquipment(key, Tier.A, 0)!, EquipmentManager.GeneratePromotion(key.GetPromotionInEquipmentKey(), Tier.A, Promotions),

@@ -3,29 +3,29 @@ namespace Quorvane.Startup;
 /// <summary>Adds an e-mail address and a password to a guest account, so the guest can return to it and others can play here.</summary>
 public sealed class PopupLinkAccount(SettingManager settings, NetworkManager network) : Popup
 {
-    private readonly Credentials _typed = new();
+    private readonly Credentials _credentials = new();
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_linkaccount,
         Icon("img_linkaccount", 180),
-        Paragraph("txtDescription", static () => Lang.K.main_popup_linkaccount_txt_email).Mid().Coloured(Palette.Muted).Wide(760),
-        _typed.Email.InWell(), _typed.Password.InWell(),
+        Paragraph("txtDescription", static () => Lang.K.main_popup_linkaccount_txt_email).Mid().Colored(Palette.Muted).Wide(760),
+        _credentials.Email.InWell(), _credentials.Password.InWell(),
         Button("btnLink", () => _ = Link(), Label(static () => Lang.K.main_popup_settings_txt_linkaccount).Styled(TextStyles.Button),
             Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button)).Primary().Guarded().Wide(560)
-            .EnabledWhile(() => _typed.IsComplete),
+            .EnabledWhile(() => _credentials.IsComplete),
         CloseButton(Close));
 
     protected override void Opening()
     {
-        _typed.Email.SetQuietly("");
-        _typed.ForgetPassword();
+        _credentials.Email.SetQuietly("");
+        _credentials.ForgetPassword();
     }
 
     private async Task Link()
     {
-        var email = _typed.Email.Value.Trim();
+        var email = _credentials.Email.Value.Trim();
         var (isAnswered, failure) = await UIManager.Instance.Load(async () =>
         {
-            var refusal = await LoginManager.Instance.LinkEmail(email, _typed.Password.Value);
+            var refusal = await LoginManager.Instance.LinkEmail(email, _credentials.Password.Value);
             if (refusal is not null)
                 return (true, refusal);
             await network.DocumentManager.UpdateUserEmail(email);

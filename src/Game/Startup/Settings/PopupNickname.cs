@@ -10,7 +10,7 @@ public sealed class PopupNickname(SettingManager settings) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_popup_nickname,
         (_input = TextField("inputField", static _ => { }, static () => Lang.K.main_popup_nickname_desc).AutoFocused()).InWell(),
         Paragraph("txtRule", static () => Lang.K.main_name_invalid_language).Mid().Wide(700),
-        Paragraph("txtWarning", static () => Lang.K.main_popup_nickname_warn).Mid().Coloured(Palette.Muted).Wide(700).ShownWhile(() => settings.IsFirstChange),
+        Paragraph("txtWarning", static () => Lang.K.main_popup_nickname_warn).Mid().Colored(Palette.Muted).Wide(700).ShownWhile(() => settings.IsFirstChange),
         Button("btnChange", () => _ = ChangeName(), Price("txtPrice", static () => CurrencyType.Gem, () => settings.NamePrice)
             .ShownWhile(() => !settings.IsFirstChange), Label(static () => Lang.K.main_confirm).Styled(TextStyles.Button))
             .PrimaryWhile(() => HasTyped, ButtonKind.NotYet).Guarded().Wide(460),
@@ -31,16 +31,16 @@ public sealed class PopupNickname(SettingManager settings) : Popup
             Close();
             return;
         }
-        if (!new Purse(CurrencyType.Gem).Ask(settings.NamePrice))
+        if (!new Purse(CurrencyType.Gem).CheckWithNotice(settings.NamePrice))
             return;
-        var isMine = await UIManager.Instance.Load(() => settings.ChangeNickname(name));
-        UIManager.Instance.PopToastMessage(isMine switch
+        var isClaimed = await UIManager.Instance.Load(() => settings.ChangeNickname(name));
+        UIManager.Instance.PopToastMessage(isClaimed switch
         {
             true => Lang.K.main_popup_name_change_success,
             false => Lang.K.main_popup_name_change_fail,
             null => Lang.K.main_landing_networkdis_title,
         });
-        if (isMine is true)
+        if (isClaimed is true)
             Close();
     }
 }

@@ -12,7 +12,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
         Column().Spaced(16).Across(Side.Stretch).Each(() => _characters, CellOf).Wide(Inner),
         Button("btnNewCharacter", AskForNew, static () => Lang.K.main_popup_server_select_btn_new).WithIcon("ui_plus").Guarded().Wide(440)
             .EnabledWhile(() => _characters.Count is > 0 and < UserInfo.MaxSignInCount),
-        Label("txtFull", static () => Lang.K.main_popup_server_select_txt_full_account(UserInfo.MaxSignInCount)).Sized(28).Coloured(Palette.Muted),
+        Label("txtFull", static () => Lang.K.main_popup_server_select_txt_full_account(UserInfo.MaxSignInCount)).Sized(28).Colored(Palette.Muted),
         CloseButton(Close))
         // May open before a new player's account exists.
         .Bound(static () => SubscribeData.UserInfo.Value, (_, account) => ShowHeroes(account));
@@ -25,10 +25,10 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
             PortraitWidgets.Portrait(() => character().numberId, () => Summary()?.portrait ?? 0, 130),
             Column(
                 Label("txtNickname", () => character().nickname ?? "").Left(),
-                Row(Icon("Icon_Power", 40), Label("txtPower", () => Summary()?.power ?? 0, PowerScore.TextOf).Coloured(Palette.Value))
+                Row(Icon("Icon_Power", 40), Label("txtPower", () => Summary()?.power ?? 0, PowerScore.TextOf).Colored(Palette.Value))
                     .Spaced(10).Along(Side.Start).ShownWhile(() => Summary() is not null),
-                Label("txtLastLogin", () => (character().loginTime, FriendUIText.Minute), static now => FriendUIText.LastConnect(now.loginTime))
-                    .Styled(TextStyles.Small).Coloured(Palette.Muted).Left())
+                Label("txtLastLogin", () => (character().loginTime, FriendUIText.Minute), static login => FriendUIText.LastConnect(login.loginTime))
+                    .Styled(TextStyles.Small).Colored(Palette.Muted).Left())
                 .Spaced(2).Across(Side.Stretch).Sharing(),
             Button("btnJoin", () => Leave(() => network.DocumentManager.UpdateCurrentUserIndex(character().userIndex)), static () => Lang.K.main_popup_server_select_btn_join)
                 .Primary().Guarded().Wide(200).ShownWhile(() => !IsPlayed()),
@@ -77,6 +77,6 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
 
     private async Task<bool> Create() =>
         SubscribeData.UserInfo.Value is { } account
-        && await network.DocumentManager.MakeSubUserInfo(account, await network.DbManager.GetCurrentServerIndex()) is { } made
-        && await network.DocumentManager.AddCurrentSubUser(made);
+        && await network.DocumentManager.MakeSubUserInfo(account, await network.DbManager.GetCurrentServerIndex()) is { } created
+        && await network.DocumentManager.AddCurrentSubUser(created);
 }

@@ -19,8 +19,8 @@ public sealed class GuestLoginManager : IAuth
     public async Task<AuthUser?> Login()
     {
         Log.Info("[Auth] [GuestLogin] Login Start");
-        if (Authentication.CurrentUser is { } present)
-            return present;
+        if (Authentication.CurrentUser is { } signedInUser)
+            return signedInUser;
         try
         {
             return await LoginWithToken() ?? await BeginAccount();
@@ -40,8 +40,8 @@ public sealed class GuestLoginManager : IAuth
     /// <summary>Renews a signed-in guest's token if it is missing or belongs to a lost database.</summary>
     public void RenewToken()
     {
-        if (Authentication.CurrentUser is { IsAnonymous: true } user && !IsKept(user))
-            Keep(user);
+        if (Authentication.CurrentUser is { IsAnonymous: true } user && !IsTokenStored(user))
+            StoreToken(user);
     }
 
     public void ClearGuestCache()
@@ -65,12 +65,12 @@ public sealed class GuestLoginManager : IAuth
         if (uid.Length == 0 || token.Length == 0)
             return null;
         Log.Info("[Auth] [GuestLogin] uid " + uid);
-        var answer = await FunctionManager.GetCustomToken(uid, token);
-        if (answer.Code == ResCode.NotFound)
+        var response = await FunctionManager.GetCustomToken(uid, token);
+        if (response.Code == ResCode.NotFound)
             return await RestoreFromBackup(uid);
-        if (!answer.IsSuccess || answer.Data is not string ticket)
-            throw new BackendException(BackendFailure.Denied, answer.Msg ?? "The guest's token was refused.");
-        return await Authentication.SignInWithToken(ticket);
+        if (!response.IsSuccess || response.Data is not string customToken)
+            throw new BackendException(BackendFailure.Denied, response.Msg ?? "The guest's token was refused.");
+        return await Authentication.SignInWithToken(customToken);
     }
 
     /// <summary>Restores an account lost with an older database from its backups.</summary>
@@ -85,11 +85,11 @@ public sealed class GuestLoginManager : IAuth
     private static async Task<AuthUser> BeginAccount()
     {
         var user = await Authentication.SignInAnonymously();
-        Keep(user);
+        StoreToken(user);
         return user;
     }
 
-    private static void Keep(AuthUser user)
+    private static void StoreToken(AuthUser user)
     {
         var time = TimeUtils.GetCurrentTime();
         Preferences.SetString(GuestAuthKey, DataConvertManager.ObjectToString(new GuestToken(BackendHost.Current.Cipher.Encrypt(user.Uid, time), time)));
@@ -97,7 +97,7 @@ public sealed class GuestLoginManager : IAuth
         Preferences.Save();
     }
 
-    private static bool IsKept(AuthUser user)
+    private static bool IsTokenStored(AuthUser user)
     {
         try
         {

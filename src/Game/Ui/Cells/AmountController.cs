@@ -7,9 +7,9 @@ public sealed class AmountController
     public BigInteger Max { get; private set; }
 
     /// <summary>Starts at one. The maximum is how many the stock covers, up to the limit.</summary>
-    public void SetData(BigInteger need, BigInteger have, BigInteger? limit = null)
+    public void SetData(BigInteger price, BigInteger owned, BigInteger? limit = null)
     {
-        Max = have / BigInteger.Max(1, need);
+        Max = owned / BigInteger.Max(1, price);
         if (limit is { } max)
             Max = BigInteger.Min(Max, max);
         ChangeValue(1);
@@ -23,10 +23,10 @@ public sealed class AmountController
             Button("btnMin", () => ChangeValue(1), () => "1").Neutral().EnabledWhile(() => Current > 1).Sized(96, 84),
             Button("btnMinus", () => ChangeValue(Current - 1), Icon("ui_minus", 40)).Repeating().EnabledWhile(() => Current > 1).Sized(96, 84),
             Label("txtAmount", () => Current, static amount => amount.GetUnitString()).Styled(TextStyles.Name)
-                .Coloured(() => Current.IsZero ? Palette.Bad : Palette.Value).High(84).Sharing(),
+                .Colored(() => Current.IsZero ? Palette.Bad : Palette.Value).High(84).Sharing(),
             Button("btnPlus", () => ChangeValue(Current + 1), Icon("ui_plus", 40)).Repeating().EnabledWhile(() => Current < Max).Sized(96, 84),
             Button("btnMax", () => ChangeValue(Max), () => Lang.K.main_max).Neutral().EnabledWhile(() => Current < Max).Sized(132, 84)).Wide(760),
         Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), Slide).Wide(760)).Spaced(20).ShownWhile(() => !Max.IsOne);
 
-    private void Slide(float part) => ChangeValue(BigInteger.Max(1, new BigInteger(Math.Round((double)part * (double)Max))));
+    private void Slide(float fraction) => ChangeValue(BigInteger.Max(1, new BigInteger(Math.Round((double)fraction * (double)Max))));
 }

@@ -13,8 +13,8 @@ public static class ItemInfo
             case RuneItem rune:
                 Show(PopupType.Popup_RuneInfo, rune);
                 break;
-            case EquipmentItem { IsPromotion: false } piece:
-                Show(PopupType.Popup_EquipmentInfo, piece);
+            case EquipmentItem { IsPromotion: false } equipment:
+                Show(PopupType.Popup_EquipmentInfo, equipment);
                 break;
             case CurrencyItem or EquipmentItem:
                 UIManager.Instance.ShowItemDetailInfo(item);

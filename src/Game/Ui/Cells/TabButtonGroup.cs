@@ -18,18 +18,18 @@ public sealed class TabButtonGroup : Scroll
     public event Action<int>? Pressed;
 
     /// <summary>Whether the control is a selected tab.</summary>
-    public static bool IsChosen(Node control) => control.Parent?.Parent is TabButtonGroup tabs && tabs._tabs[tabs.Selected.Value].Button == control;
+    public static bool IsSelected(Node control) => control.Parent?.Parent is TabButtonGroup tabs && tabs._tabs[tabs.Selected.Value].Button == control;
 
     /// <summary>Adds a tab, with an optional badge, lock and icon.</summary>
-    public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? locked = null, string? icon = null)
+    public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? contentLock = null, string? icon = null)
     {
         var index = _tabs.Count;
-        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(locked, MarkFromTop);
+        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(contentLock, MarkFromTop);
         if (icon is not null)
             ((Flow)Content).Spaced(2);
         if (badge is not null)
-            tab.Add(Widgets.Badge(() => badge() && locked?.IsInteractableLock() != true).Pinned(1, 0, 0, MarkFromTop));
-        _tabs.Add((tab, tab.All().OfType<Label>().First(), locked, badge));
+            tab.Add(Widgets.Badge(() => badge() && contentLock?.IsInteractableLock() != true).Pinned(1, 0, 0, MarkFromTop));
+        _tabs.Add((tab, tab.All().OfType<Label>().First(), contentLock, badge));
         Content.Add(tab);
         return this;
     }
@@ -43,13 +43,13 @@ public sealed class TabButtonGroup : Scroll
     public void Select(int index)
     {
         // A popup's tab may be set before it is built.
-        var chosen = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
+        var selected = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
         if (_isStarted)
-            Popup.KeepInPlace(this, () => Selected.Value = chosen);
+            Popup.KeepInPlace(this, () => Selected.Value = selected);
         else
-            Selected.Value = chosen;
+            Selected.Value = selected;
         if (IsShown && _tabs.Count > 0)
-            ShowInMiddle(_tabs[chosen].Button, _isStarted ? 250 : 0);
+            ShowInMiddle(_tabs[selected].Button, _isStarted ? 250 : 0);
     }
 
     /// <summary>Chooses the first tab that has a badge, or else the first.</summary>
@@ -62,7 +62,7 @@ public sealed class TabButtonGroup : Scroll
     protected override void ArrangeChildren()
     {
         IsHorizontal = false;
-        ShareRoom();
+        ShareWidth();
         base.ArrangeChildren();
         if (_tabs.TrueForAll(static tab => !tab.Button.IsVisible || tab.Name.Fits))
             return;
@@ -71,18 +71,18 @@ public sealed class TabButtonGroup : Scroll
     }
 
     /// <summary>All tabs are equally wide, unless a name needs more than that.</summary>
-    private void ShareRoom()
+    private void ShareWidth()
     {
         var widths = _tabs.ConvertAll(static tab => tab.Button.IsVisible ? tab.Button.Measure(float.PositiveInfinity).X : 0);
         var isEven = widths.Count(static width => width > 0) * widths.DefaultIfEmpty().Max() < Width;
-        for (var tab = 0; tab < _tabs.Count; tab++)
-            _tabs[tab].Button.Share = isEven ? 1 : Math.Max(1, widths[tab]);
+        for (var index = 0; index < _tabs.Count; index++)
+            _tabs[index].Button.Share = isEven ? 1 : Math.Max(1, widths[index]);
     }
 
     protected override void OnShown()
     {
         // A tab may have been locked since it was chosen.
-        var isLocked = _tabs.Count > 0 && _tabs[Selected.Value].Lock is { } locked && (locked.IsVisibleLock() || locked.IsInteractableLock());
+        var isLocked = _tabs.Count > 0 && _tabs[Selected.Value].Lock is { } contentLock && (contentLock.IsVisibleLock() || contentLock.IsInteractableLock());
         _isStarted = false;
         Select(isLocked ? 0 : Selected.Value);
         // Tab widths are unknown until the names are read.

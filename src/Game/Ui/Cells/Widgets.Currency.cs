@@ -5,12 +5,12 @@ public static partial class Widgets
     /// <summary>The player's amount of a currency. The plus leads to where it is sold; without one, a press explains it.</summary>
     public static UIButton CurrencyViewer(string name, Purse purse)
     {
-        var buy = WayToMore(purse.Type);
+        var openShop = OpenShopFor(purse.Type);
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var (owned, amount) = (Revealed(() => purse.Amount), "");
-        var viewer = CurrencyPill(name, purse.Icon, () => amount, buy)
-            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, now) => amount = now.CurrentValue is { } max ? StockText(now.Item1, max) : now.Item1.GetMoneyString());
-        if (buy is null)
+        var viewer = CurrencyPill(name, purse.Icon, () => amount, openShop)
+            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, stock) => amount = stock.CurrentValue is { } max ? StockText(stock.Item1, max) : stock.Item1.GetMoneyString());
+        if (openShop is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         if (energy is not null)
             ((Label)viewer.Find("txtAmount")!).Red(() => owned().IsZero);
@@ -29,21 +29,21 @@ public static partial class Widgets
 
     /// <summary>The same as a label, red when nothing is left.</summary>
     public static Label StockLabel(string name, Func<BigInteger> owned, Func<int> limit) =>
-        Label(name, () => (owned(), limit()), static now => StockText(now.Item1, now.Item2)).Red(() => owned().IsZero);
+        Label(name, () => (owned(), limit()), static stock => StockText(stock.Item1, stock.Item2)).Red(() => owned().IsZero);
 
-    private static Action? WayToMore(CurrencyType currency)
+    private static Action? OpenShopFor(CurrencyType currency)
     {
-        ViewLocale? place = currency switch
+        ViewLocale? locale = currency switch
         {
             CurrencyType.Energy => ViewLocale.MainPopupBuyEnergy,
             CurrencyType.Gold or CurrencyType.MinePickaxe => ViewLocale.ShopCommon,
             CurrencyType.Gem => ViewLocale.ShopGem,
             _ => null,
         };
-        return place is not { } shop || !Main.Instance.Get<INavigationManager>().CanOffer(shop) ? null
+        return locale is not { } shopLocale || !Main.Instance.Get<INavigationManager>().CanOffer(shopLocale) ? null
             // Energy is bought in a popup, without leaving the screen.
-            : shop is ViewLocale.MainPopupBuyEnergy ? static () => UIManager.Instance.Pop(PopupType.Popup_BuyEnergy)
-            : () => Main.Instance.Get<INavigationManager>().NavigateTo(shop);
+            : shopLocale is ViewLocale.MainPopupBuyEnergy ? static () => UIManager.Instance.Pop(PopupType.Popup_BuyEnergy)
+            : () => Main.Instance.Get<INavigationManager>().NavigateTo(shopLocale);
     }
 
     /// <summary>A price with its currency, red while the player can't pay it.</summary>
@@ -53,11 +53,11 @@ public static partial class Widgets
             .Red(() => !purse().Holds(price()))).Spaced(8).DarkWhile(() => !purse().Holds(price()));
 
     /// <summary>What the player has and what is needed: 90/100.</summary>
-    public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> need, float size = 30) => Row(
+    public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> needed, float size = 30) => Row(
         CurrencyIcon(purse, size * 1.5f),
-        Label(name, () => (purse().Amount, need()), static now => $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}").Sized(size)
-            .Red(() => !purse().Holds(need()))).Spaced(8);
+        Label(name, () => (purse().Amount, needed()), static cost => $"{cost.Item1.GetUnitString()}/{cost.Item2.GetUnitString()}").Sized(size)
+            .Red(() => !purse().Holds(needed()))).Spaced(8);
 
     public static Image CurrencyIcon(Func<Purse> purse, float size) =>
-        new Image().Sized(size, size).Bound(purse, static (image, now) => image.Sprite = now.Icon);
+        new Image().Sized(size, size).Bound(purse, static (image, purse) => image.Sprite = purse.Icon);
 }

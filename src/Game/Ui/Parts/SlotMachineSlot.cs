@@ -8,7 +8,7 @@ public enum SlotStopStyle { EaseOut, Overshoot, Instant }
 public sealed class SlotMachineSlot : Node
 {
     private const int PicturesPerTurn = 3;
-    private const float DefaultStop = 0.5f;
+    private const float DefaultStopTime = 0.5f;
 
     private IReadOnlyList<string> _items = [];
     private string _result = "";
@@ -17,10 +17,9 @@ public sealed class SlotMachineSlot : Node
     private float _stopTime;
 
     /// <summary>How many pictures have passed the middle.</summary>
-    private float _at;
+    private float _position;
 
-    /// <summary>The index of the result among them.</summary>
-    private int _end = int.MaxValue;
+    private int _resultIndex = int.MaxValue;
 
     public SlotMachineSlot() => IsClipped = true;
 
@@ -30,7 +29,7 @@ public sealed class SlotMachineSlot : Node
     public float IconSize { get; init; } = 130;
 
     /// <summary>Seconds the last picture takes to stop; twice as long with overshoot.</summary>
-    public float InterpolationTime { get; set; } = DefaultStop;
+    public float InterpolationTime { get; set; } = DefaultStopTime;
 
     /// <summary>Keeps spinning while this is set.</summary>
     public bool IsInfinityWait { get; set; }
@@ -40,7 +39,7 @@ public sealed class SlotMachineSlot : Node
     public void Initialize(IReadOnlyList<string> items, string result, SlotStopStyle style)
     {
         (_items, _result, _style) = (items, result, style);
-        (_at, _end, IsRunning) = (0, int.MaxValue, false);
+        (_position, _resultIndex, IsRunning) = (0, int.MaxValue, false);
     }
 
     /// <summary>Spins for some turns, at a speed in pictures per second; ignored while running.</summary>
@@ -49,14 +48,14 @@ public sealed class SlotMachineSlot : Node
         if (IsRunning)
             return;
         (_speed, _stopTime, IsRunning) = (speed, 0, true);
-        _end = (int)_at + Math.Max(1, spinCount * PicturesPerTurn);
+        _resultIndex = (int)_position + Math.Max(1, spinCount * PicturesPerTurn);
     }
 
     public void ShowResultImmediately()
     {
-        if (_end == int.MaxValue)
-            _end = (int)_at + 1;
-        (_at, IsRunning, IsInfinityWait) = (_end, false, false);
+        if (_resultIndex == int.MaxValue)
+            _resultIndex = (int)_position + 1;
+        (_position, IsRunning, IsInfinityWait) = (_resultIndex, false, false);
     }
 
     protected override void OnHidden() => IsRunning = false;
@@ -65,19 +64,19 @@ public sealed class SlotMachineSlot : Node
     {
         if (!IsRunning)
             return;
-        if (_stopTime <= 0 && _at + _speed * seconds < _end - 1)
+        if (_stopTime <= 0 && _position + _speed * seconds < _resultIndex - 1)
         {
-            _at += _speed * seconds;
+            _position += _speed * seconds;
             // Keep the result one turn ahead, so the reel can spin for ever.
-            if (IsInfinityWait && _at > _end - PicturesPerTurn)
-                _end += PicturesPerTurn;
+            if (IsInfinityWait && _position > _resultIndex - PicturesPerTurn)
+                _resultIndex += PicturesPerTurn;
             return;
         }
         _stopTime += seconds;
-        var length = _style == SlotStopStyle.Overshoot ? 2 * InterpolationTime : InterpolationTime;
-        var way = _style == SlotStopStyle.Instant ? 1 : Math.Min(1, _stopTime / length);
-        _at = _end - 1 + Ease.At(_style == SlotStopStyle.Overshoot ? Easing.BackOut : Easing.CubicOut, way);
-        if (way < 1)
+        var duration = _style == SlotStopStyle.Overshoot ? 2 * InterpolationTime : InterpolationTime;
+        var progress = _style == SlotStopStyle.Instant ? 1 : Math.Min(1, _stopTime / duration);
+        _position = _resultIndex - 1 + Ease.At(_style == SlotStopStyle.Overshoot ? Easing.BackOut : Easing.CubicOut, progress);
+        if (progress < 1)
             return;
         IsRunning = false;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
@@ -87,11 +86,11 @@ public sealed class SlotMachineSlot : Node
     {
         if (_items.Count == 0)
             return;
-        var first = (int)MathF.Floor(_at);
+        var first = (int)MathF.Floor(_position);
         for (var row = first - 1; row <= first + 2; row++)
         {
-            var middle = Height / 2 + (_at - row) * SlotHeight;
-            var sprite = painter.Sprites.Find(row == _end ? _result : _items[(row % _items.Count + _items.Count) % _items.Count]);
+            var middle = Height / 2 + (_position - row) * SlotHeight;
+            var sprite = painter.Sprites.Find(row == _resultIndex ? _result : _items[(row % _items.Count + _items.Count) % _items.Count]);
             painter.Draw(sprite, SKRect.Create((Width - IconSize) / 2, middle - IconSize / 2, IconSize, IconSize), SKColors.White);
         }
     }

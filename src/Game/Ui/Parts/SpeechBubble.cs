@@ -6,28 +6,28 @@ internal sealed class SpeechBubble : Node
     private readonly Camera _camera;
     private Character? _speaker;
     private string _text = "";
-    private float _left;
+    private float _remaining;
 
     public SpeechBubble(Camera camera)
     {
         _camera = camera;
         Add(Row(Label("txtTalk", () => _text).Sized(32)).Padded(28, 16).OnPill().Pinned(0.5f, 1));
-        this.Sized(600, 80).ShownWhile(() => _left > 0);
+        this.Sized(600, 80).ShownWhile(() => _remaining > 0);
     }
 
     /// <summary>Whether the player is looking at something else. The text then waits for him.</summary>
     public Func<bool> Waits { get; init; } = static () => false;
 
-    public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _left) = (speaker, text, seconds);
+    public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _remaining) = (speaker, text, seconds);
 
     protected override void OnRefresh() => Follow();
 
     protected override void OnStep(float seconds)
     {
         if (!Waits())
-            _left -= seconds;
+            _remaining -= seconds;
         if (!_speaker.Exists() || !_speaker.Object.IsActive)
-            _left = 0;
+            _remaining = 0;
     }
 
     /// <summary>Only shifts the drawing, so that no new layout is needed.</summary>

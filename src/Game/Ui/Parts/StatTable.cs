@@ -17,7 +17,7 @@ public sealed class StatTable
     public bool IsEmpty => _rows.Count == 0;
 
     /// <summary>What one source adds, in its own order.</summary>
-    public void ShowShares(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) => Fill(stats.Where(IsListed), showsCaps: false);
+    public void ShowBonuses(IEnumerable<KeyValuePair<StatType, BigNumber>> stats) => Fill(stats.Where(IsListed), showsCaps: false);
 
     /// <summary>The final values of a fighter, without stats that only multiply others.</summary>
     public void ShowFighter(IEnumerable<KeyValuePair<StatType, BigNumber>> stats, bool showsCaps) => Fill(StatCategory.Order(stats.Where(static entry =>
@@ -41,14 +41,14 @@ public sealed class StatTable
 
     private static string ValueText(StatType stat, BigNumber value, bool showsCap) =>
         StatCategory.FormatValue(stat, value)
-        + (showsCap && stat.GetMaxStatValue() is > 0 and var cap ? " " + $"/ {StatCategory.FormatValue(stat, cap)}".Coloured(Palette.Muted) : "");
+        + (showsCap && stat.GetMaxStatValue() is > 0 and var cap ? " " + $"/ {StatCategory.FormatValue(stat, cap)}".Colored(Palette.Muted) : "");
 
     private static Node StatRow(Func<(int Category, StatType Stat, string Value)> row) => Group(
-        Label("txtCategory", () => Headings[row().Category]()).Sized(34).Coloured(Palette.Heading).Left().Filling(12, 8, 0, 0)
+        Label("txtCategory", () => Headings[row().Category]()).Sized(34).Colored(Palette.Heading).Left().Filling(12, 8, 0, 0)
             .ShownWhile(() => row().Stat is StatType.None),
         Row(
             Icon(() => row().Stat.GetStatImageName()?.Name, 46),
             Label("txtStatName", () => row().Stat is StatType.None ? "" : row().Stat.GetStatName()).Left().Sharing(),
-            Label("txtStat", () => row().Value).Coloured(Palette.Value).Right())
+            Label("txtStat", () => row().Value).Colored(Palette.Value).Right())
             .Spaced(16).Padded(20, 0).OnWell().Filling(0, 3, 0, 3).ShownWhile(() => row().Stat is not StatType.None));
 }

@@ -8,20 +8,20 @@ public static partial class Widgets
 
     /// <summary>A bar that fills smoothly, with its numbers on it: 3/10. A maximum of 0 means nothing is left to reach: it is full.</summary>
     /// <param name="start">The number at which the bar is empty, if that isn't 0.</param>
-    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> max, SKColor? colour = null, Func<BigInteger>? start = null)
+    public static Bar Gauge(string name, Func<BigInteger> progress, Func<BigInteger> max, SKColor? color = null, Func<BigInteger>? start = null)
     {
-        var shown = -1f;
-        return new Bar("bar_back", "bar_fill", colour ?? Palette.Progress).With(
-            Label(name, () => (progress(), max()), static now =>
-                now.Item2.IsZero ? Lang.K.main_max : $"{now.Item1.GetUnitString()}/{now.Item2.GetUnitString()}")
+        var lastFraction = -1f;
+        return new Bar("bar_back", "bar_fill", color ?? Palette.Progress).With(
+            Label(name, () => (progress(), max()), static values =>
+                values.Item2.IsZero ? Lang.K.main_max : $"{values.Item1.GetUnitString()}/{values.Item2.GetUnitString()}")
                 .Styled(TextStyles.Small.Outlined()).Filling())
-            .WhenShown(_ => shown = -1)
-            .Bound(() => PartOf(progress(), max(), start?.Invoke() ?? 0), (bar, part) =>
+            .WhenShown(_ => lastFraction = -1)
+            .Bound(() => FractionOf(progress(), max(), start?.Invoke() ?? 0), (bar, fraction) =>
             {
-                var from = shown < 0 ? part : bar.Value;
-                shown = part;
+                var from = lastFraction < 0 ? fraction : bar.Value;
+                lastFraction = fraction;
                 bar.StopMotions();
-                bar.Animate(from == part ? 0 : 400, Easing.CubicOut, progress => bar.Value = float.Lerp(from, part, progress));
+                bar.Animate(from == fraction ? 0 : 400, Easing.CubicOut, progress => bar.Value = float.Lerp(from, fraction, progress));
             });
     }
 
@@ -31,33 +31,33 @@ public static partial class Widgets
         var row = Row().Spaced(2);
         for (var i = 0; i < StarsPerRow; i++)
         {
-            var place = i;
-            row.Add(Icon(() => place + StarsPerRow < grade() ? "ItemIcon_Star_Red" : place < grade() ? "ItemIcon_Star_Gold" : "ItemIcon_Star_Blank", size));
+            var index = i;
+            row.Add(Icon(() => index + StarsPerRow < grade() ? "ItemIcon_Star_Red" : index < grade() ? "ItemIcon_Star_Gold" : "ItemIcon_Star_Blank", size));
         }
         return row;
     }
 
     /// <summary>One of several things, between arrows to the previous and next, which repeat while held. A single one has no arrows.</summary>
-    /// <param name="shown">What lies between the arrows.</param>
+    /// <param name="content">What lies between the arrows.</param>
     /// <param name="step">Gets −1 or 1.</param>
-    /// <param name="isThere">Whether there is another one in that direction.</param>
+    /// <param name="canStep">Whether there is another one in that direction.</param>
     /// <param name="hasNews">Whether a badge outside refers to one in that direction.</param>
-    public static Flow Paged(Node shown, Action<int> step, Func<int, bool> isThere, Func<int, bool>? hasNews = null)
+    public static Flow Paged(Node content, Action<int> step, Func<int, bool> canStep, Func<int, bool>? hasNews = null)
     {
-        return Row(Arrow("btnPrev", -1), shown.Sharing(), Arrow("btnNext", 1)).Spaced(16);
+        return Row(Arrow("btnPrev", -1), content.Sharing(), Arrow("btnNext", 1)).Spaced(16);
 
-        UIButton Arrow(string name, int way)
+        UIButton Arrow(string name, int direction)
         {
-            var arrow = Button(name, static () => { }, way < 0 ? Icon("ui_arrow", 48).Mirrored() : Icon("ui_arrow", 48))
-                .Neutral().Repeating(0.1f).Sized(92, 92).EnabledWhile(() => isThere(way)).ShownWhile(() => isThere(-1) || isThere(1));
-            arrow.Clicked = () => Popup.KeepInPlace(arrow, () => step(way));
-            return hasNews is null ? arrow : arrow.Badged(() => hasNews(way));
+            var arrow = Button(name, static () => { }, direction < 0 ? Icon("ui_arrow", 48).Mirrored() : Icon("ui_arrow", 48))
+                .Neutral().Repeating(0.1f).Sized(92, 92).EnabledWhile(() => canStep(direction)).ShownWhile(() => canStep(-1) || canStep(1));
+            arrow.Clicked = () => Popup.KeepInPlace(arrow, () => step(direction));
+            return hasNews is null ? arrow : arrow.Badged(() => hasNews(direction));
         }
     }
 
     /// <summary>The name of a stat and its value, one at each end of the line.</summary>
     public static Flow StatLine(string name, Func<string> stat, Func<string> value) => Row(
-        Label("txtStatName", stat).Coloured(Palette.Muted).Left().Sharing(),
+        Label("txtStatName", stat).Colored(Palette.Muted).Left().Sharing(),
         Label(name, value).Right()).Padded(24, 10).OnWell();
 
     /// <summary>Makes a press explain the stat.</summary>
@@ -72,10 +72,10 @@ public static partial class Widgets
 
     /// <summary>The tag of a bargain: how many times its price it is worth, or how many percent off.</summary>
     public static Flow BenefitTag(Func<int> benefit, bool isDiscount) => Row(
-        Label("txtBenefit", benefit, now => isDiscount ? Percent(now) : $"{now}X").Styled(TextStyles.Button).Sized(34),
+        Label("txtBenefit", benefit, benefit => isDiscount ? Percent(benefit) : $"{benefit}X").Styled(TextStyles.Button).Sized(34),
         Label("txtBenefitText", () => isDiscount ? Lang.K.main_discount_tag : Lang.K.main_best_tag).Styled(TextStyles.Small.Outlined()))
         .Spaced(6).Padded(16, 6).ShownWhile(() => benefit() > 0)
-        .With(new Box(new SKColor(0xFFDB4F46), 14) { Border = 5, BorderColour = Palette.Ink }.Filling().Ordered(-1));
+        .With(new Box(new SKColor(0xFFDB4F46), 14) { Border = 5, BorderColor = Palette.Ink }.Filling().Ordered(-1));
 
     /// <summary>A monster's portrait; a press explains it.</summary>
     public static UIButton MonsterCell(Func<MonsterKey> monster, Func<bool> isBoss, float size = 150)
@@ -83,9 +83,9 @@ public static partial class Widgets
         var portrait = "";
         var cell = Touchable("btnInfo", () => { }).With(
             FrameArt("card").Ordered(-2),
-            Icon(() => portrait, size * 0.86f).Centred(),
+            Icon(() => portrait, size * 0.86f).Centered(),
             Icon("skull", size * 0.3f).Pinned(1, 0, -6, -6).ShownWhile(isBoss))
-            .Sized(size, size).Bound(monster, (_, now) => portrait = now.ToString());
+            .Sized(size, size).Bound(monster, (_, monster) => portrait = monster.ToString());
         cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetMonster(monster(), cell));
         return cell;
     }
@@ -93,29 +93,29 @@ public static partial class Widgets
     /// <summary>What a list shows while it is empty.</summary>
     public static Flow Nothing(string icon, Func<string> text, Func<bool> isEmpty) => Column(
         Icon(icon, 190).Faded(0.5f),
-        Paragraph("txtEmpty", text).Mid().Coloured(Palette.Muted).Wide(640)).Spaced(20).Padded(0, 64).Named("emptyGroup").ShownWhile(isEmpty);
+        Paragraph("txtEmpty", text).Mid().Colored(Palette.Muted).Wide(640)).Spaced(20).Padded(0, 64).Named("emptyGroup").ShownWhile(isEmpty);
 
     /// <summary>Leads to another place in the game.</summary>
-    public static UIButton GotoButton(Func<ViewLocale> place) => GotoButton(place, static () => false);
+    public static UIButton GotoButton(Func<ViewLocale> locale) => GotoButton(locale, static () => false);
 
-    /// <param name="place">Where it leads.</param>
+    /// <param name="locale">Where it leads.</param>
     /// <param name="isBest">Whether it is the best of several.</param>
-    public static UIButton GotoButton(Func<ViewLocale> place, Func<bool> isBest)
+    public static UIButton GotoButton(Func<ViewLocale> locale, Func<bool> isBest)
     {
         var icon = "";
-        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>().NavigateTo(place()),
+        return Touchable("btnGoto", () => Main.Instance.Get<INavigationManager>().NavigateTo(locale()),
             new Image().Filling().Ordered(-1).Bound(isBest, static (frame, isBest) => frame.Sprite = isBest ? "button_primary" : "card"),
             Icon(() => icon, 84),
-            Label("txtGotoName", place, static place => place.GetName()).Sized(34).Left().Sharing()
+            Label("txtGotoName", locale, static locale => locale.GetName()).Sized(34).Left().Sharing()
                 .Bound(isBest, static (label, isBest) => label.Style = label.Style with { Outline = isBest ? TextStyles.Button.Outline : 0 }),
-            Icon(() => Main.Instance.Get<IContentLockManager>().IsLocked(place()) ? "ui_lock" : "ui_arrow", 40)).Bound(place, (way, now) =>
+            Icon(() => Main.Instance.Get<IContentLockManager>().IsLocked(locale()) ? "ui_lock" : "ui_arrow", 40)).Bound(locale, (button, locale) =>
             {
-                way.Named("btnGoto" + now);
-                icon = now.GetImage()?.Name ?? "";
+                button.Named("btnGoto" + locale);
+                icon = locale.GetImage()?.Name ?? "";
             })
             .PrimaryWhile(isBest, ButtonKind.Bare).Guarded().Spaced(24).Padded(28, 12).Sized(800, 112);
     }
 
-    private static float PartOf(BigInteger progress, BigInteger max, BigInteger start) =>
+    private static float FractionOf(BigInteger progress, BigInteger max, BigInteger start) =>
         max <= start ? 1 : Math.Clamp((float)((double)(progress - start) / (double)(max - start)), 0, 1);
 }

@@ -10,12 +10,12 @@ internal sealed class CurrencyFlight : Node
 
     private readonly Action? _landed;
     private readonly Action? _done;
-    private int _flying;
+    private int _flyingCount;
 
     public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, int layer, Action? landed, Action? done)
     {
         this.Filling().Ordered(layer);
-        (_landed, _done, _flying) = (landed, done, count);
+        (_landed, _done, _flyingCount) = (landed, done, count);
         this.WhenShown(flight =>
         {
             var start = new Vector2(from.MidX, from.MidY);
@@ -28,26 +28,26 @@ internal sealed class CurrencyFlight : Node
     {
         Add(icon);
         var random = Tree!.World.Random;
-        var place = start;
+        var position = start;
         var delay = 0f;
         if (isSpread)
         {
             var angle = random.Range(0, MathF.Tau);
-            place += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
-            var scatter = random.Range(500, 700);
-            icon.Animate(scatter, Easing.SineOut, progress => icon.Shift = (place - start) * progress);
-            delay = scatter + random.Range(0, 300);
+            position += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
+            var scatterTime = random.Range(500, 700);
+            icon.Animate(scatterTime, Easing.SineOut, progress => icon.Shift = (position - start) * progress);
+            delay = scatterTime + random.Range(0, 300);
         }
-        icon.Animate(MoveTime * 1000, Easing.QuadIn, progress => Move(icon, progress, start, place, target)).After(delay).Then(() => Land(icon));
+        icon.Animate(MoveTime * 1000, Easing.QuadIn, progress => Move(icon, progress, start, position, target)).After(delay).Then(() => Land(icon));
     }
 
-    private static void Move(Image icon, float way, Vector2 start, Vector2 place, Node target)
+    private static void Move(Image icon, float progress, Vector2 start, Vector2 position, Node target)
     {
-        if (way <= 0 || !target.IsShown)
+        if (progress <= 0 || !target.IsShown)
             return;
-        var goal = target.RectOnCanvas();
-        icon.Shift = Vector2.Lerp(place, new Vector2(goal.MidX, goal.MidY), way) - start;
-        icon.Scale = new Vector2(float.Lerp(1, 0.7f, way));
+        var targetBounds = target.RectOnCanvas();
+        icon.Shift = Vector2.Lerp(position, new Vector2(targetBounds.MidX, targetBounds.MidY), progress) - start;
+        icon.Scale = new Vector2(float.Lerp(1, 0.7f, progress));
     }
 
     private void Land(Image icon)
@@ -55,7 +55,7 @@ internal sealed class CurrencyFlight : Node
         _landed?.Invoke();
         icon.Animate(160, Easing.CubicOut, progress => (icon.Opacity, icon.Scale) = (1 - progress, new Vector2(0.7f + progress))).Then(() =>
         {
-            if (--_flying > 0)
+            if (--_flyingCount > 0)
                 return;
             Parent?.Remove(this);
             _done?.Invoke();

@@ -5,44 +5,44 @@ internal sealed class PopupBattlePower : Flow
 {
     private const float Pause = 500;
 
-    private static readonly string Gain = " " + "(+{0})".Coloured(Palette.Good);
-    private static readonly string Loss = " " + "({0})".Coloured(Palette.Bad);
+    private static readonly string Gain = " " + "(+{0})".Colored(Palette.Good);
+    private static readonly string Loss = " " + "({0})".Colored(Palette.Bad);
 
     private string _text = "";
-    private BigNumber _before;
-    private BigNumber _now;
+    private BigNumber _oldPower;
+    private BigNumber _newPower;
 
     public PopupBattlePower() : base(isRow: false)
     {
         IsVisible = false;
         // Covers the power in the top bar; further down are tabs and titles.
         this.Spaced(0).Padded(32, 18).OnPanel().At(146, 6).With(
-            Label("txtPowerState", () => _now > _before, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
-                .Sized(30).Coloured(() => _now > _before ? Palette.Good : Palette.Bad),
+            Label("txtPowerState", () => _newPower > _oldPower, static isUp => isUp ? Lang.K.main_power_up : Lang.K.main_power_down)
+                .Sized(30).Colored(() => _newPower > _oldPower ? Palette.Good : Palette.Bad),
             Row(Icon("Icon_Power", 44), Label("txtPower", () => _text).Styled(TextStyles.Name).Sized(40)).Spaced(8));
     }
 
-    public void SetPower(BigNumber before, BigNumber now)
+    public void SetPower(BigNumber oldPower, BigNumber newPower)
     {
         IsVisible = false;
-        (_before, _now) = (before, now);
-        Show(before);
+        (_oldPower, _newPower) = (oldPower, newPower);
+        Show(oldPower);
         IsVisible = true;
-        var way = (now - before).ToBigInt(isRound: true).ToBigInteger();
-        var length = (float)BigInteger.Min(BigInteger.Abs(way) * 25, 500);
+        var change = (newPower - oldPower).ToBigInt(isRound: true).ToBigInteger();
+        var duration = (float)BigInteger.Min(BigInteger.Abs(change) * 25, 500);
         // Only the last of many quick changes, as from a held button, is heard.
-        this.Animate(160, Easing.BackOut, part => (Opacity, Scale) = (Math.Min(1, part), new Vector2(float.Lerp(0.8f, 1, part))))
+        this.Animate(160, Easing.BackOut, progress => (Opacity, Scale) = (Math.Min(1, progress), new Vector2(float.Lerp(0.8f, 1, progress))))
             .Then(static () => SFXManager.Instance.PlaySound(SFXType.powerup));
-        this.Animate(length, Easing.Linear, part => Show(Between(part))).After(Pause)
-            .Then(() => this.Animate(200, Easing.Linear, part => Opacity = 1 - part).After(Pause).Then(() => IsVisible = false));
+        this.Animate(duration, Easing.Linear, progress => Show(Between(progress))).After(Pause)
+            .Then(() => this.Animate(200, Easing.Linear, progress => Opacity = 1 - progress).After(Pause).Then(() => IsVisible = false));
     }
 
-    private BigNumber Between(float part) => part >= 1 ? _now : _before + (_now - _before) * (BigNumber)part;
+    private BigNumber Between(float progress) => progress >= 1 ? _newPower : _oldPower + (_newPower - _oldPower) * (BigNumber)progress;
 
     private void Show(BigNumber power)
     {
-        var left = (_now - power).ToBigInt(isRound: true).ToBigInteger();
-        var rest = left.IsZero ? "" : string.Format(left.Sign > 0 ? Gain : Loss, left.GetUnitString());
-        _text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + rest;
+        var remaining = (_newPower - power).ToBigInt(isRound: true).ToBigInteger();
+        var suffix = remaining.IsZero ? "" : string.Format(remaining.Sign > 0 ? Gain : Loss, remaining.GetUnitString());
+        _text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + suffix;
     }
 }

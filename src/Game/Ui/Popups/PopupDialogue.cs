@@ -21,25 +21,25 @@ public sealed class PopupDialogue : Popup
     private readonly FigureImage _speaker = new FigureImage { IsMirrored = true }.At(40, 1010, 420, 420);
     private IReadOnlyList<DialogueData> _dialogues = [];
     private Action? _closeAction;
-    private int _current;
+    private int _lineIndex;
     private double _lockedUntil;
 
     protected override bool ClosesOutside => false;
 
-    private DialogueData? Line => _current < _dialogues.Count ? _dialogues[_current] : null;
+    private DialogueData? Line => _lineIndex < _dialogues.Count ? _dialogues[_lineIndex] : null;
 
     /// <summary>The action runs after each tap.</summary>
     public void SetDialogue(IReadOnlyList<DialogueData> dialogues, Action? closeAction = null) =>
-        (_dialogues, _closeAction, _current) = (dialogues, closeAction, 0);
+        (_dialogues, _closeAction, _lineIndex) = (dialogues, closeAction, 0);
 
     protected override Node Build()
     {
         var panel = Group(
-            Label("txtSpeakerName", () => Line?.Name() ?? "").Styled(TextStyles.Name).Left().Coloured(Palette.Heading).At(48, 30, 900, 60),
+            Label("txtSpeakerName", () => Line?.Name() ?? "").Styled(TextStyles.Name).Left().Colored(Palette.Heading).At(48, 30, 900, 60),
             Paragraph("txtDialogue", () => Line?.Dialogue() ?? "").Sized(36).Filling(48, 104, 48, 60),
             Icon("ui_arrow", 44).Turned(90).Pinned(1, 1, 36, 28)).OnPanel().At(24, 1400, 1032, 320);
         return Group(_speaker, panel, Anywhere(Advance)).Filling()
-            .Bound(() => Line, (_, line) => Present(panel, line));
+            .Bound(() => Line, (_, line) => ShowLine(panel, line));
     }
 
     protected override void Closed()
@@ -49,7 +49,7 @@ public sealed class PopupDialogue : Popup
         cover.Delay(TapGuardTime).Then(() => cover.Parent?.Remove(cover));
     }
 
-    private void Present(Node panel, DialogueData? line)
+    private void ShowLine(Node panel, DialogueData? line)
     {
         if (line is null)
             return;
@@ -63,7 +63,7 @@ public sealed class PopupDialogue : Popup
     {
         if (Tree!.World.RealTime < _lockedUntil)
             return;
-        _current++;
+        _lineIndex++;
         if (Line is null)
             Close();
         _closeAction?.Invoke();

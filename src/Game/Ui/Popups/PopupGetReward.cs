@@ -6,7 +6,7 @@ public sealed class PopupGetReward : Popup
     private const int MaxColumns = 5;
     private const float Cell = 150;
     private const float Gap = 26;
-    private const float Step = 0.05f;
+    private const float RevealInterval = 0.05f;
 
     /// <summary>Seconds before a first tap can close it, so that a double click doesn't take away unseen items.</summary>
     private const double MinDisplayTime = 0.5;
@@ -16,8 +16,8 @@ public sealed class PopupGetReward : Popup
 
     private readonly List<ItemBase> _rewards = [];
     private Func<string>? _occasion;
-    private int _revealed;
-    private double _seenAt;
+    private int _revealedCount;
+    private double _closableAt;
     private bool _isSkipped;
 
     internal override IReadOnlyList<ItemBase> Gains => _rewards;
@@ -48,30 +48,30 @@ public sealed class PopupGetReward : Popup
 
     protected override Node Build()
     {
-        var place = 0;
-        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, place++)).Wide(MaxColumns * (Cell + Gap) - Gap);
+        var index = 0;
+        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, index++)).Wide(MaxColumns * (Cell + Gap) - Gap);
         grid.Along = Side.Middle;
         return Group(
             Anywhere(Tap),
             Column(
-                Group(Icon("rays", 620).Centred().Faded(0.55f).TurningForAWhile(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centred()).Sized(660, 150),
+                Group(Icon("rays", 620).Centered().Faded(0.55f).TurningForAWhile(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centered()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
                 // This button is part of the list, so that the list can be dragged there, too.
                 new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1))) { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
-                    .Bound(() => _revealed >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
-                .Spaced(36).Centred(),
-            Anywhere(Tap).Named("btnSkip").ShownWhile(() => _revealed < _rewards.Count)).Filling();
+                    .Bound(() => _revealedCount >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
+                .Spaced(36).Centered(),
+            Anywhere(Tap).Named("btnSkip").ShownWhile(() => _revealedCount < _rewards.Count)).Filling();
     }
 
-    protected override void Opening() => (_revealed, _isSkipped, _seenAt) = (0, false, Now + MinDisplayTime);
+    protected override void Opening() => (_revealedCount, _isSkipped, _closableAt) = (0, false, Now + MinDisplayTime);
 
     protected override void OnShown() => Start(Reveal());
 
     protected override void Closed() => RewardFlights.Start(_rewards, this);
 
-    private Node CellOf(Func<ItemBase> reward, int place) =>
-        ItemCell(reward, Cell).Bound(() => place < _revealed, static (cell, isRevealed) =>
+    private Node CellOf(Func<ItemBase> reward, int index) =>
+        ItemCell(reward, Cell).Bound(() => index < _revealedCount, static (cell, isRevealed) =>
         {
             cell.Opacity = isRevealed ? 1 : 0;
             if (isRevealed)
@@ -81,20 +81,20 @@ public sealed class PopupGetReward : Popup
     /// <summary>Ends the reveal, or closes the popup after it.</summary>
     public void Tap()
     {
-        if (_revealed < _rewards.Count || !_isSkipped && Now < _seenAt)
-            (_revealed, _isSkipped, _seenAt) = (_rewards.Count, true, Now + LastItemDelay);
-        else if (Now >= _seenAt)
+        if (_revealedCount < _rewards.Count || !_isSkipped && Now < _closableAt)
+            (_revealedCount, _isSkipped, _closableAt) = (_rewards.Count, true, Now + LastItemDelay);
+        else if (Now >= _closableAt)
             Close();
     }
 
     private IEnumerator<Wait> Reveal()
     {
-        while (_revealed < _rewards.Count)
+        while (_revealedCount < _rewards.Count)
         {
-            _revealed++;
-            _seenAt = Math.Max(_seenAt, Now + LastItemDelay);
+            _revealedCount++;
+            _closableAt = Math.Max(_closableAt, Now + LastItemDelay);
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
-            yield return Wait.RealSeconds(Step);
+            yield return Wait.RealSeconds(RevealInterval);
         }
     }
 

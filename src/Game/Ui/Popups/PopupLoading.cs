@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 /// <summary>Blocks input while a request is pending.</summary>
 public sealed class PopupLoading : Popup
 {
-    private const float Interval = 0.5f;
+    private const float DotInterval = 0.5f;
 
     private float _time;
 
@@ -15,8 +15,8 @@ public sealed class PopupLoading : Popup
             .DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.Paint(Palette.Ink.WithAlpha(0x59)))).Filling(),
             Icon("Tuskel", 280).Filling().EachFrame((hero, _) => (hero.Shift, hero.Turn) = (new Vector2(0, -14 * MathF.Abs(MathF.Sin(_time * 7))), 3 * MathF.Sin(_time * 7))))
             .Sized(280, 280),
-        Label("txtLoading", () => (int)(_time / Interval), static step => Lang.K.main_loading + new string('.', (step + 1) % 4)).Styled(TextStyles.Name).Wide(320))
-        .Centred().EachFrame((_, seconds) => _time += seconds);
+        Label("txtLoading", () => (int)(_time / DotInterval), static step => Lang.K.main_loading + new string('.', (step + 1) % 4)).Styled(TextStyles.Name).Wide(320))
+        .Centered().EachFrame((_, seconds) => _time += seconds);
 
     protected override void Opening() => _time = 0;
 }

@@ -19,8 +19,8 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
             ItemCell(() => _ticket, 150),
             Column(
                 Label("useItemName", () => _ticket, static ticket => ticket?.GetName() ?? "").Styled(TextStyles.Name).Sized(42).Left()
-                    .Coloured(() => Palette.TextOf(_ticket?.Tier ?? Tier.None)),
-                Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
+                    .Colored(() => Palette.TextOf(_ticket?.Tier ?? Tier.None)),
+                Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
         Column(Scroll("selectScroll", Column(ListedCells(() => _candidates, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
             .UpTo(960)).Across(Side.Stretch).OnWell().Wide(Inner),
@@ -32,12 +32,12 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
     private Node CandidateCell(Func<ItemBase> candidate)
     {
         UIButton cell = null!;
-        cell = ItemCell(candidate, ListedSize, item =>
+        cell = ItemCell(candidate, ListCellSize, item =>
         {
             _selected = item;
             _pool?.ShowInfo(item, cell);
         }, () => _pool?.LevelOf(candidate()) ?? "");
-        return cell.With(new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 8, BorderColour = Palette.Value }.Filling(-8)
+        return cell.With(new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 8, BorderColor = Palette.Value }.Filling(-8)
             .ShownWhile(() => _selected is not null && ReferenceEquals(_selected, candidate())));
     }
 

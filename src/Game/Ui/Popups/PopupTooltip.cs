@@ -10,7 +10,7 @@ public sealed class PopupTooltip : Popup
 
     private Func<string> _name = static () => "";
     private Func<string> _text = static () => "";
-    private SKColor _colour;
+    private SKColor _color;
     private SkillItem? _skill;
     private Node? _target;
     private Node _panel = null!;
@@ -23,9 +23,9 @@ public sealed class PopupTooltip : Popup
 
     /// <param name="item">What is explained.</param>
     /// <param name="target">What was pressed.</param>
-    /// <param name="note">An extra hint for this place.</param>
-    public void SetItem(ItemBase item, Node target, Func<string>? note = null) =>
-        Fill(item.GetName, note is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{note()}", Palette.TextOf(item.Tier), target, item as SkillItem);
+    /// <param name="hint">An extra hint for this place.</param>
+    public void SetItem(ItemBase item, Node target, Func<string>? hint = null) =>
+        Fill(item.GetName, hint is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{hint()}", Palette.TextOf(item.Tier), target, item as SkillItem);
 
     public void SetMonster(MonsterKey monster, Node target) =>
         Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);
@@ -36,10 +36,10 @@ public sealed class PopupTooltip : Popup
     {
         _arrow = new Drawing(DrawArrow).Sized(56, 40);
         _panel = Column(
-            Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Coloured(() => _colour == Palette.Rim ? Palette.Cream : _colour),
+            Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Colored(() => _color == Palette.Rim ? Palette.Cream : _color),
             SkillTags(() => _skill?.SkillData),
-            Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner)).Across(Side.Stretch).With(Ground())).UpTo(420))
-            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).With(Ground());
+            Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner)).Across(Side.Stretch).With(CloseArea())).UpTo(420))
+            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).With(CloseArea());
         return Group(_panel, _arrow).Filling();
     }
 
@@ -51,24 +51,24 @@ public sealed class PopupTooltip : Popup
     }
 
     /// <summary>A press on the tooltip closes it. The text needs a button of its own, since its scroll area swallows presses.</summary>
-    private UIButton Ground() => Touchable("btnGround", Close).Filling().Ordered(-1);
+    private UIButton CloseArea() => Touchable("btnGround", Close).Filling().Ordered(-1);
 
-    /// <summary>A click on a neighbour of the target explains that next, so the player can read along a row.</summary>
+    /// <summary>A click on a neighbor of the target explains that next, so the player can read along a row.</summary>
     private protected override void PressedOutside()
     {
         Close();
         // Cards stay inert until a refresh tells them that nothing covers them any more.
         Tree!.Refresh();
-        var place = Tree.Pointer.Place;
+        var position = Tree.Pointer.Place;
         // A click that is meant to close it must never buy or start anything.
-        var others = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
+        var neighbors = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
         // A skill's icon only explains itself, even on a card that a click would choose.
         var harmless = UIManager.Instance.Root.All().OfType<UIButton>().Where(static button => IsTab(button) || button.OnlyExplains);
-        if (others.Concat(harmless).FirstOrDefault(button => button != _target && Tree.IsReachable(button, place)) is { } next)
-            Tree.Pointer.PassOn(() => next.Press());
+        if (neighbors.Concat(harmless).FirstOrDefault(button => button != _target && Tree.IsReachable(button, position)) is { } nextButton)
+            Tree.Pointer.PassOn(() => nextButton.Press());
         // Skills in the battle's bar react to the press, not to the click.
-        else if ((_target as TouchArea)?.Parent?.Children.OfType<TouchArea>().FirstOrDefault(area => area != _target && Tree.IsReachable(area, place)) is { } skill)
-            Tree.Pointer.PassOn(() => skill.Pressed?.Invoke(new Touch(place)));
+        else if ((_target as TouchArea)?.Parent?.Children.OfType<TouchArea>().FirstOrDefault(area => area != _target && Tree.IsReachable(area, position)) is { } skill)
+            Tree.Pointer.PassOn(() => skill.Pressed?.Invoke(new Touch(position)));
     }
 
     /// <summary>Whether it is a tab, or a button in the lobby's bottom bar.</summary>
@@ -96,8 +96,8 @@ public sealed class PopupTooltip : Popup
         canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
     }
 
-    private void Fill(Func<string> name, Func<string> text, SKColor colour, Node target, SkillItem? skill = null) =>
-        (_name, _text, _colour, _target, _skill) = (name, text, colour, target, skill);
+    private void Fill(Func<string> name, Func<string> text, SKColor color, Node target, SkillItem? skill = null) =>
+        (_name, _text, _color, _target, _skill) = (name, text, color, target, skill);
 
     /// <summary>Above the target if there is room, else below it; never off the canvas.</summary>
     private void Place(SKRect target)

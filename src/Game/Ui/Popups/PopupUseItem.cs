@@ -22,10 +22,10 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             ItemCell(() => _box, 150),
             Column(
                 Label("txtItemName", () => _box, static box => box?.GetName() ?? "").Styled(TextStyles.Name).Left()
-                    .Coloured(() => Palette.TextOf(_box?.Tier ?? Tier.None)),
-                Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Coloured(Palette.Muted)).Across(Side.Stretch).Sharing())
+                    .Colored(() => Palette.TextOf(_box?.Tier ?? Tier.None)),
+                Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
-        Label(() => Lang.K.main_popup_use_item_txt_using_desc).Coloured(Palette.Muted),
+        Label(() => Lang.K.main_popup_use_item_txt_using_desc).Colored(Palette.Muted),
         Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(12, 30).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 24))
             .UpTo(760)).Across(Side.Stretch).OnWell().Wide(Inner),
         _amount.Build(),
@@ -36,8 +36,8 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
 
     private Flow RewardOf(Func<ItemBase> reward) => Column(
         ItemCell(reward, 130, amount: static () => ""),
-        Label("txtAmount", () => (reward(), _amount.Current), now => AmountText(now.Item1, now.Current)).Styled(TextStyles.Small).High(30),
-        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Coloured(Palette.Value).High(30)).Spaced(8).Wide(184);
+        Label("txtAmount", () => (reward(), _amount.Current), values => AmountText(values.Item1, values.Current)).Styled(TextStyles.Small).High(30),
+        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Colored(Palette.Value).High(30)).Spaced(8).Wide(184);
 
     /// <summary>Certain rewards are shown for all boxes, random ones for a single box.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)

@@ -8,10 +8,10 @@ internal sealed class ToastMessage : Flow
     private const float MinDuration = 1600;
     private const float DurationPerLetter = 50;
 
-    public ToastMessage(string message, string subject, SKColor colour, Node? picture) : base(isRow: true)
+    public ToastMessage(string message, string subject, SKColor color, Node? picture) : base(isRow: true)
     {
         Subject = subject;
-        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Coloured(colour)).WhenShown(toast => toast.Play(Math.Max(MinDuration, DurationPerLetter * message.Length)));
+        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Colored(color)).WhenShown(toast => toast.Play(Math.Max(MinDuration, DurationPerLetter * message.Length)));
     }
 
     public string Subject { get; }

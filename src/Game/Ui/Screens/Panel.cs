@@ -4,8 +4,8 @@ namespace Quorvane.Ui;
 public abstract class Panel : GameScreen
 {
     /// <summary>The heights of the bars over the lobby's panels.</summary>
-    protected const float TopBar = 168;
-    protected const float BottomBar = 220;
+    protected const float TopBarHeight = 168;
+    protected const float BottomBarHeight = 220;
 
     /// <summary>The currencies that the top bar shows over this panel.</summary>
     public virtual IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];

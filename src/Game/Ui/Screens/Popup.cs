@@ -4,18 +4,18 @@ namespace Quorvane.Ui;
 public abstract class Popup : GameScreen
 {
     /// <summary>Seconds after opening by itself in which clicks are still meant for what was there before.</summary>
-    private const float Unseen = 0.333f;
+    private const float UnseenTime = 0.333f;
 
     /// <summary>The longest gap in a double click, in seconds. Slower clicks, as on a card, are meant for what the player sees.</summary>
-    private const float DoubleClick = 0.3f;
+    private const float DoubleClickTime = 0.3f;
 
     /// <summary>Room for the ribbon above a window, and for its shadow below.</summary>
-    private const float Above = 64;
-    private const float Below = 24;
+    private const float MarginAbove = 64;
+    private const float MarginBelow = 24;
 
     private readonly Node _cover = Cover().Ordered(int.MaxValue);
     private Node? _scrim;
-    private Vector2? _middle;
+    private Vector2? _centeredPosition;
 
     /// <summary>Whether a tap outside the popup, or Escape, closes it.</summary>
     protected virtual bool ClosesOutside => true;
@@ -48,10 +48,10 @@ public abstract class Popup : GameScreen
     /// </summary>
     internal static void KeepInPlace(Node pressed, Action change)
     {
-        var above = pressed.Parent;
-        while (above is not null and not Popup)
-            above = above.Parent;
-        if (above is not Popup { IsOpen: true, Face: { } window } popup)
+        var ancestor = pressed.Parent;
+        while (ancestor is not null and not Popup)
+            ancestor = ancestor.Parent;
+        if (ancestor is not Popup { IsOpen: true, Face: { } window } popup)
         {
             change();
             return;
@@ -60,22 +60,22 @@ public abstract class Popup : GameScreen
         window.MinHeight = window.Height;
         change();
         popup.Tree!.Refresh();
-        popup._middle ??= window.Position;
-        var way = Math.Min(top - pressed.RectOnCanvas().Top, Camera.Canvas.Y - Below - window.Bounds.Bottom);
-        window.Position += new Vector2(0, Math.Max(way, Above - window.Bounds.Top));
+        popup._centeredPosition ??= window.Position;
+        var shift = Math.Min(top - pressed.RectOnCanvas().Top, Camera.Canvas.Y - MarginBelow - window.Bounds.Bottom);
+        window.Position += new Vector2(0, Math.Max(shift, MarginAbove - window.Bounds.Top));
     }
 
     /// <summary>
     /// Swallows clicks that come too early. It is a button so that the pointer remembers them, and the second half of a double
     /// click is swallowed, too.
     /// </summary>
-    private protected static Node Cover() => new Button { Echo = DoubleClick }.Named("cover").Still().Filling();
+    private protected static Node Cover() => new Button { Echo = DoubleClickTime }.Named("cover").Still().Filling();
 
     internal override void Open()
     {
-        if (_middle is { } middle)
-            (Face!.Position, Face.MinHeight) = (middle, 0);
-        _middle = null;
+        if (_centeredPosition is { } position)
+            (Face!.Position, Face.MinHeight) = (position, 0);
+        _centeredPosition = null;
         if (_scrim is null)
             Add(_scrim = MakeScrim(), _cover);
         base.Open();
@@ -110,7 +110,7 @@ public abstract class Popup : GameScreen
     private IEnumerator<Wait> Uncover()
     {
         yield return Wait.Until(static () => !UIManager.Instance.IsSceneShut);
-        yield return Wait.RealSeconds(Unseen);
+        yield return Wait.RealSeconds(UnseenTime);
         _cover.IsVisible = false;
     }
 

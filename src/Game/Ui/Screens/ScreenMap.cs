@@ -36,7 +36,7 @@ public sealed class ScreenMap
     }
 
     /// <summary>For popup types that share one class, such as those of the festivals. They can only be opened by type.</summary>
-    public void AddOneOfSeveral(PopupType type, Func<Popup> make) => _popups.Add(type, make);
+    public void AddSharedClass(PopupType type, Func<Popup> make) => _popups.Add(type, make);
 
     public PopupType TypeOf<T>() where T : Popup => _typeOf[typeof(T)];
 

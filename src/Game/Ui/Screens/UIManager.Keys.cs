@@ -14,9 +14,9 @@ public sealed partial class UIManager
             list.Close();
             return true;
         }
-        if (GetTopPopup() is { GoesBack: true } top && IsFree(top.Find("btnBackground")))
+        if (GetTopPopup() is { GoesBack: true } popup && IsFree(popup.Find("btnBackground")))
         {
-            top.GoBack();
+            popup.GoBack();
             return true;
         }
         // "No" comes before "yes".
@@ -51,16 +51,16 @@ public sealed partial class UIManager
     }
 
     /// <summary>Presses one of the cards that a battle offers, else ticks one of the window's boxes, counted from the top.</summary>
-    public void Choose(int place)
+    public void Choose(int index)
     {
         if (IsSceneCovered)
             return;
         var cards = FindFree<UIButton>(IsCard).OrderBy(TopOf).ToList();
-        if (place < cards.Count)
-            _tree?.Pointer.Confirm(cards[place]);
+        if (index < cards.Count)
+            _tree?.Pointer.Confirm(cards[index]);
         // Where there are cards, a number means a card, even while none can be chosen.
         else if (GetTopPopup() is { } window && !window.All().OfType<UIButton>().Any(IsCard))
-            FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(place)?.Press();
+            FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(index)?.Press();
     }
 
     private static bool IsCard(UIButton button) => button.Role is KeyRole.Card;

@@ -17,24 +17,24 @@ public sealed partial class UIManager : INotices
 
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Ordered(Layers.Toasts);
     private PopupLoading? _loading;
-    private PopupBattlePower? _power;
-    private PopupNotice? _unsaved;
-    private int _requests;
+    private PopupBattlePower? _powerPopup;
+    private PopupNotice? _unsavedNotice;
+    private int _pendingRequests;
 
     /// <summary>Shows a short message that disappears by itself. A repeated one replaces the first.</summary>
     /// <param name="subject">A message also replaces an earlier one on the same subject.</param>
-    public void PopToastMessage(string message, SKColor? colour = null, string subject = "", Node? picture = null)
+    public void PopToastMessage(string message, SKColor? color = null, string subject = "", Node? picture = null)
     {
         if (_tree is null)
             return;
         if (subject.Length == 0)
             subject = message;
-        if (_toasts.Children.OfType<ToastMessage>().FirstOrDefault(toast => toast.Subject == subject) is { } said)
-            _toasts.Remove(said);
+        if (_toasts.Children.OfType<ToastMessage>().FirstOrDefault(toast => toast.Subject == subject) is { } earlier)
+            _toasts.Remove(earlier);
         while (_toasts.Children.Count >= MaxToasts)
             _toasts.Remove(_toasts.Children[0]);
         PlaceToasts();
-        _toasts.Add(new ToastMessage(message, subject, colour ?? Palette.Cream, picture));
+        _toasts.Add(new ToastMessage(message, subject, color ?? Palette.Cream, picture));
     }
 
     /// <summary>Puts a text on the clipboard, and says so.</summary>
@@ -61,7 +61,7 @@ public sealed partial class UIManager : INotices
     public async Task<T?> Load<T>(Func<Task<T>> request)
     {
         PopLoading();
-        var cover = _loading;
+        var loading = _loading;
         try
         {
             return await request();
@@ -75,7 +75,7 @@ public sealed partial class UIManager : INotices
         finally
         {
             // The next scene has a cover of its own.
-            if (_loading == cover)
+            if (_loading == loading)
                 CloseLoading();
         }
     }
@@ -87,13 +87,13 @@ public sealed partial class UIManager : INotices
             Root.Add(_loading = new PopupLoading { Order = Layers.Loading });
         if (!_loading.IsOpen)
             _loading.Open();
-        _requests++;
+        _pendingRequests++;
     }
 
     internal void CloseLoading()
     {
-        _requests = Math.Max(0, _requests - 1);
-        if (_requests == 0)
+        _pendingRequests = Math.Max(0, _pendingRequests - 1);
+        if (_pendingRequests == 0)
             _loading?.Hide();
     }
 
@@ -118,9 +118,9 @@ public sealed partial class UIManager : INotices
     {
         if (_tree is null || before.ToBigInt(isRound: true) == after.ToBigInt(isRound: true))
             return;
-        if (_power is null)
-            Root.Add(_power = new PopupBattlePower().Ordered(Layers.Toasts));
-        _power.SetPower(before, after);
+        if (_powerPopup is null)
+            Root.Add(_powerPopup = new PopupBattlePower().Ordered(Layers.Toasts));
+        _powerPopup.SetPower(before, after);
     }
 
     /// <summary>Makes icons fly from a place on the canvas to their counter.</summary>
@@ -136,11 +136,11 @@ public sealed partial class UIManager : INotices
     /// <summary>Opens its own notice, as the shared one may be waiting for an answer.</summary>
     void INotices.Unsaved()
     {
-        if (_unsaved is { IsOpen: true })
+        if (_unsavedNotice is { IsOpen: true })
             return;
-        _unsaved = new PopupNotice();
-        _unsaved.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text);
-        Pop(_unsaved);
+        _unsavedNotice = new PopupNotice();
+        _unsavedNotice.SetData(Lang.K.main_notice, Lang.K.main_save_failed_text);
+        Pop(_unsavedNotice);
     }
 
     void INotices.Shortage(Purse currency, BigInteger needed)

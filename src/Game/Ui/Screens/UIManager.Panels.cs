@@ -9,11 +9,11 @@ public sealed partial class UIManager
     public void GoPanel(PanelType type)
     {
         Log.Info("[Navigation] GoPanel " + type);
-        if (_history.TryPeek(out var top))
+        if (_history.TryPeek(out var topPanel))
         {
-            if (top == type)
+            if (topPanel == type)
                 return;
-            FindPanel(top)?.Hide();
+            FindPanel(topPanel)?.Hide();
             if (type.IsMainPanel())
                 _history.Pop();
         }
@@ -30,7 +30,7 @@ public sealed partial class UIManager
         if (_panels.Remove(type, out var former))
             Root.Remove(former);
         Root.Add((_panels[type] = panel).Ordered(Layers.Panels));
-        if (_history.TryPeek(out var top) && top == type)
+        if (_history.TryPeek(out var topPanel) && topPanel == type)
             panel.Open();
         else
             GoPanel(type);
@@ -39,15 +39,15 @@ public sealed partial class UIManager
     /// <summary>Returns to the previous panel, or to the lobby.</summary>
     public void Back()
     {
-        if (_history.TryPop(out var top))
-            FindPanel(top)?.Hide();
-        if (_history.TryPeek(out var before))
-            GetUIPanel(before)?.Open();
+        if (_history.TryPop(out var topPanel))
+            FindPanel(topPanel)?.Hide();
+        if (_history.TryPeek(out var previous))
+            GetUIPanel(previous)?.Open();
         else
             ShowPanel(PanelType.Panel_Main);
     }
 
-    public PanelType GetTopPanel() => _history.TryPeek(out var top) ? top : PanelType.Panel_Main;
+    public PanelType GetTopPanel() => _history.TryPeek(out var topPanel) ? topPanel : PanelType.Panel_Main;
 
     /// <summary>Whether a panel is shown with no popup over it. The first panel would close popups opened before it.</summary>
     public bool IsPanelFree => GetPopupCount() == 0 && FindPanel(GetTopPanel()) is { IsShown: true };
@@ -57,20 +57,20 @@ public sealed partial class UIManager
     {
         if (_panels.TryGetValue(type, out var panel))
             return panel;
-        if (_screens.Make(type) is not { } made)
+        if (_screens.Make(type) is not { } created)
         {
             Log.Error($"[Screens] There is no {type}.");
             return null;
         }
-        Root.Add(made.Ordered(Layers.Panels));
-        return _panels[type] = made;
+        Root.Add(created.Ordered(Layers.Panels));
+        return _panels[type] = created;
     }
 
     private Panel? FindPanel(PanelType type) => _panels.GetValueOrDefault(type);
 
     private void ShowPanel(PanelType type)
     {
-        if (!_history.TryPeek(out var top) || top != type)
+        if (!_history.TryPeek(out var topPanel) || topPanel != type)
             _history.Push(type);
         GetUIPanel(type)?.Open();
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 public sealed partial class UIManager
 {
     private readonly Dictionary<PopupType, Popup> _popups = [];
-    private readonly List<Popup> _open = [];
+    private readonly List<Popup> _openPopups = [];
 
     /// <summary>
     /// Opens a popup over all others. An uncontrolled one, such as the tutorial's, doesn't count as open and stays when all are
@@ -29,8 +29,8 @@ public sealed partial class UIManager
     {
         var isBelow = IsPopupOpen(type) && GetTopPopup() != FindPopup(type);
         var popup = isBelow ? _screens.Make(type) : GetPopup(type);
-        if (popup is T role)
-            fill(role);
+        if (popup is T typedPopup)
+            fill(typedPopup);
         if (isBelow)
             Pop(popup!);
         else
@@ -54,33 +54,33 @@ public sealed partial class UIManager
     {
         if (_popups.TryGetValue(type, out var popup))
             return popup;
-        if (_screens.Make(type) is not { } made)
+        if (_screens.Make(type) is not { } created)
         {
             Log.Error($"[Screens] There is no {type}.");
             return null;
         }
-        Root.Add(made);
-        return _popups[type] = made;
+        Root.Add(created);
+        return _popups[type] = created;
     }
 
     /// <summary>The popup if it was ever opened.</summary>
     public Popup? FindPopup(PopupType type) => _popups.GetValueOrDefault(type);
 
-    public bool IsPopupOpen(PopupType type) => FindPopup(type) is { } popup && _open.Contains(popup);
+    public bool IsPopupOpen(PopupType type) => FindPopup(type) is { } popup && _openPopups.Contains(popup);
 
-    public Popup? GetTopPopup() => _open.Count > 0 ? _open[^1] : null;
+    public Popup? GetTopPopup() => _openPopups.Count > 0 ? _openPopups[^1] : null;
 
-    public int GetPopupCount() => _open.Count;
+    public int GetPopupCount() => _openPopups.Count;
 
     /// <summary>Whether a popup or a pending request covers the panel.</summary>
-    public bool IsPanelCovered => _open.Count > 0 || _requests > 0;
+    public bool IsPanelCovered => _openPopups.Count > 0 || _pendingRequests > 0;
 
     /// <summary>Whether a popup has yet to reveal what the player already owns.</summary>
-    public bool HidesGains => _open.Exists(static popup => popup.HidesGains);
+    public bool HidesGains => _openPopups.Exists(static popup => popup.HidesGains);
 
     public void ClosePopup(Popup popup, bool sound = true)
     {
-        _open.Remove(popup);
+        _openPopups.Remove(popup);
         if (!popup.IsOpen)
             return;
         // In the lobby, moving them back would cover a shop's goods.
@@ -94,9 +94,9 @@ public sealed partial class UIManager
     /// <summary>Brings an open popup to the front.</summary>
     public void Raise(Popup popup)
     {
-        if (!_open.Remove(popup))
+        if (!_openPopups.Remove(popup))
             return;
-        _open.Add(popup);
+        _openPopups.Add(popup);
         // Setting the order also moves it to the top of its layer.
         popup.Order = popup.Layer;
     }
@@ -104,7 +104,7 @@ public sealed partial class UIManager
     /// <summary>Closes all open popups. One that opens in response, such as a reward, stays.</summary>
     public void CloseAllPopup()
     {
-        foreach (var popup in _open.ToArray().Reverse())
+        foreach (var popup in _openPopups.ToArray().Reverse())
             ClosePopup(popup);
     }
 
@@ -117,14 +117,14 @@ public sealed partial class UIManager
 
     private void Show(Popup popup, string name, bool controlled, bool sound)
     {
-        _open.Remove(popup);
+        _openPopups.Remove(popup);
         if (controlled)
-            _open.Add(popup);
+            _openPopups.Add(popup);
         PlaceToasts();
         // Setting the order also moves it to the top of its layer.
         popup.Order = popup.Layer;
         popup.Open();
-        Log.Info("[PopUp] list " + string.Join(",", _open.Select(static open => open.Name)));
+        Log.Info("[PopUp] list " + string.Join(",", _openPopups.Select(static popup => popup.Name)));
         EventTracker.UIOpen(name);
         if (sound)
             SFXManager.Instance.PlaySound(SFXType.popup_open);

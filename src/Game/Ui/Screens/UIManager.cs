@@ -28,16 +28,16 @@ public sealed partial class UIManager
     public void Clear()
     {
         // Closing one may open another, such as a reward.
-        while (Root.Children.FirstOrDefault(child => child != _toasts) is { } shown)
+        while (Root.Children.FirstOrDefault(child => child != _toasts) is { } node)
         {
-            (shown as GameScreen)?.Hide();
-            Root.Remove(shown);
+            (node as GameScreen)?.Hide();
+            Root.Remove(node);
         }
         _panels.Clear();
         _history.Clear();
         _popups.Clear();
-        _open.Clear();
+        _openPopups.Clear();
         _toasts.Clear();
-        (_loading, _power, _requests) = (null, null, 0);
+        (_loading, _powerPopup, _pendingRequests) = (null, null, 0);
     }
 }

@@ -33,8 +33,8 @@ public sealed class SkillItem : ItemBase
 
     /// <summary>The owner's current level, else the amount; at least 1.</summary>
     public int SkillLevel =>
-        _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var owned)
-            ? owned
+        _owner is not null && _owner.Stats.SkillLevels.TryGetValue(Key, out var level)
+            ? level
             : (int)BigInteger.Clamp(Amount, 1, int.MaxValue);
 
     public string GetKey() => Key;

@@ -5,7 +5,7 @@ namespace Quorvane.Ui;
 /// <summary>What the player reads about a skill. Descriptions take the one-based level.</summary>
 public static class SkillTexts
 {
-    private static readonly string CastLine = "\n" + "{0}".Coloured(Palette.Value);
+    private static readonly string CastLine = "\n" + "{0}".Colored(Palette.Value);
 
     public static string GetSkillName(this SkillData skill) => skill.IsModular && skill.ParentSkill != SkillName.None
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
@@ -34,8 +34,8 @@ public static class SkillTexts
     /// <summary>The icon for another player's build, in which empty slots are null.</summary>
     public static Sprite? GetSkillImage(this SkillData skill, UserSimpleStatData data)
     {
-        var stone = data.SpiritStones?.Where(own => own?.UniqueStat?.Skill == skill.SkillKey).MaxBy(own => own!.UniqueStat!.Value);
-        var weapon = data.Equipments?.FirstOrDefault(own => own?.Key.GetSlotType() == EquipmentSlotType.Weapon);
+        var stone = data.SpiritStones?.Where(stone => stone?.UniqueStat?.Skill == skill.SkillKey).MaxBy(stone => stone!.UniqueStat!.Value);
+        var weapon = data.Equipments?.FirstOrDefault(item => item?.Key.GetSlotType() == EquipmentSlotType.Weapon);
         return Icon(skill, (int?)stone?.Tier, weapon?.Key.ToString());
     }
 
@@ -47,8 +47,8 @@ public static class SkillTexts
         if (baseStatMultiplier == 1)
             return skill;
         var strengthened = skill.Clone();
-        foreach (var line in strengthened.Stats)
-            line.BaseStat *= baseStatMultiplier;
+        foreach (var stat in strengthened.Stats)
+            stat.BaseStat *= baseStatMultiplier;
         return strengthened;
     }
 
@@ -69,13 +69,13 @@ public static class SkillTexts
 
     private static string Describe(CastSummary cast)
     {
-        var (cooldown, lasts) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Lasts));
+        var (cooldown, duration) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Lasts));
         if (cast.CountsHits)
             return Lang.K.main_skill_cast_hits(cast.Damage, cooldown, cast.Count);
         if (cast.Count == 1)
-            return cast.Lasts > 0 ? Lang.K.main_skill_cast_lasting(cast.Damage, cooldown, lasts) : Lang.K.main_skill_cast(cast.Damage, cooldown);
+            return cast.Lasts > 0 ? Lang.K.main_skill_cast_lasting(cast.Damage, cooldown, duration) : Lang.K.main_skill_cast(cast.Damage, cooldown);
         return cast.Lasts > 0
-            ? Lang.K.main_skill_cast_several_lasting(cast.Damage, cooldown, lasts, cast.Count)
+            ? Lang.K.main_skill_cast_several_lasting(cast.Damage, cooldown, duration, cast.Count)
             : Lang.K.main_skill_cast_several(cast.Damage, cooldown, cast.Count);
     }
 
@@ -86,6 +86,6 @@ public static class SkillTexts
     /// <summary>Highlights a number, so that two cards can be compared at a glance.</summary>
     private sealed record Marked(ShownValue Value) : IFormattable
     {
-        public string ToString(string? format, IFormatProvider? formatProvider) => Value.ToString(format, formatProvider).Coloured(Palette.Value);
+        public string ToString(string? format, IFormatProvider? formatProvider) => Value.ToString(format, formatProvider).Colored(Palette.Value);
     }
 }

@@ -17,7 +17,7 @@ public sealed class SFXManager : IBattleSound
     private readonly Turn[] _turns = new Turn[Enum.GetValues<SFXType>().Length];
     private IMixer? _mixer;
     private BGMType? _bgmType = BGMType.Tuskel_Opening;
-    private BGMType? _visited;
+    private BGMType? _placeMusic;
     private bool _isDriven;
 
     public SFXManager()
@@ -77,7 +77,7 @@ public sealed class SFXManager : IBattleSound
     /// <summary>Replaces the music while the player is in a place with its own; null when he leaves it.</summary>
     public void Visit(BGMType? music)
     {
-        _visited = music;
+        _placeMusic = music;
         UpdateMusic();
     }
 
@@ -104,10 +104,10 @@ public sealed class SFXManager : IBattleSound
     {
         if (_mixer is null)
             return;
-        var music = _visited ?? _bgmType;
+        var music = _placeMusic ?? _bgmType;
         // The title tune returns now and then; on the title screen, the first area's does.
         (_mixer.Interlude, _mixer.IsMusicDriven) = (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _isDriven);
-        _mixer.Music = BGMOn && music is { } piece ? SoundFiles.Of(piece) : "";
+        _mixer.Music = BGMOn && music is { } track ? SoundFiles.Of(track) : "";
     }
 
     /// <summary>When a sound last started, how often it was requested since, and its quick repeats so far.</summary>

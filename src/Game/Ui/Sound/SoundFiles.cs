@@ -68,12 +68,12 @@ internal static class SoundFiles
         ("cast SkillUse", "cast", Noise),
     ];
 
-    private static readonly (string File, Manner Manner)[] Played = [.. Enum.GetNames<SFXType>().Select(static sound =>
+    private static readonly (string File, Manner Manner)[] RecordingBySound = [.. Enum.GetNames<SFXType>().Select(static sound =>
         Recordings.First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase)))).Select(static row => ("SFX/" + row.File, row.Manner))];
 
-    public static string Of(SFXType sound) => Played[(int)sound].File;
+    public static string Of(SFXType sound) => RecordingBySound[(int)sound].File;
 
-    public static Manner MannerOf(SFXType sound) => Played[(int)sound].Manner;
+    public static Manner MannerOf(SFXType sound) => RecordingBySound[(int)sound].Manner;
 
     public static string Of(BGMType music) => "BGM/" + music;
 

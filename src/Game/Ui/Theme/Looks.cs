@@ -15,9 +15,9 @@ public static class Looks
     public static T Sized<T>(this T label, float size) where T : Label => label.Styled(label.Style with { Size = size });
 
     /// <summary>Lets a text shrink further than others, if there is no room for a second line.</summary>
-    public static T DownTo<T>(this T label, float part) where T : Label
+    public static T DownTo<T>(this T label, float scale) where T : Label
     {
-        label.MinScale = part;
+        label.MinScale = scale;
         return label;
     }
 
@@ -29,25 +29,25 @@ public static class Looks
     public static T SizingAlike<T>(this T row, string name, float size, float width) where T : Node
     {
         var labels = row.All().OfType<Label>().Where(label => label.Name == name).ToArray();
-        return row.Bound(TextsNow, (_, _) =>
+        return row.Bound(HashTexts, (_, _) =>
         {
             Array.ForEach(labels, label => label.Sized(size));
-            var share = width / labels.Max(static label => label.Measure(float.PositiveInfinity).X);
+            var scale = width / labels.Max(static label => label.Measure(float.PositiveInfinity).X);
             // Longer texts wrap instead.
-            if (share is >= Engine.Interface.Label.DefaultMinScale and < 1)
-                Array.ForEach(labels, label => label.Sized(size * share));
+            if (scale is >= Engine.Interface.Label.DefaultMinScale and < 1)
+                Array.ForEach(labels, label => label.Sized(size * scale));
         });
 
-        int TextsNow()
+        int HashTexts()
         {
-            var texts = new HashCode();
+            var hash = new HashCode();
             foreach (var label in labels)
-                texts.Add(label.Text);
-            return texts.ToHashCode();
+                hash.Add(label.Text);
+            return hash.ToHashCode();
         }
     }
 
-    /// <summary>Outlines the letters in ink, for texts on scenes, bars and bright colours.</summary>
+    /// <summary>Outlines the letters in ink, for texts on scenes, bars and bright colors.</summary>
     public static T Outlined<T>(this T label) where T : Label => label.Styled(label.Style.Outlined());
 
     /// <summary>Shows typed text literally, without reading markup.</summary>
@@ -57,24 +57,24 @@ public static class Looks
         return label;
     }
 
-    public static T Coloured<T>(this T label, SKColor colour) where T : Label
+    public static T Colored<T>(this T label, SKColor color) where T : Label
     {
-        label.Colour = colour;
+        label.Color = color;
         return label;
     }
 
-    public static T Coloured<T>(this T label, Func<SKColor> colour) where T : Label =>
-        label.Bound(colour, static (label, value) => label.Colour = value);
+    public static T Colored<T>(this T label, Func<SKColor> color) where T : Label =>
+        label.Bound(color, static (label, value) => label.Color = value);
 
-    /// <summary>For part of a label's text. If that is built every frame, colour its format string once instead.</summary>
-    public static string Coloured(this string words, SKColor colour) => $"<color=#{Rgb(colour):X6}>{words}</color>";
+    /// <summary>For part of a label's text. If that is built every frame, color its format string once instead.</summary>
+    public static string Colored(this string words, SKColor color) => $"<color=#{Rgb(color):X6}>{words}</color>";
 
-    /// <summary>The colour in text markup.</summary>
-    public static string Hex(this SKColor colour) => $"#{Rgb(colour):X6}";
+    /// <summary>The color in text markup.</summary>
+    public static string Hex(this SKColor color) => $"#{Rgb(color):X6}";
 
     /// <summary>Red while the condition holds, as when something can't be paid.</summary>
     public static T Red<T>(this T label, Func<bool> condition) where T : Label =>
-        label.Bound(condition, static (label, isRed) => label.Colour = isRed ? Palette.Bad : null);
+        label.Bound(condition, static (label, isRed) => label.Color = isRed ? Palette.Bad : null);
 
     /// <summary>Adds a dark background while the condition holds: red text is lost on a teal or golden button.</summary>
     public static Flow DarkWhile(this Flow price, Func<bool> condition) =>
@@ -83,7 +83,7 @@ public static class Looks
 
     public static T Left<T>(this T label) where T : Label => label.Aligned(TextAlign.Left);
 
-    public static T Mid<T>(this T label) where T : Label => label.Aligned(TextAlign.Centre);
+    public static T Mid<T>(this T label) where T : Label => label.Aligned(TextAlign.Center);
 
     public static T Right<T>(this T label) where T : Label => label.Aligned(TextAlign.Right);
 
@@ -147,13 +147,13 @@ public static class Looks
         return button;
     }
 
-    public static T Badged<T>(this T button, Func<bool> isOn) where T : Node =>
-        button.With(Widgets.Badge(button is Button own ? () => isOn() && own.IsEnabled : isOn));
+    public static T Badged<T>(this T node, Func<bool> isOn) where T : Node =>
+        node.With(Widgets.Badge(node is Button button ? () => isOn() && button.IsEnabled : isOn));
 
     /// <summary>Keeps clicking while held, at this interval in seconds.</summary>
-    public static T Repeating<T>(this T button, float every = 0.02f) where T : Button
+    public static T Repeating<T>(this T button, float interval = 0.02f) where T : Button
     {
-        (button.Repeats, button.RepeatInterval) = (true, every);
+        (button.Repeats, button.RepeatInterval) = (true, interval);
         return button;
     }
 
@@ -164,7 +164,7 @@ public static class Looks
         return button;
     }
 
-    private static uint Rgb(SKColor colour) => (uint)colour & 0xFFFFFF;
+    private static uint Rgb(SKColor color) => (uint)color & 0xFFFFFF;
 
     private static UIButton OfKind(this UIButton button, ButtonKind kind)
     {

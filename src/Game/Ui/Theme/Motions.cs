@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorvane.Ui;
 
 /// <summary>Animations for screens and their contents. All run in real time, even over a paused battle.</summary>
-public static class Motions
+public static class Animations
 {
     /// <summary>A popup pops up from a little smaller; its scrim only fades in.</summary>
     public static void PopIn(this Node popup, Node? scrim = null)
@@ -24,33 +24,33 @@ public static class Motions
         node.Animate(milliseconds, Easing.Linear, progress => node.Opacity = 1 - progress).Then(then);
 
     /// <summary>Rewards pop up one after another.</summary>
-    public static void Reveal(this Node reward, int place) =>
-        reward.Animate(260, Easing.Pop, progress => reward.Scale = new Vector2(progress)).After(70 * place);
+    public static void Reveal(this Node reward, int index) =>
+        reward.Animate(260, Easing.Pop, progress => reward.Scale = new Vector2(progress)).After(70 * index);
 
     /// <summary>Shakes from side to side and settles down, to show that a try has failed.</summary>
     public static void Shake(this Node node) => node.Animate(500, Easing.Linear, progress =>
         node.Shift = new Vector2(progress < 1 ? 48 * MathF.Exp(-3 * progress) * MathF.Sin(7 * MathF.Tau * progress) : 0, 0));
 
     /// <summary>A white flash where something has arrived.</summary>
-    public static void Flash(this Node place)
+    public static void Flash(this Node target)
     {
         var light = new Box(SKColors.White, 22).Filling().Fleeting();
-        place.Add(light);
-        light.FadeOut(250, () => place.Remove(light));
+        target.Add(light);
+        light.FadeOut(250, () => target.Remove(light));
     }
 
     /// <summary>Bits of stone fly off a place on a board and fall.</summary>
     /// <param name="reach">How far they fly, in widths of the place.</param>
-    public static void Crumble(this Node board, SKRect place, SKColor stone, float reach)
+    public static void Crumble(this Node board, SKRect bounds, SKColor stone, float reach)
     {
         var random = board.Tree!.World.Random;
         for (var i = 0; i < 9; i++)
         {
-            var way = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * place.Width * reach;
-            var bit = new Box(stone, 5) { Border = 4, BorderColour = Palette.Ink }.Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(place.MidX, place.MidY).Fleeting();
+            var offset = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * bounds.Width * reach;
+            var bit = new Box(stone, 5) { Border = 4, BorderColor = Palette.Ink }.Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(bounds.MidX, bounds.MidY).Fleeting();
             board.Add(bit);
-            bit.Animate(460, Easing.Linear, now => (bit.Shift, bit.Turn, bit.Opacity) =
-                (way * now + new Vector2(0, place.Height * now * now), 300 * now, 1 - now * now)).Then(() => board.Remove(bit));
+            bit.Animate(460, Easing.Linear, progress => (bit.Shift, bit.Turn, bit.Opacity) =
+                (offset * progress + new Vector2(0, bounds.Height * progress * progress), 300 * progress, 1 - progress * progress)).Then(() => board.Remove(bit));
         }
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>The colours that mean the same on every screen.</summary>
+/// <summary>The colors that mean the same on every screen.</summary>
 public static class Palette
 {
     public static readonly SKColor Ink = TextStyle.Ink;
@@ -35,7 +35,7 @@ public static class Palette
     public static readonly SKColor Progress = new(0xFFFFB938);
     public static readonly SKColor ProgressCool = new(0xFF43BEB9);
 
-    /// <summary>A boss has several bars on top of each other; each takes the next colour.</summary>
+    /// <summary>A boss has several bars on top of each other; each takes the next color.</summary>
     public static readonly IReadOnlyList<SKColor> EnemyHp = [new(0xFFFF5A4D), new(0xFFFFB938), new(0xFF43BEB9), new(0xFF58B7F0), new(0xFFB584D6)];
 
     private static readonly SKColor[] Stones = [new(0xFFB57F45), new(0xFF94A3B0), new(0xFF453A5E), new(0xFF8E4FCB)];
@@ -49,6 +49,6 @@ public static class Palette
 
     public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
 
-    /// <summary>For text; frames use the full colour.</summary>
+    /// <summary>For text; frames use the full color.</summary>
     public static SKColor TextOf(Tier tier) => tier == Tier.None ? Muted : TierLetters[(int)tier];
 }

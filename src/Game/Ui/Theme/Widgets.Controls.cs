@@ -7,15 +7,15 @@ public static partial class Widgets
         new UIButton(press).Named(name).With(Label(text).Styled(TextStyles.Button));
 
     /// <summary>A button with anything on it, side by side.</summary>
-    public static UIButton Button(string name, Action press, params ReadOnlySpan<Node?> face) =>
-        new UIButton(press).Named(name).With(face);
+    public static UIButton Button(string name, Action press, params ReadOnlySpan<Node?> children) =>
+        new UIButton(press).Named(name).With(children);
 
     /// <summary>What a button does, above what it costs.</summary>
     public static Flow Priced(Func<string> text, Node price) => Column(Label(text).Styled(TextStyles.Button), price).Spaced(0);
 
     /// <summary>A touchable area without a look of its own, such as a list's cell.</summary>
-    public static UIButton Touchable(string name, Action press, params ReadOnlySpan<Node?> face) =>
-        new UIButton(press, ButtonKind.Bare).Named(name).With(face);
+    public static UIButton Touchable(string name, Action press, params ReadOnlySpan<Node?> children) =>
+        new UIButton(press, ButtonKind.Bare).Named(name).With(children);
 
     /// <summary>A tap anywhere continues, and so do Escape and Return.</summary>
     public static UIButton Anywhere(Action press) => Touchable("btnClose", press).As(KeyRole.Back).Filling();
@@ -24,21 +24,21 @@ public static partial class Widgets
     public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
     {
         var toggle = new Toggle().Named(name).High(84).Showing(isOn, change);
-        var tick = Icon("ui_check", 42).Centred().ShownWhile(() => toggle.IsOn);
-        var box = Group(new Box(Palette.Well, 16) { Border = 5, BorderColour = Palette.Rim }.Filling(), tick).Sized(56, 56);
-        toggle.Spaced(18).Along(Side.Start).Add(box, Label(text).Left().Coloured(Palette.Muted));
+        var tick = Icon("ui_check", 42).Centered().ShownWhile(() => toggle.IsOn);
+        var box = Group(new Box(Palette.Well, 16) { Border = 5, BorderColor = Palette.Rim }.Filling(), tick).Sized(56, 56);
+        toggle.Spaced(18).Along(Side.Start).Add(box, Label(text).Left().Colored(Palette.Muted));
         return toggle;
     }
 
-    /// <summary>A knob on a track: green when on, grey when off.</summary>
+    /// <summary>A knob on a track: green when on, gray when off.</summary>
     public static Toggle Switch(string name, Func<bool> isOn, Action<bool> change)
     {
         var toggle = new Toggle().Named(name).Sized(128, 64).Showing(isOn, change);
         return toggle.With(
             FrameArt("bar_back"),
             new Image("bar_fill").Filling(5).Tinted(() => toggle.IsOn ? Palette.Hp : Palette.Rim),
-            new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56).Pinned(0, 0, 4, 4)
-                .Bound(() => toggle.IsOn, static (knob, on) => knob.Position = new Vector2(on ? 68 : 4, 4)));
+            new Box(Palette.Cream, 28) { Border = 6, BorderColor = Palette.Ink }.Sized(56, 56).Pinned(0, 0, 4, 4)
+                .Bound(() => toggle.IsOn, static (knob, isOn) => knob.Position = new Vector2(isOn ? 68 : 4, 4)));
     }
 
     /// <summary>The change handler may refuse a change.</summary>
@@ -51,9 +51,9 @@ public static partial class Widgets
 
     public static Slider Slider(string name, Func<float> value, Action<float> change, float min = 0, float max = 1, float step = 0)
     {
-        var thumb = new Box(Palette.Cream, 28) { Border = 6, BorderColour = Palette.Ink }.Sized(56, 56);
+        var thumb = new Box(Palette.Cream, 28) { Border = 6, BorderColor = Palette.Ink }.Sized(56, 56);
         var slider = new Slider(new Image("bar_back").Filling(0, 10, 0, 10), new Image("bar_fill").Tinted(Palette.Progress).Filling(5, 15, 5, 15), thumb)
-            .Named(name).Sized(400, 56).Bound(value, static (slider, now) => slider.SetQuietly(now));
+            .Named(name).Sized(400, 56).Bound(value, static (slider, value) => slider.SetQuietly(value));
         (slider.Min, slider.Max, slider.StepSize) = (min, max, step);
         slider.Changed += change;
         return slider;
@@ -65,7 +65,7 @@ public static partial class Widgets
         bool CanChoose(int index) => isLocked?.Invoke(index) != true;
         Button Row(int index) => new UIButton(() => { }, ButtonKind.Bare)
             .With(new Box(Palette.Raised, 14).Filling().Ordered(-2),
-                Label("txtName", () => text(index)).Left().Sharing().Bound(() => CanChoose(index), static (name, canChoose) => name.Colour = canChoose ? null : Palette.Muted),
+                Label("txtName", () => text(index)).Left().Sharing().Bound(() => CanChoose(index), static (name, canChoose) => name.Color = canChoose ? null : Palette.Muted),
                 CanChoose(index) ? null : Icon("ui_lock", 36))
             .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => CanChoose(index));
         var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Side.Stretch).Padded(12, 12).OnWell())
@@ -79,17 +79,17 @@ public static partial class Widgets
     /// <summary>A single-line text field.</summary>
     public static TextField TextField(string name, Action<string> change, Func<string> hint)
     {
-        var field = new TextField(TextStyles.Label) { HintColour = Palette.Muted }.Named(name)
+        var field = new TextField(TextStyles.Label) { HintColor = Palette.Muted }.Named(name)
             .Bound(hint, static (field, value) => field.Hint = value);
         field.Changed += change;
         return field;
     }
 
     /// <summary>Focuses the field as soon as it appears. Its old text is selected, so that typing replaces it.</summary>
-    public static TextField AutoFocused(this TextField field) => field.WhenShown(static shown =>
+    public static TextField AutoFocused(this TextField field) => field.WhenShown(static field =>
     {
-        shown.Tree?.Focus(shown);
-        shown.SelectAll();
+        field.Tree?.Focus(field);
+        field.SelectAll();
     });
 
     /// <summary>A text field in a well, as forms use it. A password can be revealed.</summary>

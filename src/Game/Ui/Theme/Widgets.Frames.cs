@@ -14,7 +14,7 @@ public static partial class Widgets
     public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) => Frame(Ribbon(title), children);
 
     public static Flow Frame(Node ribbon, params ReadOnlySpan<Node?> children) =>
-        Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centred().Solid()
+        Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centered().Solid()
             .With(ribbon.Pinned(0.5f, 0, 0, -52).Solid());
 
     public static Node Ribbon(Func<string> title, string frame = "ribbon") =>
@@ -27,26 +27,26 @@ public static partial class Widgets
     /// <summary>Puts a popup's or bar's panel behind something.</summary>
     public static T OnPanel<T>(this T node) where T : Node
     {
-        node.Add(new Image("panel") { HasOpaqueCentre = true }.Filling().Ordered(-1));
+        node.Add(new Image("panel") { HasOpaqueCenter = true }.Filling().Ordered(-1));
         return node;
     }
 
     /// <summary>Rows and groups within a panel.</summary>
-    public static T OnCard<T>(this T node) where T : Node => node.On("card");
+    public static T OnCard<T>(this T node) where T : Node => node.OnFrame("card");
 
     /// <summary>Lists and numbers within a panel.</summary>
-    public static T OnWell<T>(this T node) where T : Node => node.On("well");
+    public static T OnWell<T>(this T node) where T : Node => node.OnFrame("well");
 
-    public static T OnPill<T>(this T node) where T : Node => node.On("pill");
+    public static T OnPill<T>(this T node) where T : Node => node.OnFrame("pill");
 
-    /// <summary>A card to choose, in a colour that says how good it is.</summary>
-    public static T OnChoice<T>(this T node, Func<SKColor> colour) where T : Node
+    /// <summary>A card to choose, in a color that says how good it is.</summary>
+    public static T OnChoice<T>(this T node, Func<SKColor> color) where T : Node
     {
-        node.Add(FrameArt("choice_body").Ordered(-1), FrameArt("choice_card").Tinted(colour).Ordered(-1));
+        node.Add(FrameArt("choice_body").Ordered(-1), FrameArt("choice_card").Tinted(color).Ordered(-1));
         return node;
     }
 
-    public static T On<T>(this T node, string frame) where T : Node
+    public static T OnFrame<T>(this T node, string frame) where T : Node
     {
         node.Add(FrameArt(frame).Ordered(-1));
         return node;

@@ -5,15 +5,15 @@ namespace Quorvane.Ui;
 /// <summary>What many screens have in common: items by tier, amounts, tabs.</summary>
 public static partial class Widgets
 {
-    /// <summary>An item's square with the colour and ornaments of its tier; children are drawn on top.</summary>
-    public static Node TierCell(float size, Func<Tier> tier, Func<string?> icon, float iconPart = 0.66f)
+    /// <summary>An item's square with the color and ornaments of its tier; children are drawn on top.</summary>
+    public static Node TierCell(float size, Func<Tier> tier, Func<string?> icon, float iconScale = 0.66f)
     {
         // The art is 128 wide with a square of 100 in it: ornaments reach over the edge.
         var rim = -0.14f * size;
         return Group(
             new Image("cell_base").Filling(rim).Tinted(() => Palette.Of(tier())),
-            new Image().Filling(rim).Bound(tier, static (frame, now) => frame.Sprite = now == Tier.None ? "ItemFrame_D" : "ItemFrame_" + now),
-            Icon(icon, size * iconPart).Centred(0, -0.02f * size)).Sized(size, size);
+            new Image().Filling(rim).Bound(tier, static (frame, tier) => frame.Sprite = tier == Tier.None ? "ItemFrame_D" : "ItemFrame_" + tier),
+            Icon(icon, size * iconScale).Centered(0, -0.02f * size)).Sized(size, size);
     }
 
     /// <summary>The amount in the lower right corner of such a square; empty for none.</summary>
@@ -33,7 +33,7 @@ public static partial class Widgets
             FrameArt("pill").Ordered(-2),
             Icon(icon, 66).Pinned(0, 0.5f, -7),
             Label("txtAmount", amount).Sized(28).Filling(62, 0, getMore is null ? 20 : 50, 0),
-            getMore is null ? null : Group(new Box(Palette.ProgressCool, 12).Filling(), Icon("ui_plus", 26).Centred()).Sized(36, 36).Pinned(1, 0.5f, 10))
+            getMore is null ? null : Group(new Box(Palette.ProgressCool, 12).Filling(), Icon("ui_plus", 26).Centered()).Sized(36, 36).Pinned(1, 0.5f, 10))
         .Sized(204, 56);
 
     /// <summary>A small card with an icon and its name below, as on both sides of the lobby.</summary>
@@ -49,11 +49,11 @@ public static partial class Widgets
         Row(Icon(icon, 44), Label(name, value).Sharing()).Padded(16, 4).OnWell().High(60);
 
     /// <summary>A word in a rounded rim, such as a skill's element.</summary>
-    public static Flow Tag(Func<string> text, SKColor colour) => Tag(text, () => colour);
+    public static Flow Tag(Func<string> text, SKColor color) => Tag(text, () => color);
 
-    public static Flow Tag(Func<string> text, Func<SKColor> colour) =>
-        Row(Label(text).Sized(25).Coloured(colour)).Padded(18, 0).High(42)
-            .With(new Box(Palette.Well, 21) { Border = 3 }.Filling().Ordered(-1).Bound(colour, static (box, now) => box.BorderColour = now));
+    public static Flow Tag(Func<string> text, Func<SKColor> color) =>
+        Row(Label(text).Sized(25).Colored(color)).Padded(18, 0).High(42)
+            .With(new Box(Palette.Well, 21) { Border = 3 }.Filling().Ordered(-1).Bound(color, static (box, color) => box.BorderColor = color));
 
     /// <summary>A tab, saffron while selected.</summary>
     /// <param name="icon">Shown above the name, which is then smaller.</param>
@@ -61,7 +61,7 @@ public static partial class Widgets
     {
         var title = Label("txtName", text).Sized(icon is null ? 34 : 24).Bound(isChosen, static (label, chosen) =>
         {
-            label.Colour = chosen ? null : Palette.Muted;
+            label.Color = chosen ? null : Palette.Muted;
             label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };
         });
         return Touchable(name, press, TabFrame(isChosen), icon is null ? title : Column(Icon(icon, 58), title).Spaced(-2))

@@ -31,12 +31,12 @@ public static partial class Widgets
     /// <summary>One child for each entry of a short list, created when first needed. The entry is a function, as it may change.</summary>
     public static TNode Each<TNode, T>(this TNode node, Func<IReadOnlyList<T>> items, Func<Func<T>, Node> make) where TNode : Node
     {
-        var made = 0;
+        var createdCount = 0;
         return node.Bound(() => items().Count, (node, count) =>
         {
-            for (; made < count; made++)
+            for (; createdCount < count; createdCount++)
             {
-                var index = made;
+                var index = createdCount;
                 var child = make(() => items()[index]);
                 var condition = child.VisibleWhile;
                 node.Add(child.ShownWhile(() => index < items().Count && condition?.Invoke() != false));
@@ -50,8 +50,8 @@ public static partial class Widgets
     public static Label Label(Func<string> text) => Label("", text);
 
     /// <summary>Builds its text only when the value changes. Use a tuple if the text shows several values.</summary>
-    public static Label Label<T>(string name, Func<T> value, Func<T, string> form) =>
-        new Label(TextStyles.Label).Named(name).Bound(value, (label, changed) => label.Text = form(changed));
+    public static Label Label<T>(string name, Func<T> value, Func<T, string> format) =>
+        new Label(TextStyles.Label).Named(name).Bound(value, (label, changed) => label.Text = format(changed));
 
     /// <summary>Running text that wraps at the width it is given.</summary>
     public static Label Paragraph(string name, Func<string> text)
@@ -69,8 +69,8 @@ public static partial class Widgets
     /// <summary>A piece of frame art stretched to any size.</summary>
     public static Image FrameArt(string sprite) => new Image(sprite).Filling();
 
-    public static Bar Bar(Func<float> part, SKColor colour) =>
-        new Bar("bar_back", "bar_fill", colour).Bound(part, static (bar, value) => bar.Value = value);
+    public static Bar Bar(Func<float> fraction, SKColor color) =>
+        new Bar("bar_back", "bar_fill", color).Bound(fraction, static (bar, value) => bar.Value = value);
 
     /// <summary>The red diamond that says "something to collect here"; it bobs.</summary>
     public static Image Badge(Func<bool> isOn) =>

@@ -24,7 +24,7 @@ public sealed class PatternShapeTests
             Assert.Equal(0, Flat.AngleBetween(Flat.YawOf(directions[i]), angles[i]), 0.01f);
     }
 
-    /// <summary>Distances from the centre, in order.</summary>
+    /// <summary>Distances from the center, in order.</summary>
     public static TheoryData<List<Vector3>, float[]> Points => new()
     {
         { PatternShapes.PointsCircle(default, 0.05f, 1, 0), [0.1f, 0.1f, 0.1f] },

@@ -30,9 +30,9 @@ internal sealed partial class CardFight
         var before = Hero.BuffList.Count;
         for (var i = 0; i < Tries && Hero.BuffList.Count == before; i++)
         {
-            foreach (var skill in Hero.Answering<IAttacked>())
+            foreach (var skill in Hero.SkillsOfType<IAttacked>())
                 skill.Attacked(IncomingHit);
-            foreach (var skill in Hero.Answering<IStruck>())
+            foreach (var skill in Hero.SkillsOfType<IStruck>())
                 skill.Struck(IncomingHit);
         }
     }

@@ -96,7 +96,7 @@ public class CombinationTests
         var enemy = fight.Spawn(0, 5);
         fight.Learn(SkillName.CurseOfExplosion);
 
-        ((Wind_Dark)fight.Learn(SkillName.Wind_Dark)).Touch(enemy);
+        ((Wind_Dark)fight.Learn(SkillName.Wind_Dark)).CurseTarget(enemy);
 
         Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion));
     }

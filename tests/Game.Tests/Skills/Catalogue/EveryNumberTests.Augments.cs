@@ -77,7 +77,7 @@ public partial class EveryNumberTests
             fight.LearnCard();
             return [Far(1) - Far(0), Far(50) - Far(0)];
 
-            float Far(float metres) => 100 * fight.HitFrom(metres, Arrow);
+            float Far(float meters) => 100 * fight.HitFrom(meters, Arrow);
         },
         [AbsoluteCritical] = static fight => [.. fight.WatchStats(), 100 * (1 - fight.Hit(fight.Enemy))],
         [GoldenKnuckle] = static fight =>
@@ -90,7 +90,7 @@ public partial class EveryNumberTests
             fight.Run(0.1f);
             return [coins, each, 100 * fight.Hero.Stats.GetStat(StatType.CritChance).ToFloat() / each];
         },
-        [Alchemist] = static fight => [((Quorvane.Alchemist)fight.LearnCard()).MoreCoins * 100 is var more ? fight.Hero.GetLuckyCoin(false) : 0, more],
+        [Alchemist] = static fight => [((Quorvane.Alchemist)fight.LearnCard()).CoinDropBonus * 100 is var more ? fight.Hero.GetLuckyCoin(false) : 0, more],
 
         [Warpath] = static fight => WatchSpeed(fight, StatType.Attack_Mult),
         [Acceleration] = static fight => WatchSpeed(fight, StatType.Weapon_AttackSpeed),

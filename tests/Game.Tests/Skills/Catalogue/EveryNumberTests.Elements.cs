@@ -207,7 +207,7 @@ public partial class EveryNumberTests
         {
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_CurseOfExplosion);
             var left = fight.FindDebuff(SkillEffectName.Debuff_CurseOfExplosion)!.Duration;
-            ((Quorvane.Wind_Dark)fight.LearnCard()).Touch(fight.Enemy);
+            ((Quorvane.Wind_Dark)fight.LearnCard()).CurseTarget(fight.Enemy);
             return [left - fight.FindDebuff(SkillEffectName.Debuff_CurseOfExplosion)!.Duration];
         },
     };

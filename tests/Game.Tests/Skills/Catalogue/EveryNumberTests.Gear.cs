@@ -12,7 +12,7 @@ public partial class EveryNumberTests
         {
             var (card, hit) = ((Quorvane.EQ_Dark)fight.LearnCard(), new DamageInfo(fight.Hero, CounterDark, SkillAttribute.Dark, CardFight.Attack, 0, 0, true, default, false));
             fight.Enemy.Type = CharacterType.Monster_Boss;
-            card.CarryOff(fight.Enemy, hit);
+            card.TeleportAway(fight.Enemy, hit);
             return [fight.HardestHit(CounterDark)];
         },
         [EQ_UltimateAttackBuff] = static fight =>
@@ -70,7 +70,7 @@ public partial class EveryNumberTests
         })],
         [EQ_HitShield_AttackUp] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
         [EQ_WaveShield_ReduceDamage] = static fight => [fight.Gain(StatType.DamageReduction, _ => fight.Shield(1))],
-        [EQ_MultiStrike] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, static card => ((Quorvane.EQ_MultiStrike)card).Quicken()),
+        [EQ_MultiStrike] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, static card => ((Quorvane.EQ_MultiStrike)card).RaiseWeaponSpeed()),
         [EQ_ShieldPierce] = static fight => fight.WatchStats(),
         [EQ_PierceFixedDamage] = static fight => [PassOn(fight, static shot => shot.PierceCount = 1)],
         [EQ_RicochetFixedDamage] = static fight => [PassOn(fight, static shot => shot.RicochetCount = 1)],

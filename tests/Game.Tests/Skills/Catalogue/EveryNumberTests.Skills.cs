@@ -41,14 +41,14 @@ public partial class EveryNumberTests
             var waves = fight.MaxAtOnce("FrostWave_Area", 10);
             // Repeated roots get shorter.
             var fresh = fight.Surround(1, 60).Enemies[^1];
-            ((Quorvane.FrostWave_2)fight.LearnCard()).Touch(fresh);
+            ((Quorvane.FrostWave_2)fight.LearnCard()).ApplyRoot(fresh);
             return [fight.Wait(() => fresh.HasCC(SkillEffectName.Debuff_Root)), chance, waves];
         },
         [LightningNova_1] = static fight =>
         {
             fight.Learn(Electrocute);
             var (further, card) = (fight.WatchUpgrade()[0], (Quorvane.LightningNova_1)fight.LearnCard());
-            return [further, fight.StacksFrom(SkillEffectName.Debuff_MarkOfLightning, () => card.Touch(fight.Enemy))];
+            return [further, fight.StacksFrom(SkillEffectName.Debuff_MarkOfLightning, () => card.ApplyElectrocute(fight.Enemy))];
         },
         [ChainLightning_2] = static fight => fight.Play(4).BlowsOf(ChainLightning) is [var first, var next, ..] ? [100 * (next.Share / first.Share - 1)] : [],
         [Hurricane_2] = static fight => [fight.IntervalBetween("Tornado_Projectile")],
@@ -98,7 +98,7 @@ public partial class EveryNumberTests
         [GaleForce_1] = static fight =>
         {
             var card = (Quorvane.GaleForce_1)fight.LearnCard();
-            return fight.WatchShield(card.Touch);
+            return fight.WatchShield(card.ShieldOwner);
         },
         [Sanctuary_1] = static fight => [fight.WatchUpgrade()[0], 100 * fight.Play(1).Hero.Stats.GetStat(StatType.DamageReduction).ToFloat()],
         [Sanctuary_2] = static fight => fight.WatchHeals() is [var heal, var pause] ? [2 * heal, pause] : [],

@@ -95,8 +95,8 @@ public partial class EveryNumberTests
         },
         [LifeOrb] = static fight => [fight.IntervalOf(fight.LearnCard())],
 
-        [Composure] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => hero.Answering<IUltimateUsed>()[0].UltimateUsed()),
-        [Passion] = static fight => fight.WatchBuff(StatType.All_AttackSpeed, static hero => hero.Answering<IUltimateUsed>()[0].UltimateUsed()),
+        [Composure] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => hero.SkillsOfType<IUltimateUsed>()[0].UltimateUsed()),
+        [Passion] = static fight => fight.WatchBuff(StatType.All_AttackSpeed, static hero => hero.SkillsOfType<IUltimateUsed>()[0].UltimateUsed()),
         [ReturnRage] = static fight => [fight.Rage(static card => ((IUltimateUsed)card).UltimateUsed())],
         [PainConversion] = static fight => [fight.Chance(), fight.Rage(card => ((IAttacked)card).Attacked(fight.IncomingHit))],
         [AvatarofVengeance] = static fight => [fight.Chance(), .. fight.WatchBuff(StatType.Weapon_AttackSpeed, hero => fight.TakeHits())],

@@ -176,7 +176,7 @@ public partial class EveryPromiseTests
         return ineffective;
 
         string Look() => string.Join(' ', [
-            hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(), battle.Enemies.Count(enemy => enemy.IsCCStopBehaviour),
+            hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(), battle.Enemies.Count(enemy => enemy.IsCCStopBehavior),
             .. Enum.GetValues<StatType>().Select(stat => hero.Stats.GetStat(stat)),
         ]);
     }

@@ -146,7 +146,7 @@ public class StatusTests
         using var fight = new SkillFight();
         var electrocute = (Electrocute)fight.Learn(SkillName.Electrocute);
         fight.Learn(SkillName.Discharge).SkillData.GetSkillStat(StatType.TriggerChance)!.BaseStat = 1;
-        var (enemy, neighbour) = (fight.Spawn(0, 5), fight.Spawn(1, 5));
+        var (enemy, neighbor) = (fight.Spawn(0, 5), fight.Spawn(1, 5));
 
         electrocute.ApplyEffect(enemy, (int)electrocute.SkillData.GetSkillStat(StatType.Max_SkillStack)!.BaseStat - 1);
         Assert.False(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
@@ -154,11 +154,11 @@ public class StatusTests
         Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Stun));
         fight.Run(0.4f);
         Assert.True(Lost(enemy) > 0);
-        Assert.Equal(0, Lost(neighbour));
+        Assert.Equal(0, Lost(neighbor));
 
         enemy.Damaged(fight.Hit(1000000));
         fight.Run(0.3f);
-        Assert.True(Lost(neighbour) > 0);
+        Assert.True(Lost(neighbor) > 0);
     }
 
     [Theory]

@@ -111,7 +111,7 @@ internal sealed partial class Trial : IDisposable
     private void Spawn()
     {
         // Monsters wobble by their object numbers, which must not depend on how many objects a skill has made.
-        typeof(World).GetField("_numbers", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
+        typeof(World).GetField("_lastNumber", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
         for (var i = 0; i < 8; i++)
             Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 45) * (2 + i % 3), MonsterKey.Monster_Footman);
         for (var i = 0; i < 4; i++)

@@ -1,11 +1,11 @@
 namespace Quorvane;
 
-public sealed class Meteor() : CapstoneCaster("Meteor_Projectile", TargetFindType.Random, cut: 0.005f, fireRate: 0.2f);
-public sealed class Hurricane() : CapstoneCaster("Hurricane_Area", TargetFindType.BaseOnCenter, cut: 0.01f);
-public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", TargetFindType.Random_MinRadius, cut: 0.01f);
+public sealed class Meteor() : CapstoneCaster("Meteor_Projectile", TargetFindType.Random, cooldownCut: 0.005f, fireRate: 0.2f);
+public sealed class Hurricane() : CapstoneCaster("Hurricane_Area", TargetFindType.BaseOnCenter, cooldownCut: 0.01f);
+public sealed class BlackHole() : CapstoneCaster("BlackHole_SkillObject", TargetFindType.Random_MinRadius, cooldownCut: 0.01f);
 
 /// <summary>Damage comes from the shards its orbs throw.</summary>
-public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cut: 0.025f)
+public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", TargetFindType.Single_Radial, cooldownCut: 0.025f)
 {
     public override ShownValue[] ShownValues => [ShownValue.Share(Character.RepeatedProjectileShare)];
 
@@ -14,17 +14,17 @@ public sealed class FrozenOrb() : CapstoneCaster("FrozenOrb_SkillObject", Target
 }
 
 /// <summary>Damage comes from the bolts it drops.</summary>
-public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cut: 0.03125f, pause: 2)
+public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", TargetFindType.Random, cooldownCut: 0.03125f, cutInterval: 2)
 {
     /// <summary>Keeps a rounding error from counting a bolt due exactly when the cloud ends; that one never falls.</summary>
-    private const float Rounding = 0.001f;
+    private const float RoundingTolerance = 0.001f;
 
     public override bool SpreadsOverTargets => false;
 
     public override ShownValue[] ShownValues => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
     public override CastSummary? CastSummary =>
-        DefaultCastSummary with { Count = DefaultCastSummary.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - Rounding) };
+        DefaultCastSummary with { Count = DefaultCastSummary.Count * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - RoundingTolerance) };
 }
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);
@@ -50,7 +50,7 @@ public sealed class ChainLightning() : Caster("ChainLightning_Projectile", Targe
     public override bool SpreadsOverTargets => false;
 
     /// <summary>Each ricochet adds a leap.</summary>
-    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_RicochetCount || base.IsChangedBy(shots);
+    public override bool IsChangedBy(StatType projectileStat) => projectileStat == StatType.Projectile_RicochetCount || base.IsChangedBy(projectileStat);
 
     protected override SkillCast PrepareCast() => base.PrepareCast() with { ShootPos = Owner.HitPos.Position };
 }

@@ -1,7 +1,7 @@
 namespace Quorvane;
 
 /// <summary>Beams that charge, then flare. With <c>Fire_Light</c>, that skill is cast instead.</summary>
-public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projectile", TargetFindType.Single_Radial, cut: 0.005f)
+public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projectile", TargetFindType.Single_Radial, cooldownCut: 0.005f)
 {
     private const float RelayPause = 0.1f;
 

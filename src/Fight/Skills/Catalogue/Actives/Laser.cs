@@ -27,11 +27,11 @@ public sealed class Laser() : Caster("Laser_Projectile", TargetFindType.Multi)
         }
     }
 
-    private void Aim(Laser_Projectile beam, Vector3 touched)
+    private void Aim(Laser_Projectile beam, Vector3 touchPosition)
     {
         beam.AimedTarget = AimedTarget;
-        var way = Flat.OnGround(touched - Object.Position);
-        if (beam.AimedTarget is null && way.LengthSquared() > 1e-10f)
-            beam.FireDirection = Vector3.Normalize(way);
+        var offset = Flat.OnGround(touchPosition - Object.Position);
+        if (beam.AimedTarget is null && offset.LengthSquared() > 1e-10f)
+            beam.FireDirection = Vector3.Normalize(offset);
     }
 }

@@ -22,8 +22,8 @@ public sealed class Summon : SkillController
         var distance = Owner.BodyWidth / 2 + SpawnGap;
         for (var i = _minions.Count; i < _summonCount && Battle!.Enemies.Count < IBattle.MaxEnemies; i++)
         {
-            var place = Owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
-            if (Battle.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.BattleWaveLevel, place, 1, true) is { } minion)
+            var position = Owner.Position + Flat.Direction(i * 360f / _summonCount) * distance;
+            if (Battle.Spawn(_summonMinionName.ToString(), CharacterType.Monster_Minion, Battle.BattleWaveLevel, position, 1, true) is { } minion)
                 _minions.Add(minion);
         }
     }

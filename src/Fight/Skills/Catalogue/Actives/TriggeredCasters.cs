@@ -8,7 +8,7 @@ public sealed class FlameSpear : SkillController, IStartsAttack
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
     /// <summary>It pierces everyone anyway.</summary>
-    public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_PierceCount && base.IsChangedBy(shots);
+    public override bool IsChangedBy(StatType projectileStat) => projectileStat != StatType.Projectile_PierceCount && base.IsChangedBy(projectileStat);
 
     public void AttackStarts(SkillData attack)
     {
@@ -32,14 +32,14 @@ public sealed class Thunderbolt : SkillController, IStartsAttack
 /// <summary>Fires when its owner is hit; hits during the cooldown shorten it.</summary>
 public sealed class LightningDisk : SkillController, IAttacked
 {
-    private const float CutPerHit = 0.01f;
+    private const float CooldownCutPerHit = 0.01f;
 
-    public void Attacked(DamageInfo damage)
+    public void Attacked(DamageInfo hit)
     {
         if (CheckSkillAvailable())
             UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position, ForceUse = true });
         else
-            SetRemainCooltime(RemainCooltime - CooltimeOrigin * CutPerHit);
+            SetRemainCooltime(RemainCooltime - CooltimeOrigin * CooldownCutPerHit);
     }
 }
 

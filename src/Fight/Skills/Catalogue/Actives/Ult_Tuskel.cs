@@ -28,8 +28,8 @@ namespace Quorvane.Skills
         protected override void OnHitSuccess(Character target)
         {
             base.OnHitSuccess(target);
-            var way = Flat.OnGround(target.Position - Object.Position);
-            target.KnockBack(Owner, way, SkillData.GetTotalStat(StatType.Knockback, Level, Owner), true);
+            var offset = Flat.OnGround(target.Position - Object.Position);
+            target.KnockBack(Owner, offset, SkillData.GetTotalStat(StatType.Knockback, Level, Owner), true);
             if (target is Monster monster)
                 monster.MoveElapsedTime = 0;
         }

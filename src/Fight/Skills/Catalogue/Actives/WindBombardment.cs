@@ -10,7 +10,7 @@ namespace Quorvane
         public override CastSummary? CastSummary => DefaultCastSummary;
 
         /// <summary>Its duration sets the count.</summary>
-        public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
+        public override bool IsChangedBy(StatType projectileStat) => projectileStat != StatType.Projectile_SkillCount_Flat && base.IsChangedBy(projectileStat);
 
         public override int GetSkillCount()
         {
@@ -50,16 +50,16 @@ namespace Quorvane
 
         private void Launch(float elapsed, int uniqueId)
         {
-            var (from, to) = (Object.Position, GetRandomRangePosition(GetSkillRange() * RangeFactor));
-            var shot = new SkillShot("WindBombardment_Projectile", from, SkillData.GetSkillDamage(Owner, Level, elapsed))
+            var (startPos, endPos) = (Object.Position, GetRandomRangePosition(GetSkillRange() * RangeFactor));
+            var shot = new SkillShot("WindBombardment_Projectile", startPos, SkillData.GetSkillDamage(Owner, Level, elapsed))
             {
-                Angle = SkillManager.CalculateBaseAngle(from, to),
+                Angle = SkillManager.CalculateBaseAngle(startPos, endPos),
                 UniqueId = uniqueId,
             };
             if (CreateSkillObject(shot)?.Get<WindBombardment_Projectile>() is not { } missile)
                 return;
             missile.SetSize(elapsed);
-            missile.SetParabolaValue(from, to, null, Math.Max(MinArcHeight, Vector3.Distance(from, to) / 2), 0, true, false);
+            missile.SetParabolaValue(startPos, endPos, null, Math.Max(MinArcHeight, Vector3.Distance(startPos, endPos) / 2), 0, true, false);
         }
     }
 }

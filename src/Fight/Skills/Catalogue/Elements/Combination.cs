@@ -3,13 +3,12 @@ namespace Quorvane.Skills;
 /// <summary>Combines two elements: adds its own hit to another skill's hits, or strengthens that skill.</summary>
 public abstract class Combination : SkillController
 {
-    /// <param name="first">The hit this one accompanies.</param>
     /// <param name="uniqueId">The id of earlier hits, if all count as one attack.</param>
-    protected void HitAgain(Character target, BigNumber strength, DamageInfo? first = null, int? uniqueId = null)
+    protected void HitAgain(Character target, BigNumber damage, DamageInfo? originalHit = null, int? uniqueId = null)
     {
-        var hit = CreateHit(target, strength * GetSkillStat(StatType.Damage_Mult, true), CalcCritical(), true);
+        var hit = CreateHit(target, damage * GetSkillStat(StatType.Damage_Mult, true), CalcCritical(), true);
         hit.UniqueId = uniqueId ?? hit.UniqueId;
-        (hit.IsAoeAttack, hit.IsDotAttack) = (first?.IsAoeAttack == true, first?.IsDotAttack == true);
+        (hit.IsAoeAttack, hit.IsDotAttack) = (originalHit?.IsAoeAttack == true, originalHit?.IsDotAttack == true);
         target.Damaged(hit);
     }
 
@@ -19,5 +18,5 @@ public abstract class Combination : SkillController
 /// <summary>Adds a hit to each hurricane hit.</summary>
 public abstract class StormCompanion : Combination
 {
-    public void StrikeAlong(Character target, DamageInfo storm) => HitAgain(target, storm.Damage, storm);
+    public void StrikeAlong(Character target, DamageInfo stormHit) => HitAgain(target, stormHit.Damage, stormHit);
 }

@@ -1,13 +1,13 @@
 namespace Quorvane.Skills;
 
 /// <summary>Alternates between two elements.</summary>
-public abstract class TwofoldArea(SkillAttribute first, SkillAttribute second) : LastingArea
+public abstract class TwofoldArea(SkillAttribute firstElement, SkillAttribute secondElement) : LastingArea
 {
     private bool _isSecondTurn;
 
     protected override void CalcTickDamage()
     {
-        Damage.Attribute = _isSecondTurn ? second : first;
+        Damage.Attribute = _isSecondTurn ? secondElement : firstElement;
         base.CalcTickDamage();
         _isSecondTurn = !_isSecondTurn;
     }

@@ -17,12 +17,12 @@ public sealed class Fire_Ice : Combination
 
     public override ShownValue[] ShownValues => [ShareOf(SkillName.FrozenOrb), ShareOf(SkillName.FrozenOrb, EndFactor)];
 
-    private BigNumber Strength => Owned<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
+    private BigNumber OrbDamage => Owned<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
 
-    public void Burn(Character target) => HitAgain(target, Strength);
+    public void Burn(Character target) => HitAgain(target, OrbDamage);
 
     public void Explode(Vector3 position) =>
-        Spawn("Fire_Ice_Explosion", position, damage: Strength * (GetSkillStat(StatType.Damage_Mult, true) * EndFactor));
+        Spawn("Fire_Ice_Explosion", position, damage: OrbDamage * (GetSkillStat(StatType.Damage_Mult, true) * EndFactor));
 }
 
 /// <summary>Replaces <c>JudgmentOfLight</c>, which passes its casts on here.</summary>
@@ -80,15 +80,15 @@ public sealed class Ice_Light : Combination
     public override ShownValue[] ShownValues => [ShareOf(SkillName.Sanctuary, FrequencyOf(SkillName.Sanctuary))];
 
     /// <summary>Shows frost for as long as the ground lasts.</summary>
-    public void Follow(Sanctuary_Area ground)
+    public void Follow(Sanctuary_Area area)
     {
-        if (Spawn("Ice_Light_SkillObject", ground.Object.Position, damage: 0)?.Get<Ice_Light_SkillObject>() is not { } frost)
+        if (Spawn("Ice_Light_SkillObject", area.Object.Position, damage: 0)?.Get<Ice_Light_SkillObject>() is not { } frost)
             return;
-        (frost.OriginSkill, frost.Duration) = (ground.Object, ground.Duration);
+        (frost.OriginSkill, frost.Duration) = (area.Object, area.Duration);
     }
 
     /// <param name="frostId">One id per area, so that it chills each enemy only once instead of keeping them frozen.</param>
-    public void Touch(Character enemy, float elapsedTime, int frostId)
+    public void StrikeWithFrost(Character enemy, float elapsedTime, int frostId)
     {
         if (Owned<Sanctuary>() is { } sanctuary)
             HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval(), uniqueId: frostId);
@@ -137,19 +137,19 @@ public sealed class Lightning_Dark : SkillController
 
 public sealed class Lightning_Light : SkillController
 {
-    private const int Marks = 2;
+    private const int MarkCount = 2;
 
-    public override ShownValue[] ShownValues => [new(Marks)];
+    public override ShownValue[] ShownValues => [new(MarkCount)];
 
-    public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, Marks);
+    public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, MarkCount);
 }
 
 /// <summary>Thunderbolts bring a gust. It leaves no lightning marks: in a crowd those would trigger ever more bolts.</summary>
 public sealed class Lightning_Wind : SkillController
 {
-    /// <param name="damage">The bolt's hit; the gust deals a share of it.</param>
-    public void Gust(Vector3 position, DamageInfo damage) =>
-        CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, damage.Damage * GetSkillStat(StatType.Damage_Mult, true))
+    /// <param name="hit">The bolt's hit; the gust deals a share of it.</param>
+    public void Gust(Vector3 position, DamageInfo hit) =>
+        CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, hit.Damage * GetSkillStat(StatType.Damage_Mult, true))
         {
             UniqueId = Owner.GetSkillUniqueId(),
             IsSkillEffectActivate = false,
@@ -159,7 +159,7 @@ public sealed class Lightning_Wind : SkillController
 /// <summary>Tornadoes curse enemies, or bring an existing curse closer to its explosion.</summary>
 public sealed class Wind_Dark : SkillController
 {
-    public void Touch(Character target)
+    public void CurseTarget(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
             Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
@@ -177,13 +177,13 @@ public sealed class Wind_Light : Combination
 
     private IEnumerator<Wait> Turn(SceneObject beam, float seconds)
     {
-        var start = beam.Yaw;
-        for (var time = 0f; time < seconds && beam.Exists() && beam.IsActive; time += World.DeltaTime)
+        var startYaw = beam.Yaw;
+        for (var elapsed = 0f; elapsed < seconds && beam.Exists() && beam.IsActive; elapsed += World.DeltaTime)
         {
-            beam.Yaw = start + 360 * time / seconds;
+            beam.Yaw = startYaw + 360 * elapsed / seconds;
             yield return Wait.Frame;
         }
         if (beam.Exists())
-            beam.Yaw = start;
+            beam.Yaw = startYaw;
     }
 }

@@ -3,12 +3,12 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>Guards that circle their owner wherever he goes.</summary>
-public abstract class GuardRing(string guard) : SpinningSkill
+public abstract class GuardRing(string guardAssetName) : SpinningSkill
 {
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (AssetName, SkillSize) = (guard, SizeAt(0));
+        (AssetName, SkillSize) = (guardAssetName, SizeAt(0));
     }
 
     protected override void FixedStep()

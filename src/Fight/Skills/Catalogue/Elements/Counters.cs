@@ -30,9 +30,9 @@ public sealed class CounterDark : SkillController, IStartsAttack
     private void Seize()
     {
         var count = World.Random.Range(1, MaxTargets + 1);
-        if (Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, Owner.Position, GetSkillRange(), count) is not { Count: > 0 } found)
+        if (Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, Owner.Position, GetSkillRange(), count) is not { Count: > 0 } targets)
             return;
-        var seized = found.ToArray();
+        var seized = targets.ToArray();
         var hit = CreateHit(Owner, GetSkillDamage(), CalcCritical(), true);
         foreach (var enemy in seized)
         {
@@ -40,7 +40,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
             enemy.Damaged(hit);
             enemy.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
             Battle?.Sound?.PlaySound(SFXType.ui_soul_01, true);
-            Owned<EQ_Dark>()?.CarryOff(enemy, hit.Clone());
+            Owned<EQ_Dark>()?.TeleportAway(enemy, hit.Clone());
         }
     }
 }
@@ -48,7 +48,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
 /// <summary>Flames orbit its owner. Each hit he takes shortens the cooldown.</summary>
 public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IStruck
 {
-    private const float CutPerHit = 0.02f;
+    private const float CooldownCutPerHit = 0.02f;
 
     public override ShownValue[] ShownValues => [new(DefaultCastSummary.Count)];
 
@@ -58,10 +58,10 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
     /// <summary>Up to the flames' outer edge; they scale with their ring.</summary>
     public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);
 
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
         if (RemainCooltime > 1)
-            SetRemainCooltime(RemainCooltime * (1 - CutPerHit));
+            SetRemainCooltime(RemainCooltime * (1 - CooldownCutPerHit));
     }
 }
 
@@ -89,9 +89,9 @@ public sealed class MechanicalCounter : SkillController, ICounters
 {
     private const float HealedShare = 0.5f;
 
-    public void Countered(DamageInfo damage)
+    public void Countered(DamageInfo hit)
     {
-        Owner.Heal(damage.Damage * HealedShare, true);
+        Owner.Heal(hit.Damage * HealedShare, true);
         UIUseSkillAnimation();
     }
 }

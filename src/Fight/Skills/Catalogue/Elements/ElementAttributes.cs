@@ -44,8 +44,8 @@ public sealed class ElementalResonance : SkillController, IStartsAttack
             || _usedAttributes.Count < NeededElements)
             return;
         _activated = true;
-        foreach (var own in Owner.OwnSkills.Values)
-            own.SetRemainCooltime(own.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+        foreach (var skill in Owner.OwnSkills.Values)
+            skill.SetRemainCooltime(skill.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
         UIUseSkillAnimation();
     }
 

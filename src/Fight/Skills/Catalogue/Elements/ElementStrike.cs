@@ -5,9 +5,9 @@ public abstract class ElementStrike : SkillController, ILandsHit
 {
     protected override float SecondsPerRoll => SecondsPerBlow;
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (CheckTriggerChance() && damage.IsWeaponAttack)
+        if (CheckTriggerChance() && hit.IsWeaponAttack)
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
     }
 }

@@ -13,9 +13,9 @@ public sealed class Lightning_Strike : SkillController, ILandsAttack
 {
     protected override float SecondsPerRoll => SecondsPerBlow;
 
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (CheckTriggerChance() && damage.IsWeaponAttack)
+        if (CheckTriggerChance() && hit.IsWeaponAttack)
             Spawn("Lightning_Strike_Explosion", target.HitPos.Position);
     }
 }

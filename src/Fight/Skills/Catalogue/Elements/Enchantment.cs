@@ -7,9 +7,9 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
 
     protected override float SecondsPerRoll => SecondsPerBlow;
 
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (!CheckTriggerChance() || !damage.IsWeaponAttack)
+        if (!CheckTriggerChance() || !hit.IsWeaponAttack)
             return;
         Strike(target);
         Owned<TEcho>()?.ShortenCooldown();
@@ -26,14 +26,14 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
 /// <summary>Each enchantment hit shortens the cooldown of a random skill of its element.</summary>
 public abstract class EnchantmentEcho : SkillController
 {
-    public override ShownValue[] ShownValues => [ShownValue.Share(Cut)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(CooldownCut)];
 
     /// <summary>Share of the full cooldown; its owner's skill speed bonuses raise it.</summary>
-    private float Cut => GetSkillStat(StatType.Skill_AttackSpeed);
+    private float CooldownCut => GetSkillStat(StatType.Skill_AttackSpeed);
 
     public void ShortenCooldown()
     {
         if (SkillManager.GetRandomCoolingSkill(Owner, SkillData.SkillAttribute) is { } skill)
-            skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * Cut);
+            skill.SetRemainCooltime(skill.RemainCooltime - skill.CooltimeOrigin * CooldownCut);
     }
 }

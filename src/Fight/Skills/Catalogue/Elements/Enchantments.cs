@@ -23,7 +23,7 @@ public sealed class EnchantWeapon_Wind : Enchantment<EnchantWeapon_Wind_1>
 /// <summary>Each kill also adds a buff stack, if the skill's row has a stack limit.</summary>
 public sealed class EnchantWeapon_Dark : Enchantment<EnchantWeapon_Dark_1>, IKills
 {
-    public void Killed(Character target, DamageInfo damage) =>
+    public void Killed(Character target, DamageInfo hit) =>
         SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_EnchantWeapon_Dark, Owner, 1, true);
 }
 

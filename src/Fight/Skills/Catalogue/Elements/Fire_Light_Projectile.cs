@@ -24,14 +24,14 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
         base.Activated();
         if (Owned<JudgmentOfLight>() is { } judgment)
             Object.LocalScale = judgment.GetSkillSize(0);
-        Follow();
+        FollowOwner();
         _turnTime = Owned<Wind_Light>() is null ? null : Duration;
         Owned<Wind_Light>()?.TurnBeam(Object, Duration);
     }
 
     protected override void FrameStep()
     {
-        Follow();
+        FollowOwner();
         base.FrameStep();
     }
 
@@ -52,7 +52,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
         Owned<JudgmentOfLight>()?.SetOffMarks(enemy);
     }
 
-    private void Follow()
+    private void FollowOwner()
     {
         Object.Position = Owner.HitPos.Position;
         Object.LocalScale = Object.LocalScale with { Z = 1 };

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Surrounds its owner with guards whenever it is ready, even with no enemy near.</summary>
-public abstract class GuardCaster(string asset) : SkillController
+public abstract class GuardCaster(string assetName) : SkillController
 {
     private const float PauseBetweenRings = 0.1f;
 
@@ -20,7 +20,7 @@ public abstract class GuardCaster(string asset) : SkillController
     {
         for (; count > 0; count--)
         {
-            Spawn(asset, Object.Position);
+            Spawn(assetName, Object.Position);
             yield return Wait.Seconds(PauseBetweenRings);
         }
     }

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Fires a rapid burst at the nearest enemy.</summary>
-public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillController
+public abstract class StoneShooter(string assetName, float scatter = 0.5f) : SkillController
 {
     private const float MaxPause = 0.1f;
 
@@ -24,8 +24,8 @@ public abstract class StoneShooter(string asset, float scatter = 0.5f) : SkillCo
         var angle = SkillManager.CalculateBaseAngle(Object.Position, target.Position);
         for (; count > 0 && !Owner.IsDead && target is { IsDead: false, IsRunning: true } && Battle is { IsBattleEnd: false }; count--)
         {
-            var aside = Flat.Direction(World.Random.Range(0f, 360f)) * (scatter * MathF.Sqrt(World.Random.NextFloat()));
-            Spawn(asset, Object.Position + aside, target, angle: angle);
+            var offset = Flat.Direction(World.Random.Range(0f, 360f)) * (scatter * MathF.Sqrt(World.Random.NextFloat()));
+            Spawn(assetName, Object.Position + offset, target, angle: angle);
             yield return Wait.Seconds(pause);
         }
     }
@@ -41,7 +41,7 @@ public abstract class StatsPerSkill : SkillController, ILearns
     }
 
     private bool IsCounted(SkillController skill) =>
-        skill.SkillData is { SkillCategory: SkillCategory.Normal, IsModular: false } other && other.SkillAttribute == SkillData.SkillAttribute;
+        skill.SkillData is { SkillCategory: SkillCategory.Normal, IsModular: false } skillData && skillData.SkillAttribute == SkillData.SkillAttribute;
 }
 
 /// <summary>A small elemental shot.</summary>

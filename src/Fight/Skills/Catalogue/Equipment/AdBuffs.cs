@@ -10,12 +10,12 @@ namespace Quorvane.Skills
 {
     public abstract class AdBuff(SkillEffectName buff, StatType stat) : SkillController
     {
-        private const float Seconds = 60;
+        private const float BuffSeconds = 60;
 
         /// <summary>Another ad restarts the full duration.</summary>
         public void Grant()
         {
-            if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, Owner, Seconds) is not { } effect)
+            if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, Owner, BuffSeconds) is not { } effect)
                 return;
             Owner.Stats.SetAdStat(stat, GetSkillStat(stat, true));
             effect.Routine ??= RemoveAtEnd(effect);
@@ -24,7 +24,7 @@ namespace Quorvane.Skills
         private IEnumerator<Wait> RemoveAtEnd(EffectSkill effect)
         {
             while (effect.Duration > 0)
-                yield return effect.UntilEnd();
+                yield return effect.WaitUntilEnd();
             Owner.Stats.RemoveAdStat(stat);
         }
     }

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Skills of armour, helmets and gloves.
+// Skills of armor, helmets and gloves.
 
 public sealed class EQ_HitCounterAttack : PassiveStatApplier;
 public sealed class EQ_HitCounterAttackChance_Increase : PassiveSubSkill;
@@ -26,12 +26,12 @@ public sealed class EQ_DefenceKillStack() : KillGrowth(StatType.Defence_Mult);
 
 public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.DamageReduction)
 {
-    public override void Killed(Character target, DamageInfo damage)
+    public override void Killed(Character target, DamageInfo hit)
     {
         if (!IsReadyOrCounts())
             return;
         SetCooltime();
-        base.Killed(target, damage);
+        base.Killed(target, hit);
     }
 }
 
@@ -40,25 +40,25 @@ public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
     public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
 
-    public void Killed(Character target, DamageInfo damage) =>
+    public void Killed(Character target, DamageInfo hit) =>
         Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * Toughness);
 }
 
 public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters
 {
-    public void Countered(DamageInfo damage) =>
+    public void Countered(DamageInfo hit) =>
         Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.MaxHp_Recovery, true), true);
 }
 
 /// <summary>Countering starts a stance that grows with every hit taken while it lasts.</summary>
 public sealed class EQ_HitCounterAttack_Recovery : SkillController, ICounters, IStruck
 {
-    public void Countered(DamageInfo damage) => Deepen(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, Owner));
+    public void Countered(DamageInfo hit) => RaiseStance(SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance, Owner));
 
-    public void Struck(DamageInfo damage) =>
-        Deepen(Owner.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance));
+    public void Struck(DamageInfo hit) =>
+        RaiseStance(Owner.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_CounterStance));
 
-    private void Deepen(EffectSkill? stance)
+    private void RaiseStance(EffectSkill? stance)
     {
         if (stance is null)
             return;
@@ -71,7 +71,7 @@ public sealed class EQ_HitCounterAttack_Recovery : SkillController, ICounters, I
 
 public sealed class EQ_HitCounterAttackChance : SkillController, IStruck
 {
-    public void Struck(DamageInfo damage) =>
+    public void Struck(DamageInfo hit) =>
         GrantBuff(SkillEffectName.Buff_EQ_HitCounterAttackChance, StatType.WeaponCounterAttackChance, 1);
 }
 
@@ -87,7 +87,7 @@ public sealed class EQ_HitCounterAttackChance_Stack : SkillController
 
 public sealed class EQ_HitRage : SkillController, IStruck
 {
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
         if (CheckTriggerChance())
             AddRage(StatType.Rage_Add);
@@ -96,7 +96,7 @@ public sealed class EQ_HitRage : SkillController, IStruck
 
 public sealed class EQ_HitRage_Buff : SkillController, IStruck
 {
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
         if (CheckTriggerChance())
             GrantBuff(SkillEffectName.Buff_EQ_MoriboundDamageReduce, StatType.All_AttackSpeed, 1);
@@ -106,28 +106,28 @@ public sealed class EQ_HitRage_Buff : SkillController, IStruck
 /// <summary>Enemies that hit its owner attack more slowly from then on; those that touch him are knocked back for longer.</summary>
 public sealed class EQ_MoriboundShield : SkillController, IAttacked, ITouched
 {
-    public void Attacked(DamageInfo damage)
+    public void Attacked(DamageInfo hit)
     {
-        if (damage.Attacker != Owner)
-            ApplySkillStat(damage.Attacker, StatType.All_AttackSpeed);
+        if (hit.Attacker != Owner)
+            ApplySkillStat(hit.Attacker, StatType.All_AttackSpeed);
     }
 
-    public void Touched(Character other) =>
-        other.KnockBack(null, other.Position - Owner.Position, Player.TouchPush / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
+    public void Touched(Character opponent) =>
+        opponent.KnockBack(null, opponent.Position - Owner.Position, Player.TouchPush / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
 }
 
 /// <summary>Shields its owner once, at low health.</summary>
 public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
 {
-    private const float Threshold = 0.3f;
+    private const float HealthThreshold = 0.3f;
 
     private bool _isActivated;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(Threshold)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(HealthThreshold)];
 
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
-        if (_isActivated || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * Threshold)
+        if (_isActivated || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
             return;
         _isActivated = true;
         RenewShield();
@@ -137,11 +137,11 @@ public sealed class EQ_MoriboundShield_Shield : SkillController, IStruck
 /// <summary>At low health, reduces damage taken for a while.</summary>
 public sealed class EQ_MoriboundDamageReduce : SkillController, IStruck
 {
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
         if (CheckSkillAvailable() && Owner.Stats.CurrentHp < Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
             && GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_EQ_MoriboundDamageReduce, Owner, StatType.DamageReduction,
-                image: "EQ_MoriboundDamageReduce") is not null)
+                effectImageName: "EQ_MoriboundDamageReduce") is not null)
             SetCooltime();
     }
 }
@@ -151,11 +151,11 @@ public sealed class EQ_Revive() : Revival(invincibleSeconds: 1)
     public override void ReviveOwner()
     {
         base.ReviveOwner();
-        Owned<EQ_Revive_Buff>()?.Encourage();
+        Owned<EQ_Revive_Buff>()?.GrantRevivalBuff();
     }
 }
 
 public sealed class EQ_Revive_Buff : SkillController
 {
-    public void Encourage() => GrantAll(SkillEffectName.Buff_EQ_Revive);
+    public void GrantRevivalBuff() => GrantAllStats(SkillEffectName.Buff_EQ_Revive);
 }

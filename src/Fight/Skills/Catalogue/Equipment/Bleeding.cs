@@ -5,9 +5,9 @@ namespace Quorvane
     {
         protected override float SecondsPerRoll => SecondsPerBlow;
 
-        public void AttackLanded(Character target, DamageInfo damage)
+        public void AttackLanded(Character target, DamageInfo hit)
         {
-            if (CheckTriggerChance() && damage.IsWeaponAttack)
+            if (CheckTriggerChance() && hit.IsWeaponAttack)
                 SetBleedEffect(target);
         }
 
@@ -28,7 +28,7 @@ namespace Quorvane
     /// <summary>Enemies that die while bleeding explode and make others bleed.</summary>
     public sealed class EQ_Bleed_Explosion : SkillController, IKills
     {
-        public void Killed(Character target, DamageInfo damage)
+        public void Killed(Character target, DamageInfo hit)
         {
             if (!target.ExistDebuff(SkillEffectName.Debuff_Bleed) || !IsReadyOrCounts())
                 return;

@@ -10,9 +10,9 @@ public sealed class EQ_Wind : PassiveSubSkill;
 /// <summary>Enemies killed by light may leave a mine.</summary>
 public sealed class EQ_Light : SkillController, IKills
 {
-    public void Killed(Character target, DamageInfo damage)
+    public void Killed(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Light && CheckTriggerChance())
+        if (hit.Attribute == SkillAttribute.Light && CheckTriggerChance())
             Owned<LightMine>()?.Lay(target.Position);
     }
 }
@@ -20,7 +20,7 @@ public sealed class EQ_Light : SkillController, IKills
 /// <summary>Teleports enemies that <c>CounterDark</c> hits; a boss takes extra damage instead.</summary>
 public sealed class EQ_Dark : SkillController
 {
-    public void CarryOff(Character target, DamageInfo damageInfo)
+    public void TeleportAway(Character target, DamageInfo damageInfo)
     {
         if (!target.Exists() || target.IsDead)
             return;
@@ -31,9 +31,9 @@ public sealed class EQ_Dark : SkillController
         }
         else if (!target.CheckIsFixedObject())
         {
-            var place = Battle!.GetRandomPointInCircle(Owner.Position, GetSkillRange());
-            SkillEffects.Show("CounterDark", place, target.BodyWidth);
-            target.Object.Position = place;
+            var position = Battle!.GetRandomPointInCircle(Owner.Position, GetSkillRange());
+            SkillEffects.Show("CounterDark", position, target.BodyWidth);
+            target.Object.Position = position;
         }
     }
 }

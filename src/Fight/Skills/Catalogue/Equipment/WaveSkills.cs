@@ -67,7 +67,7 @@ public sealed class EQ_HitShield : SkillController, IAttacked
 {
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ValueOf(StatType.TriggerChance), ShownValue.Seconds(GetSkillDuration())];
 
-    public void Attacked(DamageInfo damage)
+    public void Attacked(DamageInfo hit)
     {
         if (CheckTriggerChance())
             RenewShield(GetSkillDuration(), isCapped: true);
@@ -76,7 +76,7 @@ public sealed class EQ_HitShield : SkillController, IAttacked
 
 public sealed class EQ_UltimateAttackBuff : SkillController, IUltimateUsed
 {
-    public void UltimateUsed() => GrantAll(SkillEffectName.Buff_SoMuchFun);
+    public void UltimateUsed() => GrantAllStats(SkillEffectName.Buff_SoMuchFun);
 }
 
 public sealed class EQ_UltimateDefenceBuff : SkillController, IUltimateUsed

@@ -12,9 +12,9 @@ public sealed class EQ_Strafe_Guided : SkillController;
 /// <summary>Weapon hits that aren't critical raise critical damage for a while.</summary>
 public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
 {
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage is { IsWeaponAttack: true, CriticalTier: 0 })
+        if (hit is { IsWeaponAttack: true, CriticalTier: 0 })
             GrantBuff(SkillEffectName.Buff_EQ_CritDamageUp, StatType.CritDamage, 1);
     }
 }
@@ -22,9 +22,9 @@ public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
 /// <summary>Weapon hits permanently lower the target's defence.</summary>
 public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAfflicts
 {
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage.IsWeaponAttack)
+        if (hit.IsWeaponAttack)
             Afflict(target, 0);
     }
 
@@ -50,7 +50,7 @@ public sealed class EQ_Whirlwind : SkillController, IStartsAttack
 /// <summary>Multi-strikes raise weapon speed.</summary>
 public sealed class EQ_MultiStrike : SkillController
 {
-    public void Quicken() => GrantBuff(SkillEffectName.Buff_EQ_MultiStrike, StatType.Weapon_AttackSpeed, 1);
+    public void RaiseWeaponSpeed() => GrantBuff(SkillEffectName.Buff_EQ_MultiStrike, StatType.Weapon_AttackSpeed, 1);
 }
 
 /// <summary>Throws a fan of blades every few weapon attacks.</summary>
@@ -87,9 +87,9 @@ public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
 {
     public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage is { IsWeaponAttack: true, CriticalTier: 0 } && CheckSkillAvailable())
+        if (hit is { IsWeaponAttack: true, CriticalTier: 0 } && CheckSkillAvailable())
             UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Radial) { ShootPos = target.Position, IsEffectActivateSkill = false });
     }
 }
@@ -153,7 +153,7 @@ public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
         {
             var hastened = ParentSkill!.Clone();
             hastened.Stats = [.. hastened.Stats, .. SkillData.Stats];
-            return [ShownValue.Share(PauseOf(ParentSkill) / PauseOf(hastened) - 1)];
+            return [ShownValue.Share(CooldownOf(ParentSkill) / CooldownOf(hastened) - 1)];
         }
     }
 
@@ -164,5 +164,5 @@ public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
         GetParentSkillController()?.SetCooltime();
     }
 
-    private float PauseOf(SkillData rain) => SkillManager.GetSample(rain, 0, null).CastSummary!.Cooldown;
+    private float CooldownOf(SkillData rain) => SkillManager.GetSample(rain, 0, null).CastSummary!.Cooldown;
 }

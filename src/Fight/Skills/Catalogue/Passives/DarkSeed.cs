@@ -6,10 +6,10 @@ namespace Quorvane
         /// <summary>Seeds still on the field.</summary>
         public readonly List<DarkSeed_Projectile> ExistSeeds = [];
 
-        public void Harvest(Character exploded)
+        public void Harvest(Character target)
         {
             Gather();
-            Drop(Flat.OnGround(exploded.Position));
+            Drop(Flat.OnGround(target.Position));
         }
 
         public void Gather() => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
@@ -29,7 +29,7 @@ namespace Quorvane.Skills
     public sealed class DarkSeed_Projectile : Skill
     {
         private const float Gravity = 10;
-        private const float Reach = 3;
+        private const float AttractionRange = 3;
         private const float BackStep = 1.5f;
         private const float BackTime = 0.1f;
         private const float Acceleration = 50;
@@ -48,33 +48,33 @@ namespace Quorvane.Skills
 
         protected override void FixedStep()
         {
-            if (!_isLying || Owner.Battle is not { MoveMode: false } && Vector3.Distance(Object.Position, Owner.Position) >= Reach)
+            if (!_isLying || Owner.Battle is not { MoveMode: false } && Vector3.Distance(Object.Position, Owner.Position) >= AttractionRange)
                 return;
             _isLying = false;
-            Leave();
+            Unregister();
             StartRoutine(MoveToOwner());
         }
 
         protected override void Deactivated()
         {
-            Leave();
+            Unregister();
             base.Deactivated();
         }
 
-        private void Leave() => (GetSkillController() as DarkSeed)?.ExistSeeds.Remove(this);
+        private void Unregister() => (GetSkillController() as DarkSeed)?.ExistSeeds.Remove(this);
 
         private IEnumerator<Wait> Bounce()
         {
-            var ground = Object.Position.Y;
+            var groundHeight = Object.Position.Y;
             var velocity = new Vector3(World.Random.Range(-2f, 2f), World.Random.Range(3f, 4f), World.Random.Range(-2f, 2f));
             for (var bounces = 0; bounces < 2;)
             {
                 yield return Wait.Frame;
                 velocity.Y -= Gravity * MovementDeltaTime;
                 Object.Position += velocity * (2 * MovementDeltaTime);
-                if (Object.Position.Y > ground)
+                if (Object.Position.Y > groundHeight)
                     continue;
-                Object.Position = Object.Position with { Y = ground };
+                Object.Position = Object.Position with { Y = groundHeight };
                 velocity.Y *= -0.5f;
                 bounces++;
             }
@@ -84,11 +84,11 @@ namespace Quorvane.Skills
         private IEnumerator<Wait> MoveToOwner()
         {
             var start = Object.Position;
-            var away = start - Owner.Position;
-            var back = start + (away.Length() > 1e-5f ? Vector3.Normalize(away) : Vector3.Zero) * BackStep;
-            for (var time = 0f; time < BackTime; time += MovementDeltaTime)
+            var offset = start - Owner.Position;
+            var backPosition = start + (offset.Length() > 1e-5f ? Vector3.Normalize(offset) : Vector3.Zero) * BackStep;
+            for (var elapsed = 0f; elapsed < BackTime; elapsed += MovementDeltaTime)
             {
-                Object.Position = Vector3.Lerp(start, back, time / BackTime);
+                Object.Position = Vector3.Lerp(start, backPosition, elapsed / BackTime);
                 yield return Wait.Frame;
             }
             for (var speed = 0f; Vector3.Distance(Object.Position, Owner.Position) > CollectDistance; speed += Acceleration * MovementDeltaTime)

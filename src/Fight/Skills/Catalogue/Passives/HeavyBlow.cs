@@ -12,19 +12,19 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
         {
             var (weapon, level) = (Weapon.SkillData, Weapon.Level);
             // The bonus keeps the value of the highest speed so far.
-            var given = Owner?.Stats.GetSkillStat(SkillData.SkillKey, StatType.Weapon_Damage_Mult).ToFloat() ?? 0;
-            var raise = given > 0 ? given : Strength(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true);
+            var currentBonus = Owner?.Stats.GetSkillStat(SkillData.SkillKey, StatType.Weapon_Damage_Mult).ToFloat() ?? 0;
+            var bonus = currentBonus > 0 ? currentBonus : SpeedToConvert(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true);
             return
             [
-                ShownValue.Share(raise / (1 + weapon.DamageMultiplier(level, Owner) - given)),
+                ShownValue.Share(bonus / (1 + weapon.DamageMultiplier(level, Owner) - currentBonus)),
                 ShownValue.Share(1 - weapon.GetFreeCooltime(level, Owner) / weapon.GetHeavyCooltime(Owner)),
             ];
         }
     }
 
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage.IsWeaponAttack)
+        if (hit.IsWeaponAttack)
             target.KnockBack(Owner, target.Position - Owner.Position, GetSkillStat(StatType.Knockback, true));
     }
 
@@ -34,12 +34,12 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
         base.FrameStep();
         if (Owner.WeaponSkill is not { } weapon)
             return;
-        var speed = Strength(weapon);
+        var speed = SpeedToConvert(weapon);
         if (speed == _previousSpeed)
             return;
         _previousSpeed = speed;
         ApplySkillStat(Owner, StatType.Weapon_Damage_Mult, speed);
     }
 
-    private float Strength(WeaponSkillController weapon) => 2 / weapon.SkillData.Cooltime + weapon.SkillData.GetSpeed(weapon.Level, Owner);
+    private float SpeedToConvert(WeaponSkillController weapon) => 2 / weapon.SkillData.Cooltime + weapon.SkillData.GetSpeed(weapon.Level, Owner);
 }

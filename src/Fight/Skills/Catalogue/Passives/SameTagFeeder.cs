@@ -16,11 +16,11 @@ public abstract class SameTagFeeder : SkillController
     {
         if (SkillTypes.Is<Improvement>(skill.SkillKey))
             return;
-        foreach (var line in SkillData.Stats)
+        foreach (var skillStat in SkillData.Stats)
         {
-            // In skills that deal a share of another's damage, this line is that share and grows in proportion.
-            var whole = line.StatType == StatType.Damage_Mult ? skill.GetSkillStat(StatType.Damage_Mult)?.BaseStat ?? 1 : 1;
-            Owner.Stats.SetModifierStat(skill.SkillKey, line.StatType, whole * GetSkillStat(line.StatType, true));
+            // In skills that deal a share of another's damage, this stat is that share and grows in proportion.
+            var baseValue = skillStat.StatType == StatType.Damage_Mult ? skill.GetSkillStat(StatType.Damage_Mult)?.BaseStat ?? 1 : 1;
+            Owner.Stats.SetModifierStat(skill.SkillKey, skillStat.StatType, baseValue * GetSkillStat(skillStat.StatType, true));
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Skills that change their owner or his other skills when learnt or levelled up.
+// Skills that change their owner or his other skills when learnt or leveled up.
 
 public sealed class GiantPower : SameTagFeeder;
 public sealed class PiercingSkill : SameTagFeeder;
@@ -42,10 +42,10 @@ public sealed class Titan : SkillController, ITouched
         BodyShaper.Resize(Owner);
     }
 
-    public void Touched(Character other)
+    public void Touched(Character opponent)
     {
-        var strength = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
-        other.Damaged(CreateHit(other, strength, CalcCritical(), true));
+        var damage = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        opponent.Damaged(CreateHit(opponent, damage, CalcCritical(), true));
         UIUseSkillAnimation();
     }
 }

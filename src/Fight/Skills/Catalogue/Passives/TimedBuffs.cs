@@ -5,7 +5,7 @@ namespace Quorvane;
 /// <summary>Being hit may raise weapon speed.</summary>
 public sealed class AvatarofVengeance : SkillController, IAttacked
 {
-    public void Attacked(DamageInfo damage)
+    public void Attacked(DamageInfo hit)
     {
         if (CheckTriggerChance() && GrantBuff(SkillEffectName.Buff_AvatarofVengeance, StatType.Weapon_AttackSpeed) is not null)
             UIUseSkillAnimation();
@@ -41,7 +41,7 @@ public sealed class Sadism : SkillController, ILandsControl
 /// <summary>Kills raise weapon speed.</summary>
 public sealed class SoMuchFun : SkillController, IKills
 {
-    public void Killed(Character target, DamageInfo damage) =>
+    public void Killed(Character target, DamageInfo hit) =>
         GrantBuff(SkillEffectName.Buff_SoMuchFun, StatType.Weapon_AttackSpeed, 1);
 }
 

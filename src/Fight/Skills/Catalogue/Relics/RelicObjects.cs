@@ -25,17 +25,17 @@ public sealed class EternalIce_SkillObject : Skill
 
     private float Radius => ((CircleCollider)SkillCollider!).Radius * Object.Scale.X;
 
-    public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
+    public override void SetSkill(Character owner, DamageInfo hit, Character? target, SkillData skill, int uniqueId)
     {
-        base.SetSkill(owner, damage, target, skill, uniqueId);
+        base.SetSkill(owner, hit, target, skill, uniqueId);
         _currentHp = owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
     }
 
     /// <summary>The point of the shell that is nearest to an attacker.</summary>
-    public Vector3 FindAttackPoint(Vector3 from)
+    public Vector3 FindAttackPoint(Vector3 attackerPosition)
     {
-        var way = from - Object.Position;
-        return way.Length() <= Radius ? from : Object.Position + Vector3.Normalize(way) * Radius;
+        var offset = attackerPosition - Object.Position;
+        return offset.Length() <= Radius ? attackerPosition : Object.Position + Vector3.Normalize(offset) * Radius;
     }
 
     /// <summary>False if it passes through.</summary>
@@ -48,14 +48,14 @@ public sealed class EternalIce_SkillObject : Skill
             if (shot.MovementEffectOwner == Owner)
                 return false;
             shot.Dead(null, null, false);
-            Take(shot.Strength);
+            TakeDamage(shot.ImpactDamage);
             return true;
         }
         if (enemy.CheckIsFixedObject() || !Owner.Opponents.Contains(enemy))
             return false;
         PushOut(enemy);
         enemy.Touch(Owner);
-        Take(enemy.Stats.GetStat(StatType.Attack));
+        TakeDamage(enemy.Stats.GetStat(StatType.Attack));
         return true;
     }
 
@@ -85,20 +85,20 @@ public sealed class EternalIce_SkillObject : Skill
         base.Deactivated();
     }
 
-    private void Take(BigNumber strength)
+    private void TakeDamage(BigNumber damage)
     {
-        _currentHp -= strength;
+        _currentHp -= damage;
         if (_currentHp <= 0)
             Object.IsActive = false;
     }
 
     private void PushOut(Character enemy)
     {
-        var way = Flat.OnGround(enemy.Position - Object.Position);
-        var direction = way.Length() > 0.01f ? Vector3.Normalize(way) : Vector3.UnitZ;
-        var push = Radius + enemy.BodyWidth / 2 + Gap - way.Length();
-        if (push > 0)
-            enemy.Object.Position += direction * push;
+        var offset = Flat.OnGround(enemy.Position - Object.Position);
+        var direction = offset.Length() > 0.01f ? Vector3.Normalize(offset) : Vector3.UnitZ;
+        var overlap = Radius + enemy.BodyWidth / 2 + Gap - offset.Length();
+        if (overlap > 0)
+            enemy.Object.Position += direction * overlap;
         enemy.KnockBack(null, direction, KnockbackDuration, true);
     }
 }

@@ -19,11 +19,11 @@ public sealed class BatteringRam : RelicSkill
 /// <summary>Damages and stuns enemies around its owner. Each hit he takes shortens the cooldown.</summary>
 public sealed class Excaliver : RelicSkill, IAttacked
 {
-    private const float CutPerHit = 1;
+    private const float CooldownCutPerHit = 1;
 
     public override float GetSkillRange() => GetSkillSize(0).X;
 
-    public void Attacked(DamageInfo damage) => SetRemainCooltime(RemainCooltime - CutPerHit);
+    public void Attacked(DamageInfo hit) => SetRemainCooltime(RemainCooltime - CooldownCutPerHit);
 
     protected override bool Use()
     {
@@ -42,14 +42,14 @@ public sealed class Excaliver : RelicSkill, IAttacked
 public sealed class Crown : RelicSkill, IAfflicts
 {
     public void Afflict(Character target, int stacks) =>
-        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_DualistCrown, target, StatType.TakenDamage, image: "DualistCrownMark");
+        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_DualistCrown, target, StatType.TakenDamage, effectImageName: "DualistCrownMark");
 
     protected override bool Use()
     {
-        if (Owner.IsCCStopBehaviour || Battle!.EnemyFinder.FindEnemiesHighCurHp(Owner.Opponents, GetSkillCount(), Owner) is not { Count: > 0 } found)
+        if (Owner.IsCCStopBehavior || Battle!.EnemyFinder.FindEnemiesHighCurHp(Owner.Opponents, GetSkillCount(), Owner) is not { Count: > 0 } targets)
             return false;
         SetCooltime();
-        foreach (var enemy in found)
+        foreach (var enemy in targets)
             Afflict(enemy, 0);
         return true;
     }
@@ -89,12 +89,12 @@ public sealed class Hourglass : RelicSkill
 /// <summary>Heals its owner for a while at low health.</summary>
 public sealed class WindOfRenewal : RelicSkill
 {
-    private const float Threshold = 0.25f;
+    private const float HealthThreshold = 0.25f;
 
     private BigNumber _previousHp;
 
     public override ShownValue[] ShownValues =>
-        [ShownValue.Seconds(GetSkillDuration()), ValueOf(StatType.MaxHp_Recovery), ShownValue.Share(Threshold)];
+        [ShownValue.Seconds(GetSkillDuration()), ValueOf(StatType.MaxHp_Recovery), ShownValue.Share(HealthThreshold)];
 
     protected override bool Use()
     {
@@ -103,7 +103,7 @@ public sealed class WindOfRenewal : RelicSkill
             return false;
         _previousHp = hp;
         // Upgrading the relic lengthens the healing.
-        if (hp > Owner.Stats.GetStat(StatType.Hp) * Threshold || SetEffectSkillFixedDuration(
+        if (hp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold || SetEffectSkillFixedDuration(
                 SkillEffectType.Buff, SkillEffectName.Buff_WindOfRenewal, Owner, GetSkillDuration(), effectImageName: "fx_WindOfRenewal") is not { } wind)
             return false;
         wind.Routine ??= HealWhile(wind);

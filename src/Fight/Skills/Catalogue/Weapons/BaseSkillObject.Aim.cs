@@ -12,7 +12,7 @@ public abstract partial class BaseSkillObject
     /// <summary>Degrees counter-clockwise; 0 points up the field.</summary>
     protected float CurrentBaseVisualZ;
 
-    private SpriteView? _picture;
+    private SpriteView? _visual;
 
     protected bool IsJoystickAim => Owner is Player hero
         && (hero.AimedTarget.IsAlive()
@@ -25,14 +25,14 @@ public abstract partial class BaseSkillObject
     /// <summary>Searches from the weapon, then from its hero, or nothing would attack archers on his far side.</summary>
     protected Character? FindNearestTarget() => FindTarget(Object.Position, Range) ?? FindTarget(Owner.Position, Range);
 
-    protected static Vector3 AtFlightHeight(Vector3 place) => place with { Y = FlightHeight };
+    protected static Vector3 AtFlightHeight(Vector3 position) => position with { Y = FlightHeight };
 
     /// <summary>The player's aim point, clamped to the reach.</summary>
     protected Vector3 GetAimPos()
     {
         var hero = (Player)Owner;
-        var aimed = hero.AimedTarget.IsAlive() ? hero.AimedTarget.Position : hero.JoystickTouchPos;
-        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimed, hero.GetReach(hero.AimedTarget)));
+        var aimPosition = hero.AimedTarget.IsAlive() ? hero.AimedTarget.Position : hero.JoystickTouchPos;
+        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimPosition, hero.GetReach(hero.AimedTarget)));
     }
 
     /// <summary>
@@ -63,34 +63,34 @@ public abstract partial class BaseSkillObject
     /// <summary>Sprite angle for pointing from one place to another.</summary>
     protected virtual float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point)
     {
-        var way = Flat.OnGround(point - root);
-        return way.LengthSquared() <= 1e-6f ? CurrentBaseVisualZ : (360 - Flat.YawOf(way)) % 360;
+        var offset = Flat.OnGround(point - root);
+        return offset.LengthSquared() <= 1e-6f ? CurrentBaseVisualZ : (360 - Flat.YawOf(offset)) % 360;
     }
 
     /// <summary>Turns the sprite to its current angle plus some degrees.</summary>
-    protected void SetVisualZRotation(float extra)
+    protected void SetVisualZRotation(float extraDegrees)
     {
-        if (_picture is not null)
-            _picture.Turn = -(CurrentBaseVisualZ + extra);
+        if (_visual is not null)
+            _visual.Turn = -(CurrentBaseVisualZ + extraDegrees);
     }
 
     protected void SetVisualOffset(Vector3 offset)
     {
-        if (_picture is not null)
-            _picture.Offset = Object.ToLocal(Object.Position + offset);
+        if (_visual is not null)
+            _visual.Offset = Object.ToLocal(Object.Position + offset);
     }
 
     protected void FaceDirection(Vector3 direction) =>
         CurrentBaseVisualZ = GetImageZAngleFromRootToTarget(Object.Position, Object.Position + direction);
 
-    protected void TurnTowards(Vector3 point, float pace = 1) => CurrentBaseVisualZ = Flat.TurnTowards(
-        CurrentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position, point), ForwardLookRotateSpeed * pace * MovementDeltaTime);
+    protected void TurnTowards(Vector3 point, float speedFactor = 1) => CurrentBaseVisualZ = Flat.TurnTowards(
+        CurrentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position, point), ForwardLookRotateSpeed * speedFactor * MovementDeltaTime);
 
     /// <summary>While returning, the weapon already faces the next target.</summary>
-    protected void TurnTowardsNextTarget(float pace)
+    protected void TurnTowardsNextTarget(float speedFactor)
     {
-        if ((FindNearestTarget() ?? FindClosestEnemyInMap()) is { } next)
-            TurnTowards(next.Position, pace);
+        if ((FindNearestTarget() ?? FindClosestEnemyInMap()) is { } nextTarget)
+            TurnTowards(nextTarget.Position, speedFactor);
     }
 
     /// <summary>Runs a motion from 0 to 1; stops early when a step returns false.</summary>
@@ -107,8 +107,8 @@ public abstract partial class BaseSkillObject
 
     private Character? FindClosestEnemyInMap() => FindTarget(Object.Position, float.MaxValue);
 
-    private Character? FindTarget(Vector3 from, float within) =>
-        Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, from, within, useXZ: true);
+    private Character? FindTarget(Vector3 center, float range) =>
+        Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, center, range, useXZ: true);
 
     private bool Reaches(Character target) =>
         Flat.Distance(target.Position, Object.Position) <= Range || Flat.Distance(target.Position, Owner.Position) <= Range;
@@ -122,15 +122,15 @@ public abstract partial class BaseSkillObject
         SetVisualZRotation(0);
     }
 
-    /// <summary>Shows the equipped weapon's sprite, outlined in its tier colour.</summary>
+    /// <summary>Shows the equipped weapon's sprite, outlined in its tier color.</summary>
     private void ShowWeapon()
     {
-        _picture ??= Get<SpriteView>();
-        if (_picture is null || Owner is not Player { PlayerState: var state })
+        _visual ??= Get<SpriteView>();
+        if (_visual is null || Owner is not Player { PlayerState: var state })
             return;
         if (ImageUtil.Sprites?.Knows(state.WeaponKey.ToString()) == true)
-            _picture.Sprite = state.WeaponKey.ToString();
-        _picture.Outline = state.WeaponTier > Tier.D ? state.WeaponTier.GetColor() : SkiaSharp.SKColors.White;
-        _picture.OutlineWidth = OutlineThickness;
+            _visual.Sprite = state.WeaponKey.ToString();
+        _visual.Outline = state.WeaponTier > Tier.D ? state.WeaponTier.GetColor() : SkiaSharp.SKColors.White;
+        _visual.OutlineWidth = OutlineThickness;
     }
 }

@@ -7,7 +7,7 @@ public abstract partial class BaseSkillObject
     private const float SawSize = 2;
     private const float ChainSawOrbitDiameter = 3;
     private const float OrbitVisualRotateSpeed = 1440;
-    private const float OrbitTurn = 720;
+    private const float OrbitTurnSpeed = 720;
 
     private float _chainSawOrbitAngle;
 
@@ -22,8 +22,8 @@ public abstract partial class BaseSkillObject
         StopAllRoutines();
         SetAttacking(false);
         SetVisualOffset(Vector3.Zero);
-        if (_picture is not null)
-            _picture.Sprite = "ChainSaw";
+        if (_visual is not null)
+            _visual.Sprite = "ChainSaw";
         CooldownTimer = 0;
         SkillData.Range = SawRange;
         if (Controller.CreateOwnedSpinningSkillObject("ChainSawWeapon_SkillObject", Object) is { } saw)
@@ -32,28 +32,28 @@ public abstract partial class BaseSkillObject
             saw.IsActive = true;
             saw.LocalScale = new Vector3(SawSize);
         }
-        StartRoutine(Saw());
+        StartRoutine(SawRoutine());
     }
 
     /// <summary>Called once per cooldown in chainsaw mode.</summary>
     protected virtual void OnOrbitSkillTrigger() { }
 
-    private IEnumerator<Wait> Saw()
+    private IEnumerator<Wait> SawRoutine()
     {
         while (true)
         {
             if (Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop())
             {
-                var middle = FindOrbitMiddle();
-                LastTargetPosition = middle;
-                FollowOrbit(middle);
+                var center = FindOrbitCenter();
+                LastTargetPosition = center;
+                FollowOrbit(center);
                 StrikeOncePerCooldown();
             }
             yield return Wait.Frame;
         }
     }
 
-    private Vector3 FindOrbitMiddle()
+    private Vector3 FindOrbitCenter()
     {
         if (IsJoystickAim)
         {
@@ -64,10 +64,10 @@ public abstract partial class BaseSkillObject
         return ClampToReach(Target?.Position ?? AnchorPosition, Range);
     }
 
-    private void FollowOrbit(Vector3 middle)
+    private void FollowOrbit(Vector3 center)
     {
-        _chainSawOrbitAngle = (_chainSawOrbitAngle - OrbitTurn / SkillData.GetSkillCooltime(Level, Owner) * MovementDeltaTime) % 360;
-        var point = ClampToReach(middle + Flat.Direction(_chainSawOrbitAngle) * (ChainSawOrbitDiameter / 2), Range + ChainSawOrbitDiameter);
+        _chainSawOrbitAngle = (_chainSawOrbitAngle - OrbitTurnSpeed / SkillData.GetSkillCooltime(Level, Owner) * MovementDeltaTime) % 360;
+        var point = ClampToReach(center + Flat.Direction(_chainSawOrbitAngle) * (ChainSawOrbitDiameter / 2), Range + ChainSawOrbitDiameter);
         Object.Position = Flat.MoveTowards(Object.Position, point, Speed * MovementDeltaTime);
         CurrentBaseVisualZ = (CurrentBaseVisualZ - OrbitVisualRotateSpeed * MovementDeltaTime) % 360;
         SetVisualZRotation(0);
@@ -83,6 +83,6 @@ public abstract partial class BaseSkillObject
         OnOrbitSkillTrigger();
     }
 
-    private Vector3 ClampToReach(Vector3 place, float reach) =>
-        AtFlightHeight(Flat.MoveTowards(Flat.OnGround(Owner.Position), Flat.OnGround(place), reach));
+    private Vector3 ClampToReach(Vector3 position, float reach) =>
+        AtFlightHeight(Flat.MoveTowards(Flat.OnGround(Owner.Position), Flat.OnGround(position), reach));
 }

@@ -9,11 +9,11 @@ public abstract partial class BaseSkillObject
         RefreshState();
         AddAttackRage();
         (Owner as Player)?.PlayAttackAnimation(LastTargetPosition);
-        var strength = Controller.FinaliseDamage();
+        var damage = Controller.FinaliseDamage();
         if (Use == WeaponObjectUse.CounterAttack)
-            strength *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
+            damage *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
         Damage = new DamageInfo(
-            Owner, SkillData.SkillKey, SkillAttribute.None, strength, Controller.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position,
+            Owner, SkillData.SkillKey, SkillAttribute.None, damage, Controller.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position,
             true, Use == WeaponObjectUse.CounterAttack ? SkillAttackType.CounterAttack : SkillAttackType.Normal);
     }
 

@@ -38,7 +38,7 @@ public abstract partial class BaseSkillObject : Skill
     private bool _isAttacking;
     private float _targetSearchTimer;
     private float _idleMotionTime;
-    private Vector3 _aside;
+    private Vector3 _sideOffset;
 
     public WeaponObjectUse Use { get; private set; }
 
@@ -55,8 +55,8 @@ public abstract partial class BaseSkillObject : Skill
     {
         get
         {
-            var way = Flat.OnGround(AnchorPosition - Owner.Position);
-            return (way.LengthSquared() < 0.01f ? Vector3.UnitX : Vector3.Normalize(way)) * (SideDistance * Object.Scale.X);
+            var offset = Flat.OnGround(AnchorPosition - Owner.Position);
+            return (offset.LengthSquared() < 0.01f ? Vector3.UnitX : Vector3.Normalize(offset)) * (SideDistance * Object.Scale.X);
         }
     }
 
@@ -68,12 +68,12 @@ public abstract partial class BaseSkillObject : Skill
     public bool TryStartScheduledNormalAttack() => !_isAttacking && CooldownTimer <= 0 && CanAct && TryStartAttackAtTarget();
 
     /// <summary>Activates an extra weapon for a single attack, then deactivates it.</summary>
-    public void AttackOnce(WeaponObjectUse use, Character? against, Vector3 from)
+    public void AttackOnce(WeaponObjectUse use, Character? target, Vector3 startPos)
     {
         Use = use;
         Object.IsActive = true;
-        Object.Position = AtFlightHeight(from);
-        Target = against.IsAlive() && against != Owner ? against : null;
+        Object.Position = AtFlightHeight(startPos);
+        Target = target.IsAlive() && target != Owner ? target : null;
         LastTargetPosition = AtFlightHeight(Target?.Position ?? Owner.Position + 3 * Owner.Object.Forward);
         StartRoutine(RunSingleAttack());
     }
@@ -91,7 +91,7 @@ public abstract partial class BaseSkillObject : Skill
         ShowWeapon();
         SetAttacking(false);
         (CooldownTimer, _targetSearchTimer, _idleMotionTime, CurrentBaseVisualZ) = (0, 0, 0, 0);
-        _aside = Recoil = Vector3.Zero;
+        _sideOffset = Recoil = Vector3.Zero;
         SetVisualOffset(Vector3.Zero);
         ResetToAnchor();
     }
@@ -121,14 +121,14 @@ public abstract partial class BaseSkillObject : Skill
         _targetSearchTimer -= World.DeltaTime;
         if (_isAttacking)
         {
-            ShowAside(LeavesHero ? Vector3.Zero : BesideHero);
+            ShowSideOffset(LeavesHero ? Vector3.Zero : BesideHero);
             TryDispatchEchoAttack();
             return;
         }
         if (Use != WeaponObjectUse.Hovering)
             return;
         FollowAnchor();
-        ShowAside(BesideHero);
+        ShowSideOffset(BesideHero);
         if (!CanAct)
             return;
         _idleMotionTime += World.DeltaTime * IdleBobSpeed;
@@ -143,7 +143,7 @@ public abstract partial class BaseSkillObject : Skill
     {
         var count = SkillData.GetSkillAttackCount(Level, Owner) + Controller.RemainDoubleAttackCount;
         if (count > 1)
-            Owned<EQ_MultiStrike>()?.Quicken();
+            Owned<EQ_MultiStrike>()?.RaiseWeaponSpeed();
         return Math.Max(1, count);
     }
 
@@ -153,7 +153,7 @@ public abstract partial class BaseSkillObject : Skill
         SetVisualZRotation(0);
     }
 
-    private bool CanAct => Owner.Battle?.IsBattleStop() == false && Owner is { IsDead: false, IsCCStopBehaviour: false };
+    private bool CanAct => Owner.Battle?.IsBattleStop() == false && Owner is { IsDead: false, IsCCStopBehavior: false };
 
     private void SearchTarget()
     {
@@ -212,14 +212,14 @@ public abstract partial class BaseSkillObject : Skill
     private void SetAttacking(bool isAttacking)
     {
         _isAttacking = isAttacking;
-        if (_picture is not null)
-            _picture.Order = isAttacking || IsChainSaw ? BusyOrder : HeroTemplate.Order;
+        if (_visual is not null)
+            _visual.Order = isAttacking || IsChainSaw ? BusyOrder : HeroTemplate.Order;
         SetVisualZRotation(0);
     }
 
-    private void ShowAside(Vector3 aside)
+    private void ShowSideOffset(Vector3 sideOffset)
     {
-        _aside = Flat.MoveTowards(_aside, aside, GlidePerSecond * World.DeltaTime);
-        SetVisualOffset(_aside + Recoil + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
+        _sideOffset = Flat.MoveTowards(_sideOffset, sideOffset, GlidePerSecond * World.DeltaTime);
+        SetVisualOffset(_sideOffset + Recoil + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
     }
 }

@@ -30,10 +30,10 @@ public sealed class Bow_Object : BaseSkillObject
             if (i > 0)
                 yield return Wait.Seconds(ShotPause);
             _recoil?.Stop();
-            _recoil = StartRoutine(Kick());
+            _recoil = StartRoutine(PlayRecoil());
             AddAttackRage();
-            var aimed = IsJoystickAim ? ((Player)Owner).AimedTarget : FindNearestTarget();
-            ((Arrow)Controller).FireArrow(aimed, Object.Position + BesideHero, EmissionSource);
+            var target = IsJoystickAim ? ((Player)Owner).AimedTarget : FindNearestTarget();
+            ((Arrow)Controller).FireArrow(target, Object.Position + BesideHero, EmissionSource);
         }
         yield return Wait.Frame;
     }
@@ -42,18 +42,18 @@ public sealed class Bow_Object : BaseSkillObject
     protected override float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point) =>
         (base.GetImageZAngleFromRootToTarget(root, point) + 270) % 360;
 
-    private IEnumerator<Wait> Kick()
+    private IEnumerator<Wait> PlayRecoil()
     {
-        var back = -Flat.Direction(-CurrentBaseVisualZ - 90) * RecoilDistance;
-        for (var time = World.DeltaTime; time < RecoilBackTime; time += World.DeltaTime)
+        var maxRecoil = -Flat.Direction(-CurrentBaseVisualZ - 90) * RecoilDistance;
+        for (var elapsed = World.DeltaTime; elapsed < RecoilBackTime; elapsed += World.DeltaTime)
         {
-            Recoil = back * MathF.Sin(time / RecoilBackTime * (MathF.PI / 2));
+            Recoil = maxRecoil * MathF.Sin(elapsed / RecoilBackTime * (MathF.PI / 2));
             yield return Wait.Frame;
         }
-        for (var time = 0f; time < RecoilReturnTime; time += World.DeltaTime)
+        for (var elapsed = 0f; elapsed < RecoilReturnTime; elapsed += World.DeltaTime)
         {
-            var left = 1 - time / RecoilReturnTime;
-            Recoil = back * (left * left);
+            var remaining = 1 - elapsed / RecoilReturnTime;
+            Recoil = maxRecoil * (remaining * remaining);
             yield return Wait.Frame;
         }
         Recoil = Vector3.Zero;

@@ -12,9 +12,9 @@ namespace Quorvane
                 if (Owner?.Owned<ChainSawWeapon>() is null)
                 {
                     WeaponSkillController.TurnIntoChainsaw(saw);
-                    var cut = saw.GetSkillStat(StatType.Damage)!;
-                    cut.BaseStat += GetSkillStat(StatType.Damage, true);
-                    saw.Stats = [cut, .. SkillData.Stats.Where(static line => line.StatType != StatType.Damage)];
+                    var damageStat = saw.GetSkillStat(StatType.Damage)!;
+                    damageStat.BaseStat += GetSkillStat(StatType.Damage, true);
+                    saw.Stats = [damageStat, .. SkillData.Stats.Where(static skillStat => skillStat.StatType != StatType.Damage)];
                 }
                 var strikes = saw.GetSkillAttackCount(level, Owner) + Weapon.GuaranteedRepeats;
                 return [ShownValue.Share(saw.GetDamageShare(level, Owner) * strikes / saw.GetSkillCooltime(level, Owner))];
@@ -44,9 +44,9 @@ namespace Quorvane.Skills
 
         private WeaponSkillController? Weapon => GetSkillController() as WeaponSkillController;
 
-        public override void SetSkill(Character owner, DamageInfo damage, Character? target, SkillData skill, int uniqueId)
+        public override void SetSkill(Character owner, DamageInfo hit, Character? target, SkillData skill, int uniqueId)
         {
-            base.SetSkill(owner, damage, target, skill, uniqueId);
+            base.SetSkill(owner, hit, target, skill, uniqueId);
             RollCycleAttackCount();
         }
 
@@ -73,7 +73,7 @@ namespace Quorvane.Skills
         {
             _cycleAttackCount = Math.Max(1, SkillData.GetSkillAttackCount(Level, Owner) + (Weapon?.RemainDoubleAttackCount ?? 0));
             if (_cycleAttackCount > 1)
-                Owned<EQ_MultiStrike>()?.Quicken();
+                Owned<EQ_MultiStrike>()?.RaiseWeaponSpeed();
         }
     }
 }

@@ -67,9 +67,9 @@ public sealed class Dagger_Evolve_Projectile : Skill
     {
         if (GetSkillController() is not { } skill || Owned<Dagger>() is not { } dagger)
             return;
-        var strength = dagger.SkillData.GetSkillDamage(Owner, Level, 0) * OwnStat(StatType.Damage_Mult);
+        var damage = dagger.SkillData.GetSkillDamage(Owner, Level, 0) * OwnStat(StatType.Damage_Mult);
         Damage = new DamageInfo(
-            Owner, SkillData.SkillKey, SkillAttribute.None, strength, skill.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position, true);
+            Owner, SkillData.SkillKey, SkillAttribute.None, damage, skill.CalcCritical(), Owner.GetSkillUniqueId(), true, Owner.Position, true);
         enemy.Damaged(Damage);
         _hitGate[enemy] = World.Time;
         if (_hitGate.Count <= MaxHitGateSize)
@@ -87,59 +87,59 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     private void SeekOrReturn()
     {
-        Target = FindPrey(Owner.Position, null);
+        Target = FindNextEnemy(Owner.Position, null);
         if (Target is not null)
             return;
         StopCircling();
         FlyTowards(Owner.HitPos.Position + ReturnPos);
     }
 
-    private void FlyAt(Character prey)
+    private void FlyAt(Character enemy)
     {
-        FlyTowards(prey.Position);
-        HitWithin(prey, Speed * MovementDeltaTime / 2);
+        FlyTowards(enemy.Position);
+        HitWithin(enemy, Speed * MovementDeltaTime / 2);
     }
 
-    private void FlyTowards(Vector3 place)
+    private void FlyTowards(Vector3 position)
     {
-        var way = Flat.OnGround(place - Object.Position);
-        var distance = way.Length();
-        var near = Math.Clamp(1 - distance / FlyTurnBoostRange, 0, 1);
+        var offset = Flat.OnGround(position - Object.Position);
+        var distance = offset.Length();
+        var nearness = Math.Clamp(1 - distance / FlyTurnBoostRange, 0, 1);
         // Fast daggers must turn faster, or they would orbit their destination forever.
-        var needed = Speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
-        var turnSpeed = Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * near, needed);
+        var neededTurnSpeed = Speed / Math.Max(distance, 0.1f) * (180 / MathF.PI) * 1.5f;
+        var turnSpeed = Math.Max(FlyTurnSpeedDeg + (FlyTurnSpeedMaxDeg - FlyTurnSpeedDeg) * nearness, neededTurnSpeed);
         if (distance > 0.01f)
-            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(way), turnSpeed * MovementDeltaTime);
+            Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(offset), turnSpeed * MovementDeltaTime);
         Object.Position += Object.Forward * Math.Min(Speed * MovementDeltaTime, distance);
     }
 
-    private void Circle(Character prey)
+    private void Circle(Character enemy)
     {
-        var pace = Math.Min(Speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), MaxOrbitSpeed);
-        var center = prey.Position with { Y = Object.Position.Y };
-        if (_tracer.IsApproaching && _tracer.Approach(Object, center, pace, MovementDeltaTime, SnapDistance))
+        var speed = Math.Min(Speed * Math.Min(1 + WeaponSpeed, OrbitSpeedMaxMult), MaxOrbitSpeed);
+        var center = enemy.Position with { Y = Object.Position.Y };
+        if (_tracer.IsApproaching && _tracer.Approach(Object, center, speed, MovementDeltaTime, SnapDistance))
             return;
-        _tracer.DriveOnCurve(Object, center, pace, MovementDeltaTime);
-        HitWithin(prey, pace * MovementDeltaTime / 2);
+        _tracer.DriveOnCurve(Object, center, speed, MovementDeltaTime);
+        HitWithin(enemy, speed * MovementDeltaTime / 2);
     }
 
-    private void HitWithin(Character prey, float reach)
+    private void HitWithin(Character enemy, float reach)
     {
-        if (CanHit(prey) && Flat.Distance(Object.Position, prey.Position) < WidthOf(prey) + reach)
-            HitAndMoveOn(prey);
+        if (CanHit(enemy) && Flat.Distance(Object.Position, enemy.Position) < WidthOf(enemy) + reach)
+            HitAndMoveOn(enemy);
     }
 
-    private void HitAndMoveOn(Character prey)
+    private void HitAndMoveOn(Character enemy)
     {
-        OnHitSuccess(prey);
-        if ((FindPrey(Object.Position, prey) ?? FindPrey(Owner.Position, prey)) is { } next)
+        OnHitSuccess(enemy);
+        if ((FindNextEnemy(Object.Position, enemy) ?? FindNextEnemy(Owner.Position, enemy)) is { } nextEnemy)
         {
-            Target = next;
+            Target = nextEnemy;
             StopCircling();
         }
-        else if (prey != _loopTarget)
+        else if (enemy != _loopTarget)
         {
-            _loopTarget = prey;
+            _loopTarget = enemy;
             _tracer.Begin(Object.Forward, OrbitRadius, LobeWidth);
         }
     }
@@ -150,6 +150,6 @@ public sealed class Dagger_Evolve_Projectile : Skill
         _tracer.Stop();
     }
 
-    private Character? FindPrey(Vector3 from, Character? struck) =>
-        Owner.Battle?.EnemyFinder.FindRandomEnemies(Owner.Opponents, from, Owner.GetAttackRange() * 2, 1, struck, useXZ: true) is [var prey] ? prey : null;
+    private Character? FindNextEnemy(Vector3 center, Character? excluded) =>
+        Owner.Battle?.EnemyFinder.FindRandomEnemies(Owner.Opponents, center, Owner.GetAttackRange() * 2, 1, excluded, useXZ: true) is [var enemy] ? enemy : null;
 }

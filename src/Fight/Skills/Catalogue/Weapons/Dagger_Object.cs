@@ -67,36 +67,36 @@ public sealed class Dagger_Object : BaseSkillObject
     }
 
     /// <summary>Stops at the first enemy, or at the next one once its pierces are used up.</summary>
-    private IEnumerator<Wait> Stab(Vector3 aim)
+    private IEnumerator<Wait> Stab(Vector3 aimPosition)
     {
         _hitCache.Clear();
-        var from = AtFlightHeight(Object.Position);
-        var way = Flat.OnGround(aim - from);
-        var direction = way.LengthSquared() > 1e-6f ? Vector3.Normalize(way) : Owner.Object.Forward;
-        var length = PierceCount > 0 ? Range : Math.Clamp(way.Length() - StopBefore, MinStabLength, Range) + LastStretch;
+        var startPos = AtFlightHeight(Object.Position);
+        var offset = Flat.OnGround(aimPosition - startPos);
+        var direction = offset.LengthSquared() > 1e-6f ? Vector3.Normalize(offset) : Owner.Object.Forward;
+        var length = PierceCount > 0 ? Range : Math.Clamp(offset.Length() - StopBefore, MinStabLength, Range) + LastStretch;
         FaceDirection(direction);
         SetVisualZRotation(0);
-        var (duration, struckAt, last) = (length / (Speed * SpeedFactor), 0f, Object.Position);
-        return Play(duration, t =>
+        var (duration, lastStrikeProgress, lastPosition) = (length / (Speed * SpeedFactor), 0f, Object.Position);
+        return Play(duration, progress =>
         {
-            Object.Position = from + direction * (length * Dart(t));
-            if (t < 1 && (t - struckAt) * duration < StrikeInterval)
+            Object.Position = startPos + direction * (length * Dart(progress));
+            if (progress < 1 && (progress - lastStrikeProgress) * duration < StrikeInterval)
                 return true;
-            StrikeOnWay(last, Object.Position);
-            (struckAt, last) = (t, Object.Position);
+            StrikeAlongPath(lastPosition, Object.Position);
+            (lastStrikeProgress, lastPosition) = (progress, Object.Position);
             return _hitCache.Count <= Math.Max(0, PierceCount);
         });
     }
 
-    private void StrikeOnWay(Vector3 from, Vector3 to)
+    private void StrikeAlongPath(Vector3 from, Vector3 to)
     {
         var length = Flat.Distance(from, to);
         var count = length > 0.0001f
             ? World.Space.FindAlongPath(from, to - from, length, StabRadius, TargetLayers, _sweepHits)
             : World.Space.FindInCircle(to, StabRadius, TargetLayers, _sweepHits);
-        foreach (var body in _sweepHits.AsSpan(0, count))
+        foreach (var collider in _sweepHits.AsSpan(0, count))
         {
-            if (body.Object.Get<Character>() is { IsDead: false } fighter && _hitCache.Add(fighter))
+            if (collider.Object.Get<Character>() is { IsDead: false } fighter && _hitCache.Add(fighter))
                 OnHitSuccess(fighter);
         }
     }
@@ -107,12 +107,12 @@ public sealed class Dagger_Object : BaseSkillObject
         return MoveBack(Object.Position - direction * ComboPullbackDistance, 1);
     }
 
-    private IEnumerator<Wait> MoveBack(Vector3 to, float pace)
+    private IEnumerator<Wait> MoveBack(Vector3 destination, float speedFactor)
     {
-        var from = AtFlightHeight(Object.Position);
-        return Play(Vector3.Distance(from, to) / (Speed * pace), t =>
+        var startPos = AtFlightHeight(Object.Position);
+        return Play(Vector3.Distance(startPos, destination) / (Speed * speedFactor), progress =>
         {
-            Object.Position = Vector3.Lerp(from, to, 1 - MathF.Pow(1 - t, 3));
+            Object.Position = Vector3.Lerp(startPos, destination, 1 - MathF.Pow(1 - progress, 3));
             TurnTowardsNextTarget(ReturnLookRotateMultiplier);
             SetVisualZRotation(0);
             return true;

@@ -14,8 +14,8 @@ public sealed class Shield_Evolve_SpinObject : SpinningSkill
     protected override void FixedStep()
     {
         base.FixedStep();
-        var pace = Owned<HeavyBlow>() is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
-        Speed = SkillData.Speed * pace;
+        var speedFactor = Owned<HeavyBlow>() is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
+        Speed = SkillData.Speed * speedFactor;
         Object.Position = Owner.HitPos.Position;
     }
 }
@@ -23,7 +23,7 @@ public sealed class Shield_Evolve_SpinObject : SpinningSkill
 /// <summary>Knocks back each enemy the first time it touches them.</summary>
 public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
 {
-    private const SkillEffectName Met = SkillEffectName.Effect_ShieldEvolve;
+    private const SkillEffectName TouchedEffect = SkillEffectName.Effect_ShieldEvolve;
 
     protected override void InitSkillValues() => SkillSize = SizeAt(1);
 
@@ -46,9 +46,9 @@ public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
         // The ring never expires, so its damage must be kept current.
         (Damage.Damage, Damage.CriticalTier) = (CurrentDamage, GetSkillController()?.CalcCritical() ?? 0);
         base.OnHitSuccess(enemy);
-        if (enemy.ExistSkillEffect(Met))
+        if (enemy.ExistSkillEffect(TouchedEffect))
             return;
-        enemy.EffectList.Add(new EffectSkill(Owner, SkillData.SkillKey, SkillEffectType.Effect, Met, -1, -1, false));
+        enemy.EffectList.Add(new EffectSkill(Owner, SkillData.SkillKey, SkillEffectType.Effect, TouchedEffect, -1, -1, false));
         enemy.KnockBack(Owner, enemy.Position - Owner.Position, OwnStat(StatType.Knockback));
     }
 }

@@ -21,19 +21,19 @@ public sealed class Shield_Object : BaseSkillObject
         ActivateAttackPassive();
         _hitCache.Clear();
         _currentSpinAngle = 0;
-        var from = Object.Position;
+        var startPos = Object.Position;
         if (Target is null)
             yield return Wait.Through(FlyUntilSomeoneIsNear());
-        if (Use is WeaponObjectUse.Hovering or WeaponObjectUse.Echo && GetAttackCount() - 1 is var clones and > 0)
-            Controller.StartRoutine(SendClones(clones, isAiming ? null : Target, from));
+        if (Use is WeaponObjectUse.Hovering or WeaponObjectUse.Echo && GetAttackCount() - 1 is var cloneCount and > 0)
+            Controller.StartRoutine(SendClones(cloneCount, isAiming ? null : Target, startPos));
         while (Target is not null)
         {
             yield return Wait.Through(FlyTo(AtFlightHeight(Target.Position)));
-            if (FindHit(Target) is not { } hit)
+            if (FindHitEnemy(Target) is not { } hitEnemy)
                 break;
-            Hit(hit);
+            Hit(hitEnemy);
             yield return Wait.Frame;
-            Target = FindNextTarget(hit);
+            Target = FindNextTarget(hitEnemy);
         }
         yield return Wait.Through(Return());
     }
@@ -51,32 +51,32 @@ public sealed class Shield_Object : BaseSkillObject
     }
 
     /// <summary>Extra strikes are extra shields, thrown in turn from the same place.</summary>
-    private IEnumerator<Wait> SendClones(int count, Character? against, Vector3 from)
+    private IEnumerator<Wait> SendClones(int count, Character? target, Vector3 startPos)
     {
         var controller = Controller;
         for (var i = 0; i < count; i++)
         {
             yield return Wait.Seconds(ClonePause);
-            controller.CallExtraWeapon(WeaponObjectUse.Clone, against, from);
+            controller.CallExtraWeapon(WeaponObjectUse.Clone, target, startPos);
         }
     }
 
     private IEnumerator<Wait> FlyUntilSomeoneIsNear()
     {
-        var way = Flat.OnGround(LastTargetPosition - Object.Position);
-        var direction = way.LengthSquared() >= 0.001f ? Vector3.Normalize(way) : Owner.Object.Forward;
+        var offset = Flat.OnGround(LastTargetPosition - Object.Position);
+        var direction = offset.LengthSquared() >= 0.001f ? Vector3.Normalize(offset) : Owner.Object.Forward;
         return Fly(Object.Position + direction * Range, () => (Target = FindTouched()) is null);
     }
 
     /// <summary>Flies to where the target is now, without tracking it; anyone in the way is hit instead.</summary>
-    private IEnumerator<Wait> FlyTo(Vector3 place) => Fly(place, () => FindTouched() is null);
+    private IEnumerator<Wait> FlyTo(Vector3 position) => Fly(position, () => FindTouched() is null);
 
-    private IEnumerator<Wait> Fly(Vector3 to, Func<bool> shouldContinue)
+    private IEnumerator<Wait> Fly(Vector3 destination, Func<bool> shouldContinue)
     {
-        var from = Object.Position;
-        return Play(Vector3.Distance(from, to) / Speed, t =>
+        var startPos = Object.Position;
+        return Play(Vector3.Distance(startPos, destination) / Speed, progress =>
         {
-            Object.Position = Vector3.Lerp(from, to, t);
+            Object.Position = Vector3.Lerp(startPos, destination, progress);
             Spin();
             return shouldContinue();
         });
@@ -84,10 +84,10 @@ public sealed class Shield_Object : BaseSkillObject
 
     private IEnumerator<Wait> Return()
     {
-        var from = Object.Position;
-        return Play(Vector3.Distance(from, AnchorPosition) / Speed, t =>
+        var startPos = Object.Position;
+        return Play(Vector3.Distance(startPos, AnchorPosition) / Speed, progress =>
         {
-            Object.Position = Vector3.Lerp(from, AnchorPosition, t);
+            Object.Position = Vector3.Lerp(startPos, AnchorPosition, progress);
             Spin();
             return true;
         });
@@ -99,8 +99,8 @@ public sealed class Shield_Object : BaseSkillObject
         SetVisualZRotation(_currentSpinAngle);
     }
 
-    private Character? FindHit(Character wanted) => FindTouched()
-        ?? (wanted.IsAlive() && Vector3.Distance(wanted.Position, Object.Position) <= SkillSize + HitThreshold ? wanted : null);
+    private Character? FindHitEnemy(Character target) => FindTouched()
+        ?? (target.IsAlive() && Vector3.Distance(target.Position, Object.Position) <= SkillSize + HitThreshold ? target : null);
 
     private Character? FindTouched() => FindNearestUnhit(Object.Position, SkillSize * 0.5f);
 
@@ -112,13 +112,13 @@ public sealed class Shield_Object : BaseSkillObject
         return Target.IsAlive() && Target != justHit && !_hitCache.Contains(Target) ? Target : FindNearestUnhit(AnchorPosition, Range * 2);
     }
 
-    private Character? FindNearestUnhit(Vector3 middle, float radius)
+    private Character? FindNearestUnhit(Vector3 center, float radius)
     {
         Character? nearest = null;
         var minDistance = float.MaxValue;
         foreach (var fighter in Owner.Opponents)
         {
-            if (!fighter.IsAlive() || _hitCache.Contains(fighter) || !IsWithin(fighter, middle, radius))
+            if (!fighter.IsAlive() || _hitCache.Contains(fighter) || !IsWithin(fighter, center, radius))
                 continue;
             var distance = Flat.DistanceSquared(fighter.Position, Object.Position);
             if (distance < minDistance)
@@ -127,6 +127,6 @@ public sealed class Shield_Object : BaseSkillObject
         return nearest;
     }
 
-    private static bool IsWithin(Character fighter, Vector3 middle, float radius) =>
-        fighter.BoxCollider?.Touches(middle, radius) ?? Flat.Distance(fighter.Position, middle) <= radius;
+    private static bool IsWithin(Character fighter, Vector3 center, float radius) =>
+        fighter.BoxCollider?.Touches(center, radius) ?? Flat.Distance(fighter.Position, center) <= radius;
 }

@@ -20,7 +20,7 @@ public sealed partial class Sword_Object
     private static readonly string[] Effects =
         ["fx_Slash_None", "fx_Slash_Fire", "fx_Slash_Ice", "fx_Slash_Lightning", "fx_Slash_Wind", "fx_Slash_Light", "fx_Slash_Dark"];
 
-    /// <summary>One sweep along an arc centred on the line through hero and target. Angles are degrees from the target's direction.</summary>
+    /// <summary>One sweep along an arc centered on the line through hero and target. Angles are degrees from the target's direction.</summary>
     private sealed record SlashContext(Vector3 ArcCenter, Vector3 BaseDirection, float ArcRadius, float StartAngle)
     {
         public required float InnerHitRadius { get; init; }
@@ -38,24 +38,24 @@ public sealed partial class Sword_Object
 
         public bool Contains(Vector3 point, float extraRadius = 0, float extraAngle = 0)
         {
-            var way = Flat.OnGround(point - ArcCenter);
-            var distance = way.Length();
+            var offset = Flat.OnGround(point - ArcCenter);
+            var distance = offset.Length();
             return distance >= InnerHitRadius && distance <= OuterHitRadius + extraRadius
-                && MathF.Abs(Flat.AngleBetween(Flat.YawOf(BaseDirection), Flat.YawOf(way))) <= MaxHitAngle + extraAngle;
+                && MathF.Abs(Flat.AngleBetween(Flat.YawOf(BaseDirection), Flat.YawOf(offset))) <= MaxHitAngle + extraAngle;
         }
     }
 
     private SlashContext BuildSlashContext(Vector3 targetPosition, bool reverse)
     {
-        var way = Flat.OnGround(targetPosition - Owner.Position);
-        var distance = way.Length();
-        var direction = distance > 0.01f ? way / distance : Object.Forward;
+        var offset = Flat.OnGround(targetPosition - Owner.Position);
+        var distance = offset.Length();
+        var direction = distance > 0.01f ? offset / distance : Object.Forward;
         var size = Object.Scale.X;
         var radius = Math.Max(MinSlashRadius, FixedSlashRadius * size);
         var angle = Math.Max(MinEffectiveSlashAngle, Math.Min(SlashAngle, MaxSlashWorldArcLength / radius * (180 / MathF.PI)));
         var pullBack = Math.Min(SlashStopBeforeTarget, Math.Max(0, distance - MinSlashCenterDistanceFromOwner));
-        var middle = AtFlightHeight(targetPosition - direction * pullBack);
-        return new SlashContext(middle - direction * radius, direction, radius, reverse ? angle / 2 : -angle / 2)
+        var center = AtFlightHeight(targetPosition - direction * pullBack);
+        return new SlashContext(center - direction * radius, direction, radius, reverse ? angle / 2 : -angle / 2)
         {
             InnerHitRadius = Math.Max(
                 MinHitDistanceFromArcCenter, radius - SlashInnerHitWidth - Math.Min(0.05f * size, MaxSlashInnerHitWidthBonus)),
@@ -76,7 +76,7 @@ public sealed partial class Sword_Object
             DealDamage(Target);
     }
 
-    /// <summary>Coloured by the weapon's strongest enchantment.</summary>
+    /// <summary>Colored by the weapon's strongest enchantment.</summary>
     private void ShowSlash(SlashContext slash) => SkillEffects.Show(
         Effects[(int)Controller.GetStrongestEnchantAttribute() + 1], slash.ArcCenter + slash.BaseDirection * slash.ArcRadius,
         Object.Scale.X, Flat.YawOf(slash.BaseDirection));
@@ -99,7 +99,7 @@ public sealed partial class Sword_Object
         return isAnyoneHit;
     }
 
-    /// <summary>The fighter's centre, or its body's closest point to the arc's centre.</summary>
+    /// <summary>The fighter's center, or its body's closest point to the arc's center.</summary>
     private static Vector3 TestPoint(SlashContext slash, Character fighter)
     {
         if (slash.Contains(fighter.Position) || fighter.BoxCollider is not { } body)

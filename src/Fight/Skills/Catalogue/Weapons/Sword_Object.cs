@@ -57,13 +57,13 @@ public sealed partial class Sword_Object : BaseSkillObject
 
     private IEnumerator<Wait> MoveToArcStart(SlashContext slash)
     {
-        var from = AtFlightHeight(Object.Position);
-        var distance = Vector3.Distance(from, slash.StartPosition);
+        var startPos = AtFlightHeight(Object.Position);
+        var distance = Vector3.Distance(startPos, slash.StartPosition);
         FaceDirection(slash.StartPosition - slash.ArcCenter);
-        return Play(distance <= 0.05f ? 0 : distance / Speed, t =>
+        return Play(distance <= 0.05f ? 0 : distance / Speed, progress =>
         {
-            Object.Position = Vector3.Lerp(from, slash.StartPosition, EaseInOut(t));
-            SetVisualZRotation(slash.Sign * VisualStartZ * SmoothStep(t));
+            Object.Position = Vector3.Lerp(startPos, slash.StartPosition, EaseInOut(progress));
+            SetVisualZRotation(slash.Sign * VisualStartZ * SmoothStep(progress));
             return true;
         });
     }
@@ -71,13 +71,13 @@ public sealed partial class Sword_Object : BaseSkillObject
     private IEnumerator<Wait> PlayArcSlash(SlashContext slash, float duration)
     {
         var hasHit = false;
-        return Play(duration, t =>
+        return Play(duration, progress =>
         {
-            var way = slash.DirectionAt(float.Lerp(slash.StartAngle, slash.EndAngle, t));
-            Object.Position = slash.ArcCenter + way * slash.ArcRadius;
-            FaceDirection(new Vector3(way.Z, 0, -way.X) * slash.Sign);
-            SetVisualZRotation(slash.Sign * float.Lerp(VisualStartZ, VisualEndZ, t));
-            if (hasHit || t < HitMoment)
+            var direction = slash.DirectionAt(float.Lerp(slash.StartAngle, slash.EndAngle, progress));
+            Object.Position = slash.ArcCenter + direction * slash.ArcRadius;
+            FaceDirection(new Vector3(direction.Z, 0, -direction.X) * slash.Sign);
+            SetVisualZRotation(slash.Sign * float.Lerp(VisualStartZ, VisualEndZ, progress));
+            if (hasHit || progress < HitMoment)
                 return true;
             hasHit = true;
             ApplyHits(slash);
@@ -87,10 +87,10 @@ public sealed partial class Sword_Object : BaseSkillObject
 
     private IEnumerator<Wait> ReturnToAnchor()
     {
-        var (from, to) = (AtFlightHeight(Object.Position), AnchorPosition);
-        return Play(Vector3.Distance(from, to) / (2 * Speed), t =>
+        var (startPos, endPos) = (AtFlightHeight(Object.Position), AnchorPosition);
+        return Play(Vector3.Distance(startPos, endPos) / (2 * Speed), progress =>
         {
-            Object.Position = Vector3.Lerp(from, to, t);
+            Object.Position = Vector3.Lerp(startPos, endPos, progress);
             TurnTowardsNextTarget(ReturnLookRotateMultiplier);
             SetVisualZRotation(0);
             return true;

@@ -38,7 +38,7 @@ public sealed class Dagger_Evolve : SkillController
     public override ShownValue[] ShownValues => [ShareOf(SkillName.Dagger), new(GetSkillCount())];
 
     /// <summary>The daggers already pierce and switch targets.</summary>
-    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_SkillCount_Flat && base.IsChangedBy(shots);
+    public override bool IsChangedBy(StatType projectileStat) => projectileStat == StatType.Projectile_SkillCount_Flat && base.IsChangedBy(projectileStat);
 
     protected override void Activated() => StartRoutine(KeepSwarm());
 
@@ -54,9 +54,9 @@ public sealed class Dagger_Evolve : SkillController
         }
     }
 
-    private void Grow(int wanted)
+    private void Grow(int desiredCount)
     {
-        while (_projectiles.Count < wanted && Spawn("Dagger_Evolve_Projectile", Object.Position)?.Get<Dagger_Evolve_Projectile>() is { } dagger)
+        while (_projectiles.Count < desiredCount && Spawn("Dagger_Evolve_Projectile", Object.Position)?.Get<Dagger_Evolve_Projectile>() is { } dagger)
             _projectiles.Add(dagger);
         for (var i = 0; i < _projectiles.Count; i++)
             _projectiles[i].ReturnPos = Flat.Direction(i * 360f / _projectiles.Count) * RingRadius;

@@ -5,9 +5,9 @@ namespace Quorvane;
 /// <summary>Arrows slow enemies, and deal more damage for each extra arrow per shot.</summary>
 public sealed class Bow_Slow : SkillController, ILandsAttack, IAfflicts
 {
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage.SkillName == SkillName.Arrow)
+        if (hit.SkillName == SkillName.Arrow)
             Afflict(target, 1);
     }
 

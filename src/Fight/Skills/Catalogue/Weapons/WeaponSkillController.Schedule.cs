@@ -57,8 +57,8 @@ public abstract partial class WeaponSkillController
         else if (count != _distributedWeaponCount || MathF.Abs(interval - _distributedSlotInterval) > 1e-6f * interval)
         {
             // A new interval keeps the remaining share of the wait.
-            var left = (_nextDistributedAttackTime - World.Time) / _distributedSlotInterval;
-            _nextDistributedAttackTime = World.Time + interval * Math.Clamp(left, 0, 1);
+            var remainingShare = (_nextDistributedAttackTime - World.Time) / _distributedSlotInterval;
+            _nextDistributedAttackTime = World.Time + interval * Math.Clamp(remainingShare, 0, 1);
         }
         (_distributedSlotInterval, _distributedWeaponCount) = (interval, count);
         _nextDistributedWeapon %= count;
@@ -70,12 +70,12 @@ public abstract partial class WeaponSkillController
     {
         for (var i = 0; i < _distributedWeapons.Count; i++)
         {
-            var turn = (_nextDistributedWeapon + i) % _distributedWeapons.Count;
-            if (!_distributedWeapons[turn].TryStartScheduledNormalAttack())
+            var index = (_nextDistributedWeapon + i) % _distributedWeapons.Count;
+            if (!_distributedWeapons[index].TryStartScheduledNormalAttack())
                 continue;
-            _nextDistributedWeapon = (turn + 1) % _distributedWeapons.Count;
-            var next = _nextDistributedAttackTime + _distributedSlotInterval;
-            _nextDistributedAttackTime = next > World.Time ? next : World.Time + _distributedSlotInterval;
+            _nextDistributedWeapon = (index + 1) % _distributedWeapons.Count;
+            var nextAttackTime = _nextDistributedAttackTime + _distributedSlotInterval;
+            _nextDistributedAttackTime = nextAttackTime > World.Time ? nextAttackTime : World.Time + _distributedSlotInterval;
             return;
         }
         _distributedScheduleStarted = false;

@@ -19,7 +19,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     public override CastSummary? CastSummary => DefaultCastSummary with { Count = HasSaws ? StrikesPerCooldown : HitsPerCooldown };
 
     /// <summary>Chainsaws neither fly nor shoot.</summary>
-    public override bool IsChangedBy(StatType shots) => !IsChainsaw && base.IsChangedBy(shots);
+    public override bool IsChangedBy(StatType projectileStat) => !IsChainsaw && base.IsChangedBy(projectileStat);
 
     /// <summary>For all weapons together, as other skills count them: a chainsaw counts once per cooldown.</summary>
     public float AttacksPerSecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksPerCooldown) / GetCooldownDuration();
@@ -37,12 +37,12 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
     /// <summary>Lets an extra weapon strike back once.</summary>
-    public virtual void CounterAttack(Character attacker) => CallExtraWeapon(WeaponObjectUse.CounterAttack, attacker, PlaceAtSide);
+    public virtual void CounterAttack(Character attacker) => CallExtraWeapon(WeaponObjectUse.CounterAttack, attacker, SidePosition);
 
     /// <summary>Lets an extra weapon attack in place of a busy one; false if too many are already out.</summary>
     public bool TryEchoAttack(Character? echoTarget)
     {
-        if (_activeEchoCount >= MaxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, PlaceAtSide))
+        if (_activeEchoCount >= MaxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, SidePosition))
             return false;
         _activeEchoCount++;
         return true;
@@ -110,12 +110,12 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         }
     }
 
-    private void AddWeapons(int wanted)
+    private void AddWeapons(int desiredCount)
     {
-        while (Weapons.Count < wanted && SkillObjectTemplates.Instance.Create(World, weaponTemplate) is { } created)
+        while (Weapons.Count < desiredCount && SkillObjectTemplates.Instance.Create(World, weaponTemplate) is { } weaponObject)
         {
-            SetupOwnedSpinningSkillObject(created, NewWeapon());
-            Weapons.Add(created.Get<BaseSkillObject>()!);
+            SetupOwnedSpinningSkillObject(weaponObject, NewWeapon());
+            Weapons.Add(weaponObject.Get<BaseSkillObject>()!);
         }
         for (var i = 0; i < Weapons.Count; i++)
         {
@@ -127,15 +127,15 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     }
 
     /// <summary>Spawns a weapon for one attack; false if that fails.</summary>
-    public bool CallExtraWeapon(WeaponObjectUse use, Character? against, Vector3 from)
+    public bool CallExtraWeapon(WeaponObjectUse use, Character? target, Vector3 startPos)
     {
         if (CreateSkillObject(NewWeapon() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)
             return false;
-        weapon.AttackOnce(use, against, from);
+        weapon.AttackOnce(use, target, startPos);
         return true;
     }
 
-    private Vector3 PlaceAtSide => Owner.HitPos.Position + GetSpawnPos(Owner.HitPos, 0, 1, 1);
+    private Vector3 SidePosition => Owner.HitPos.Position + GetSpawnPos(Owner.HitPos, 0, 1, 1);
 
     private SkillShot NewWeapon() => new(weaponTemplate, Object.Position, GetSkillDamage()) { UniqueId = Owner.GetSkillUniqueId() };
 }

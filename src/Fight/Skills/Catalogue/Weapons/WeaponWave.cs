@@ -1,12 +1,12 @@
 namespace Quorvane.Skills;
 
 /// <summary>Fires a volley every few weapon attacks, with a share of the weapon's damage.</summary>
-public abstract class WeaponWave(string asset, TargetFindType targetFind) : SkillController, IStartsAttack
+public abstract class WeaponWave(string assetName, TargetFindType targetFind) : SkillController, IStartsAttack
 {
     public override CastSummary? CastSummary => new(GetSkillCount(), SecondsForAttacks(), ShareOf(SkillData.ParentSkill), 0);
 
     /// <summary>It pierces everyone anyway.</summary>
-    public override bool IsChangedBy(StatType shots) => shots != StatType.Projectile_PierceCount && base.IsChangedBy(shots);
+    public override bool IsChangedBy(StatType projectileStat) => projectileStat != StatType.Projectile_PierceCount && base.IsChangedBy(projectileStat);
 
     public override BigNumber GetAttackDamage() => GetParentDamage();
 
@@ -16,6 +16,6 @@ public abstract class WeaponWave(string asset, TargetFindType targetFind) : Skil
             return;
         MinusRemainTriggerCount();
         if (CheckSkillAvailable())
-            UseSkill(new SkillCast(asset, targetFind));
+            UseSkill(new SkillCast(assetName, targetFind));
     }
 }

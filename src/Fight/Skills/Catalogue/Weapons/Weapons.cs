@@ -5,13 +5,13 @@ public sealed class Sword() : WeaponSkillController("Sword_Object");
 public sealed class Shield() : WeaponSkillController("Shield_Object")
 {
     /// <summary>The shield itself flies, and only ricochets.</summary>
-    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_RicochetCount && base.IsChangedBy(shots);
+    public override bool IsChangedBy(StatType projectileStat) => projectileStat == StatType.Projectile_RicochetCount && base.IsChangedBy(projectileStat);
 }
 
 public sealed class Dagger() : WeaponSkillController("Dagger_Object")
 {
     /// <summary>It fires nothing, but its stabs can pierce.</summary>
-    public override bool IsChangedBy(StatType shots) => shots == StatType.Projectile_PierceCount && !IsChainsaw;
+    public override bool IsChangedBy(StatType projectileStat) => projectileStat == StatType.Projectile_PierceCount && !IsChainsaw;
 
     /// <summary>Several strike back at once.</summary>
     public override void CounterAttack(Character attacker)
@@ -37,11 +37,11 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
 
     protected override bool DistributeNormalAttacks => true;
 
-    public void FireArrow(Character? target, Vector3 from, ArrowEmissionSource source)
+    public void FireArrow(Character? target, Vector3 startPos, ArrowEmissionSource source)
     {
         StartRoutine(ActivateSkill(new SkillCast("Arrow_Projectile", GetTargetFindType())
         {
-            ShootPos = from,
+            ShootPos = startPos,
             MainTarget = target,
             AngleOffset = FanStep,
             IsNoCooltime = true,

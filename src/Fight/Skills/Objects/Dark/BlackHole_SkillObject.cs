@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorvane.Skills;
 
-/// <summary>Pulls in and damages enemies; <c>BlackHole_2</c> adds damage near its centre, <c>BlackHole_1</c> a final burst.</summary>
+/// <summary>Pulls in and damages enemies; <c>BlackHole_2</c> adds damage near its center, <c>BlackHole_1</c> a final burst.</summary>
 public sealed class BlackHole_SkillObject : LastingArea
 {
     private const float StillRadius = 0.6f;
@@ -33,7 +33,7 @@ public sealed class BlackHole_SkillObject : LastingArea
                 continue;
             ref var pull = ref CollectionsMarshal.GetValueRefOrAddDefault(_pulls, enemy, out var isKnown);
             if (!isKnown)
-                pull = Seize(enemy);
+                pull = StartPull(enemy);
             if (World.FixedTime < pull.Until)
                 PullTowardsCenter(enemy, ref pull);
         }
@@ -46,10 +46,10 @@ public sealed class BlackHole_SkillObject : LastingArea
             base.OnHitSuccess(enemy);
             return;
         }
-        var usual = Damage.Damage;
+        var baseDamage = Damage.Damage;
         Damage.Damage *= 1 + crusher.RaiseBetween(Object.Position, enemy.Position);
         base.OnHitSuccess(enemy);
-        Damage.Damage = usual;
+        Damage.Damage = baseDamage;
     }
 
     protected override void Deactivated()
@@ -60,7 +60,7 @@ public sealed class BlackHole_SkillObject : LastingArea
     }
 
     /// <summary>An enemy that resists is never pulled by this hole.</summary>
-    private Pull Seize(Character enemy)
+    private Pull StartPull(Character enemy)
     {
         var seconds = enemy.IsEliteMonster ? Duration / 2 : Duration;
         if (!enemy.AddCCState(Owner, SkillEffectName.Debuff_Pull, seconds, false, false))
@@ -72,15 +72,15 @@ public sealed class BlackHole_SkillObject : LastingArea
 
     private void PullTowardsCenter(Character enemy, ref Pull pull)
     {
-        var way = Flat.OnGround(Object.Position - enemy.Position);
-        var distance = way.Length();
+        var offset = Flat.OnGround(Object.Position - enemy.Position);
+        var distance = offset.Length();
         if (distance <= StillRadius || distance > PullRadius)
         {
             pull.Velocity = Vector3.Zero;
             return;
         }
         var seconds = World.DeltaTime;
-        var direction = way / distance;
+        var direction = offset / distance;
         var spring = Spring * pull.Power * distance - RadialDamping * Vector3.Dot(direction, pull.Velocity);
         pull.Velocity += direction * (Math.Clamp(spring, 0, MaxPullForce * pull.Power) * seconds);
         pull.Velocity *= 1 - Damping * seconds;

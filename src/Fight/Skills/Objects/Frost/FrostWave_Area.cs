@@ -5,13 +5,13 @@ public sealed class FrostWave_Area : AoeSkill
 {
     private const float GrowTime = 0.5f;
 
-    private readonly SpriteView _gathering = SkillLooks.OnGround("ring_Ice");
+    private readonly SpriteView _chargeRing = SkillLooks.OnGround("ring_Ice");
     private readonly SpriteView _wave = SkillLooks.OnGround("frost_Ice");
 
     protected override void InitSkillValues()
     {
         (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
-        Object.Add(_gathering);
+        Object.Add(_chargeRing);
         Object.Add(_wave);
     }
 
@@ -28,21 +28,21 @@ public sealed class FrostWave_Area : AoeSkill
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned<FrostWave_1>()?.Touch(target);
-        Owned<FrostWave_2>()?.Touch(target);
+        Owned<FrostWave_1>()?.ApplyChill(target);
+        Owned<FrostWave_2>()?.ApplyRoot(target);
     }
 
     /// <summary>Grows from half to full size with an ease-out.</summary>
     private IEnumerator<Wait> Burst(float prepareTime, Vector3 fullSize)
     {
-        (_gathering.Enabled, _wave.Enabled) = (true, false);
+        (_chargeRing.Enabled, _wave.Enabled) = (true, false);
         if (prepareTime > 0)
             yield return Wait.Seconds(prepareTime);
-        (_gathering.Enabled, _wave.Enabled) = (false, true);
+        (_chargeRing.Enabled, _wave.Enabled) = (false, true);
         SetHitDetectionActive(true);
-        for (var time = 0f; time < GrowTime; time += World.DeltaTime)
+        for (var elapsed = 0f; elapsed < GrowTime; elapsed += World.DeltaTime)
         {
-            Object.LocalScale = fullSize * (1 - MathF.Pow(1 - time / GrowTime, 3) / 2);
+            Object.LocalScale = fullSize * (1 - MathF.Pow(1 - elapsed / GrowTime, 3) / 2);
             yield return Wait.Frame;
         }
         Object.LocalScale = fullSize;

@@ -8,10 +8,10 @@ public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
     private const float TurnPerSecond = 360;
     private const float MaxTurnAngle = 90;
 
-    private float _turnLeft;
+    private float _remainingTurn;
 
     /// <summary>Makes it one of the last shards.</summary>
-    public void SetFinalAngle() => _turnLeft = MaxTurnAngle;
+    public void SetFinalAngle() => _remainingTurn = MaxTurnAngle;
 
     protected override void InitSkillValues()
     {
@@ -27,16 +27,16 @@ public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
 
     protected override void FrameStep()
     {
-        if (_turnLeft <= 0)
+        if (_remainingTurn <= 0)
             return;
-        var turn = Math.Min(_turnLeft, TurnPerSecond * MovementDeltaTime);
-        _turnLeft -= turn;
+        var turn = Math.Min(_remainingTurn, TurnPerSecond * MovementDeltaTime);
+        _remainingTurn -= turn;
         Object.Yaw += turn;
     }
 
     protected override void Deactivated()
     {
         base.Deactivated();
-        _turnLeft = 0;
+        _remainingTurn = 0;
     }
 }

@@ -3,38 +3,38 @@ namespace Quorvane.Skills;
 /// <summary>Finds the fighters on a straight line, nearest first. Reuses its lists every frame.</summary>
 internal sealed class BeamTrace
 {
-    private readonly List<(float Distance, Character Fighter)> _found = [];
+    private readonly List<(float Distance, Character Fighter)> _fightersOnLine = [];
 
     /// <summary>The point on a beam closest to a fighter.</summary>
-    public static Vector3 PlaceOn(Vector3 from, Vector3 direction, Character fighter) =>
-        from + direction * Vector3.Dot(Flat.OnGround(fighter.Position - from), direction);
+    public static Vector3 ClosestPointOn(Vector3 origin, Vector3 direction, Character fighter) =>
+        origin + direction * Vector3.Dot(Flat.OnGround(fighter.Position - origin), direction);
 
     /// <summary>Lists the fighters a beam hits and returns its end. Projectile blockers stop every beam.</summary>
     public Vector3 Follow(
-        List<Character> opponents, Vector3 from, Vector3 direction, float length, bool passesThrough, Character? ignored, List<Character> hit)
+        List<Character> opponents, Vector3 origin, Vector3 direction, float length, bool passesThrough, Character? ignored, List<Character> hitFighters)
     {
-        hit.Clear();
-        _found.Clear();
+        hitFighters.Clear();
+        _fightersOnLine.Clear();
         foreach (var opponent in opponents)
         {
-            if (opponent is { IsDead: false, IsRunning: true } && opponent != ignored && IsOnLine(opponent, from, direction, length, out var distance))
-                _found.Add((distance, opponent));
+            if (opponent is { IsDead: false, IsRunning: true } && opponent != ignored && IsOnLine(opponent, origin, direction, length, out var distance))
+                _fightersOnLine.Add((distance, opponent));
         }
-        _found.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
-        foreach (var (distance, fighter) in _found)
+        _fightersOnLine.Sort(static (one, other) => one.Distance.CompareTo(other.Distance));
+        foreach (var (distance, fighter) in _fightersOnLine)
         {
-            hit.Add(fighter);
+            hitFighters.Add(fighter);
             if (!passesThrough || fighter.Owned<Monster_BlockProjectile>() is not null)
-                return from + direction * distance;
+                return origin + direction * distance;
         }
-        return from + direction * length;
+        return origin + direction * length;
     }
 
-    private static bool IsOnLine(Character fighter, Vector3 from, Vector3 direction, float length, out float distance)
+    private static bool IsOnLine(Character fighter, Vector3 origin, Vector3 direction, float length, out float distance)
     {
-        var way = Flat.OnGround(fighter.Position - from);
-        distance = Vector3.Dot(way, direction);
-        var aside = (way - direction * distance).Length();
-        return distance > 0 && distance <= length && aside <= fighter.BodyWidth / 2;
+        var offset = Flat.OnGround(fighter.Position - origin);
+        distance = Vector3.Dot(offset, direction);
+        var sideDistance = (offset - direction * distance).Length();
+        return distance > 0 && distance <= length && sideDistance <= fighter.BodyWidth / 2;
     }
 }

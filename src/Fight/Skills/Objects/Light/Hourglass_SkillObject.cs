@@ -26,26 +26,26 @@ public sealed class Hourglass_SkillObject : Skill
         if (!Object.IsActive || (_refreshTimer -= World.DeltaTime) > 0)
             return;
         _refreshTimer = RefreshInterval;
-        if (Field is { } field)
-            Refresh(field);
+        if (ActiveHourglass is { } hourglass)
+            Refresh(hourglass);
     }
 
     protected override void ContactEnter(Collider other)
     {
-        if (Field is { } field && EntityOf(other) is { } entity)
-            Slow(field, entity);
+        if (ActiveHourglass is { } hourglass && EntityOf(other) is { } entity)
+            Slow(hourglass, entity);
     }
 
-    private Hourglass? Field => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as Hourglass : null;
+    private Hourglass? ActiveHourglass => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as Hourglass : null;
 
     /// <summary>The slow is short, so it is reapplied to everyone inside.</summary>
-    private void Refresh(Hourglass field)
+    private void Refresh(Hourglass hourglass)
     {
         var count = FindInside();
         foreach (var collider in _overlaps.AsSpan(0, count))
         {
             if (EntityOf(collider) is { } entity && _refreshedTargets.Add(entity))
-                Slow(field, entity);
+                Slow(hourglass, entity);
         }
         _refreshedTargets.Clear();
         Array.Clear(_overlaps, 0, count);
@@ -66,24 +66,24 @@ public sealed class Hourglass_SkillObject : Skill
     /// <summary>The shot or fighter a collider belongs to. Something that is both counts as a shot.</summary>
     private static Component? EntityOf(Collider collider)
     {
-        for (var at = collider.Object; at is not null; at = at.Parent)
+        for (var current = collider.Object; current is not null; current = current.Parent)
         {
-            if ((at.Get<IMovementEffectTarget>() as Component ?? at.Get<Character>()) is { } entity)
+            if ((current.Get<IMovementEffectTarget>() as Component ?? current.Get<Character>()) is { } entity)
                 return entity;
         }
         return null;
     }
 
-    private void Slow(Hourglass field, Component entity)
+    private void Slow(Hourglass hourglass, Component entity)
     {
         if (entity is IMovementEffectTarget { MovementEffectOwner: { } shooter } shot)
         {
             if (Owner.Opponents.Contains(shooter))
-                field.ApplyDebuff(shot);
+                hourglass.ApplyDebuff(shot);
         }
         else if (entity is Character fighter && Owner.Opponents.Contains(fighter))
         {
-            field.ApplyDebuff(fighter);
+            hourglass.ApplyDebuff(fighter);
         }
     }
 }

@@ -11,7 +11,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     private const float FadeTime = 0.1f;
     private const float AimWidth = 0.4f;
 
-    private readonly LineView _prepare = new() { Color = ElementColours.Of(SkillAttribute.Light).Main, Order = 8 };
+    private readonly LineView _aimLine = new() { Color = ElementColors.Of(SkillAttribute.Light).Main, Order = 8 };
     private readonly BeamView _beam = Beams.Of(SkillAttribute.Light);
 
     private float _width;
@@ -20,7 +20,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     {
         (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
         SkillCollider!.Center = new Vector3(0, 0, Length / 2);
-        Object.Add(_prepare);
+        Object.Add(_aimLine);
         Object.Add(_beam);
     }
 
@@ -28,7 +28,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     {
         base.Activated();
         _width = Object.LocalScale.X;
-        Follow();
+        FollowOwner();
         if (Owned<Wind_Light>() is not { } turner)
         {
             StartRoutine(Charge(OwnStat(StatType.CastTime_Flat)));
@@ -39,7 +39,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         StartRoutine(Flare(turnTime));
     }
 
-    protected override void FrameStep() => Follow();
+    protected override void FrameStep() => FollowOwner();
 
     protected override void ContactEnter(Collider other)
     {
@@ -50,12 +50,12 @@ public sealed class JudgmentOfLight_Projectile : Skill
     }
 
     /// <summary>Only the width is animated; everything else is reset each frame.</summary>
-    private void Follow()
+    private void FollowOwner()
     {
         Object.Position = Owner.HitPos.Position;
         Object.LocalScale = Object.LocalScale with { X = _width, Z = 1 };
         var end = Object.Position + Object.Forward * Length;
-        _prepare.SetPoints(Object.Position, end);
+        _aimLine.SetPoints(Object.Position, end);
         _beam.SetPoints(Object.Position, end);
         _beam.Width = _width;
     }
@@ -63,9 +63,9 @@ public sealed class JudgmentOfLight_Projectile : Skill
     private IEnumerator<Wait> Charge(float castTime)
     {
         Show(false);
-        for (var time = 0f; time < castTime; time += World.DeltaTime)
+        for (var elapsed = 0f; elapsed < castTime; elapsed += World.DeltaTime)
         {
-            _prepare.Width = AimWidth * (1 - time / castTime);
+            _aimLine.Width = AimWidth * (1 - elapsed / castTime);
             yield return Wait.Frame;
         }
         Owner.Battle?.Camera?.PlayCameraEffect(CameraEffectType.BigSkill);
@@ -77,10 +77,10 @@ public sealed class JudgmentOfLight_Projectile : Skill
         Show(true);
         yield return Wait.Seconds(activateTime);
         SkillCollider!.Enabled = false;
-        var whole = _width;
-        for (var left = FadeTime; left > 0; left -= World.DeltaTime)
+        var fullWidth = _width;
+        for (var remaining = FadeTime; remaining > 0; remaining -= World.DeltaTime)
         {
-            _width = whole * left / FadeTime;
+            _width = fullWidth * remaining / FadeTime;
             yield return Wait.Frame;
         }
         Object.IsActive = false;
@@ -89,6 +89,6 @@ public sealed class JudgmentOfLight_Projectile : Skill
     private void Show(bool isFlaring)
     {
         SkillCollider!.Enabled = _beam.Enabled = isFlaring;
-        _prepare.Enabled = !isFlaring;
+        _aimLine.Enabled = !isFlaring;
     }
 }

@@ -25,8 +25,8 @@ public sealed class Laser_Projectile : AreaDotSkill
     public Character? AimedTarget;
 
     private readonly BeamTrace _trace = new();
-    private readonly List<Character> _taken = [];
-    private readonly Laser_Projectile?[] _sides = new Laser_Projectile?[2];
+    private readonly List<Character> _takenTargets = [];
+    private readonly Laser_Projectile?[] _sideBeams = new Laser_Projectile?[2];
     private readonly BeamView _beam = new() { Order = 8 };
     private readonly SpriteView _impact = new() { Order = 9, Size = 0.5f };
 
@@ -40,14 +40,14 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         if (AimedTarget is { IsDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
             return;
-        _taken.Clear();
+        _takenTargets.Clear();
         foreach (var beam in ((Laser)controller).Lasers)
         {
-            if (beam != this && beam.AimedTarget is { } taken)
-                _taken.Add(taken);
+            if (beam != this && beam.AimedTarget is { } takenTarget)
+                _takenTargets.Add(takenTarget);
         }
         AimedTarget = Owner.Battle?.EnemyFinder.FindClosestOneEnemy(
-            Owner.Opponents, controller.Object.Position, controller.GetSkillRange(), excludeTargets: _taken);
+            Owner.Opponents, controller.Object.Position, controller.GetSkillRange(), excludeTargets: _takenTargets);
     }
 
     protected override void InitSkillValues()
@@ -105,9 +105,9 @@ public sealed class Laser_Projectile : AreaDotSkill
         Object.LocalPosition = Vector3.Zero;
         if (AimedTarget is null)
             return;
-        var way = Flat.OnGround(AimedTarget.Position - Object.Position);
-        if (way.LengthSquared() > AimSmoothing)
-            FireDirection = Vector3.Normalize(way);
+        var offset = Flat.OnGround(AimedTarget.Position - Object.Position);
+        if (offset.LengthSquared() > AimSmoothing)
+            FireDirection = Vector3.Normalize(offset);
     }
 
     private void Shoot()
@@ -120,46 +120,46 @@ public sealed class Laser_Projectile : AreaDotSkill
             HideSides();
     }
 
-    private void Trace(Vector3 from, Vector3 direction, Character? ignored)
+    private void Trace(Vector3 origin, Vector3 direction, Character? ignored)
     {
-        var end = _trace.Follow(Owner.Opponents, from, direction, Length, PassesThrough, ignored, Enemies);
-        _beam.SetPoints(from + BeamOffset, end + BeamOffset);
+        var end = _trace.Follow(Owner.Opponents, origin, direction, Length, PassesThrough, ignored, Enemies);
+        _beam.SetPoints(origin + BeamOffset, end + BeamOffset);
         _impact.Turn = (float)(World.Time * SparkTurn % 360);
-        _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.PlaceOn(from, direction, Enemies[^1]) + BeamOffset : end);
+        _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.ClosestPointOn(origin, direction, Enemies[^1]) + BeamOffset : end);
     }
 
-    private void Split(Character at, Vector3 direction, BigNumber sideDamage)
+    private void Split(Character firstEnemy, Vector3 direction, BigNumber sideDamage)
     {
-        var from = BeamTrace.PlaceOn(Object.Position, direction, at);
-        for (var i = 0; i < _sides.Length; i++)
+        var origin = BeamTrace.ClosestPointOn(Object.Position, direction, firstEnemy);
+        for (var i = 0; i < _sideBeams.Length; i++)
         {
-            if (_sides[i] is not { Object.IsActive: true })
-                _sides[i] = CreateSide();
-            if (_sides[i] is not { } side)
+            if (_sideBeams[i] is not { Object.IsActive: true })
+                _sideBeams[i] = CreateSide();
+            if (_sideBeams[i] is not { } sideBeam)
                 continue;
-            side.Damage.Damage = sideDamage;
-            side.Trace(from, Flat.Rotate(direction, i == 0 ? SplitAngle : -SplitAngle), at);
+            sideBeam.Damage.Damage = sideDamage;
+            sideBeam.Trace(origin, Flat.Rotate(direction, i == 0 ? SplitAngle : -SplitAngle), firstEnemy);
         }
     }
 
     private Laser_Projectile? CreateSide()
     {
-        if (Spawn(nameof(Laser_Projectile), Object.Position, Damage.Damage) is not Laser_Projectile side)
+        if (Spawn(nameof(Laser_Projectile), Object.Position, Damage.Damage) is not Laser_Projectile sideBeam)
             return null;
-        (GetSkillController() as Laser)?.Lasers.Remove(side);
-        side._isSide = true;
-        side.Object.LocalScale = Object.LocalScale;
-        side._beam.Width = BaseWidth * Object.LocalScale.X * SideShare;
-        return side;
+        (GetSkillController() as Laser)?.Lasers.Remove(sideBeam);
+        sideBeam._isSide = true;
+        sideBeam.Object.LocalScale = Object.LocalScale;
+        sideBeam._beam.Width = BaseWidth * Object.LocalScale.X * SideShare;
+        return sideBeam;
     }
 
     private void HideSides()
     {
-        for (var i = 0; i < _sides.Length; i++)
+        for (var i = 0; i < _sideBeams.Length; i++)
         {
-            if (_sides[i] is { } side)
-                side.Object.IsActive = false;
-            _sides[i] = null;
+            if (_sideBeams[i] is { } sideBeam)
+                sideBeam.Object.IsActive = false;
+            _sideBeams[i] = null;
         }
     }
 }

@@ -30,11 +30,11 @@ public sealed class LightningStorm_Area : Skill
 
     private Character? FindNextTarget(SkillController controller)
     {
-        var from = Owner.Battle?.IsElitePrimaryTarget == true ? Owner.Position : Object.Position;
-        return Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, from, controller.GetSkillRange());
+        var searchCenter = Owner.Battle?.IsElitePrimaryTarget == true ? Owner.Position : Object.Position;
+        return Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, searchCenter, controller.GetSkillRange());
     }
 
-    private void DriftTo(Vector3 place) => Object.Position = Flat.MoveTowards(Object.Position, Flat.OnGround(place), Speed * MovementDeltaTime);
+    private void DriftTo(Vector3 position) => Object.Position = Flat.MoveTowards(Object.Position, Flat.OnGround(position), Speed * MovementDeltaTime);
 
     private IEnumerator<Wait> Strikes(float interval)
     {
@@ -48,18 +48,18 @@ public sealed class LightningStorm_Area : Skill
 
     private void DropBolt(IBattle battle, SkillController controller)
     {
-        var strength = SkillData.GetSkillDamage(Owner, Level, ElapsedTime);
-        var below = battle.EnemyFinder.FindRandomEnemies(Owner.Opponents, Object.Position, Object.LocalScale.X / 2, 1, ignoreElitePriority: true);
-        if (below.Count == 0)
+        var damage = SkillData.GetSkillDamage(Owner, Level, ElapsedTime);
+        var targets = battle.EnemyFinder.FindRandomEnemies(Owner.Opponents, Object.Position, Object.LocalScale.X / 2, 1, ignoreElitePriority: true);
+        if (targets.Count == 0)
         {
-            SpawnFrom(controller, nameof(Thunderbolt_SkillObject), battle.GetRandomPointInCircle(Object.Position, controller.GetSkillRange() / 2), strength);
+            SpawnFrom(controller, nameof(Thunderbolt_SkillObject), battle.GetRandomPointInCircle(Object.Position, controller.GetSkillRange() / 2), damage);
             return;
         }
-        var struck = below[0];
-        if (struck == _lastHitTarget)
-            strength *= RepeatedStrikeShare;
-        _lastHitTarget = struck;
-        SpawnFrom(controller, nameof(Thunderbolt_SkillObject), struck.Position, strength, struck);
-        Owned<LightningStorm_2>()?.Burst(struck);
+        var target = targets[0];
+        if (target == _lastHitTarget)
+            damage *= RepeatedStrikeShare;
+        _lastHitTarget = target;
+        SpawnFrom(controller, nameof(Thunderbolt_SkillObject), target.Position, damage, target);
+        Owned<LightningStorm_2>()?.Burst(target);
     }
 }

@@ -13,17 +13,17 @@ public sealed class Thunderbolt_SkillObject : Skill
             Object.Position = Target.Position;
         SkillEffects.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
         PlaySound(SFXType.Zeus);
-        if (Target is { } struck)
-            Strike(struck);
+        if (Target is { } target)
+            Strike(target);
         Owned<Lightning_Wind>()?.Gust(Object.Position, Damage);
     }
 
-    private void Strike(Character struck)
+    private void Strike(Character target)
     {
-        struck.Damaged(Damage);
-        Owned<Lightning_Light>()?.Mark(struck);
-        Owned<Lightning_Dark>()?.Curse(struck);
+        target.Damaged(Damage);
+        Owned<Lightning_Light>()?.Mark(target);
+        Owned<Lightning_Dark>()?.Curse(target);
         if (Owned<Fire_Lightning>() is not null)
-            Owned<Burn>()?.BurnTarget(struck);
+            Owned<Burn>()?.BurnTarget(target);
     }
 }

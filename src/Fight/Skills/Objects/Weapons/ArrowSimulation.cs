@@ -96,15 +96,15 @@ public sealed class ArrowSimulation : Component
 
     private void Compact()
     {
-        var kept = 0;
+        var keptCount = 0;
         for (var i = 0; i < _arrows.Count; i++)
         {
             if (_arrows[i] is not { } arrow)
                 continue;
-            arrow.SimulationIndex = kept;
-            _arrows[kept++] = arrow;
+            arrow.SimulationIndex = keptCount;
+            _arrows[keptCount++] = arrow;
         }
-        _arrows.RemoveRange(kept, _arrows.Count - kept);
+        _arrows.RemoveRange(keptCount, _arrows.Count - keptCount);
         _needsCompaction = false;
     }
 

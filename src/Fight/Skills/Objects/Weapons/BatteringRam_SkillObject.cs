@@ -66,18 +66,18 @@ public sealed class BatteringRam_SkillObject : Skill
     private float Radius => StartRadius + RadiusPerRadian * _angleTravelled;
 
     /// <summary>Moves that far along the spiral, in small steps because the radius keeps growing.</summary>
-    private void Run(float way)
+    private void Run(float distance)
     {
-        while (way > 0)
+        while (distance > 0)
         {
-            var perRadian = WayPerRadian(Radius);
-            var part = Math.Min(way, MaxAngleStep * perRadian);
-            _angleTravelled += part / WayPerRadian(Radius + RadiusPerRadian * (part / perRadian) / 2);
-            way -= part;
+            var lengthPerRadian = LengthPerRadian(Radius);
+            var step = Math.Min(distance, MaxAngleStep * lengthPerRadian);
+            _angleTravelled += step / LengthPerRadian(Radius + RadiusPerRadian * (step / lengthPerRadian) / 2);
+            distance -= step;
         }
     }
 
-    private static float WayPerRadian(float radius) => MathF.Sqrt(RadiusPerRadian * RadiusPerRadian + radius * radius);
+    private static float LengthPerRadian(float radius) => MathF.Sqrt(RadiusPerRadian * RadiusPerRadian + radius * radius);
 
     private void UpdatePosition()
     {

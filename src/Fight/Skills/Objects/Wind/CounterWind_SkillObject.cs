@@ -5,22 +5,22 @@ namespace Quorvane.Skills;
 /// <summary>Gusts on all sides that push enemies away from their owner.</summary>
 public sealed class CounterWind_SkillObject : Skill
 {
-    private const int Winds = 4;
+    private const int WindCount = 4;
     private const float Distance = 0.6f;
 
-    private readonly CounterWind_SkillObject_Projectile[] _winds = new CounterWind_SkillObject_Projectile[Winds];
+    private readonly CounterWind_SkillObject_Projectile[] _winds = new CounterWind_SkillObject_Projectile[WindCount];
 
     protected override void InitSkillValues()
     {
         SkillSize = SizeAt(0);
-        for (var i = 0; i < Winds; i++)
+        for (var i = 0; i < WindCount; i++)
         {
-            var place = World.Create(nameof(CounterWind_SkillObject_Projectile));
-            place.SetParent(Object, keepWorldPlace: false);
-            (place.LocalYaw, place.LocalPosition) = (360f / Winds * i, Flat.Direction(360f / Winds * i) * Distance);
-            place.Add(new CircleCollider { Radius = Distance });
-            place.Add(SkillLooks.Wave("slash_Wind", 0.4f));
-            _winds[i] = place.Add<CounterWind_SkillObject_Projectile>();
+            var wind = World.Create(nameof(CounterWind_SkillObject_Projectile));
+            wind.SetParent(Object, keepWorldPosition: false);
+            (wind.LocalYaw, wind.LocalPosition) = (360f / WindCount * i, Flat.Direction(360f / WindCount * i) * Distance);
+            wind.Add(new CircleCollider { Radius = Distance });
+            wind.Add(SkillLooks.Wave("slash_Wind", 0.4f));
+            _winds[i] = wind.Add<CounterWind_SkillObject_Projectile>();
         }
     }
 

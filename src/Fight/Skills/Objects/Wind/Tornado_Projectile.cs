@@ -39,7 +39,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
     protected override void OnHitSuccess(Character enemy)
     {
         enemy.KnockBack(Owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned<Wind_Dark>()?.Touch(enemy);
+        Owned<Wind_Dark>()?.CurseTarget(enemy);
     }
 
     protected override void Deactivated()
@@ -53,15 +53,15 @@ public sealed class Tornado_Projectile : ProjectileSkill
 
     /// <summary>Runs on the skill, because this tornado is gone by then.</summary>
     private static IEnumerator<Wait> Split(
-        SkillController tornado, Tornado_2 split, int level, Vector3 place, float yaw, Vector3 size, Character? lastTarget)
+        SkillController tornado, Tornado_2 split, int level, Vector3 position, float yaw, Vector3 size, Character? lastTarget)
     {
         yield return Wait.Frame;
-        split.Burst(place);
+        split.Burst(position);
         var damage = tornado.SkillData.GetSkillDamage(tornado.Owner, level, 0) * split.GetSkillStat(StatType.Damage_Mult, true);
         var count = split.SkillData.GetSkillCount(level, tornado.Owner);
         for (var i = 0; i < count; i++)
         {
-            if (SpawnFrom(tornado, nameof(Tornado_Projectile), place, damage, angle: yaw + 360f / count * i + SplitTurn) is not Tornado_Projectile small)
+            if (SpawnFrom(tornado, nameof(Tornado_Projectile), position, damage, angle: yaw + 360f / count * i + SplitTurn) is not Tornado_Projectile small)
                 yield break;
             small.Object.LocalScale = SplitSize * size;
             (small._isSplit, small.LastHitTarget) = (true, lastTarget);

@@ -18,16 +18,16 @@ public sealed class ArtifactJsonConverter : JsonConverter
         var row = JObject.Load(reader);
         var artifact = new ArtifactItem
         {
-            SubType = Member<ArtifactType>(row, "Id"),
-            Tier = Member<Tier>(row, "Tier"),
-            CollectionKey = Member<ArtifactCollectionSet>(row, "CollectionKey"),
+            SubType = ReadEnum<ArtifactType>(row, "Id"),
+            Tier = ReadEnum<Tier>(row, "Tier"),
+            CollectionKey = ReadEnum<ArtifactCollectionSet>(row, "CollectionKey"),
             CompletedCount = Value(row, "CompletedCount", 0),
             DefaultPrice = Value(row, "DefaultPrice", 0),
             MaxGrade = Value(row, "MaxGrade", 0),
         };
         var mainStat = new ArtifactMainStatMetaData
         {
-            StatType = Member<StatType>(row, "StatType"),
+            StatType = ReadEnum<StatType>(row, "StatType"),
             BaseStat = Value(row, "BaseStat", 0f),
             IncreaseStat = Value(row, "IncreaseStat", 0f),
         };
@@ -38,7 +38,7 @@ public sealed class ArtifactJsonConverter : JsonConverter
     private static ArtifactStatMetaData ReadPassiveStat(JObject row)
     {
         var stat = row.ContainsKey("Goal") ? ReadQuest(row) : new ArtifactStatMetaData();
-        stat.StatType = Member<StatType>(row, "PassiveStatType");
+        stat.StatType = ReadEnum<StatType>(row, "PassiveStatType");
         stat.BaseStat = Value(row, "PassiveBaseStat", 0f);
         stat.IncreaseStat = Value(row, "PassiveIncreaseStat", 0f);
         return stat;
@@ -47,19 +47,19 @@ public sealed class ArtifactJsonConverter : JsonConverter
     private static ArtifactStatQuestMetaData ReadQuest(JObject row) => new()
     {
         QuestStringKey = Value(row, "QuestStringKey", ""),
-        Type = TryMember<QuestType>(row, "QuestType") ?? QuestType.Login,
+        Type = TryReadEnum<QuestType>(row, "QuestType") ?? QuestType.Login,
         SubType = Value(row, "SubQuestType", -1),
         IsAchieve = Value(row, "IsAchieve", false),
         Goal = Value(row, "Goal", 0L),
         MaxLevel = Value(row, "MaxLevel", 0),
     };
 
-    private static T Value<T>(JObject row, string key, T missing) =>
-        row[key] is { Type: not JTokenType.Null } token ? token.Value<T>()! : missing;
+    private static T Value<T>(JObject row, string key, T fallback) =>
+        row[key] is { Type: not JTokenType.Null } token ? token.Value<T>()! : fallback;
 
-    private static T Member<T>(JObject row, string key) where T : struct, Enum => TryMember<T>(row, key)
+    private static T ReadEnum<T>(JObject row, string key) where T : struct, Enum => TryReadEnum<T>(row, key)
         ?? throw new JsonSerializationException($"Cannot convert {row[key]?.Value<string>() ?? "null"} to {typeof(T).Name}");
 
-    private static T? TryMember<T>(JObject row, string key) where T : struct, Enum =>
+    private static T? TryReadEnum<T>(JObject row, string key) where T : struct, Enum =>
         Enum.TryParse<T>(row[key]?.Value<string>(), ignoreCase: true, out var member) && Enum.IsDefined(member) ? member : null;
 }

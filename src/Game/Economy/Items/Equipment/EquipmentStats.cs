@@ -39,28 +39,28 @@ public sealed class EquipmentStats
     public static float GetResonanceStat(int level) => level * ResonanceValue;
 
     /// <summary>One of the two stats that grow with the piece.</summary>
-    public static float CalculateBaseStat(EquipmentData kind, StatType stat, EquipmentStatContext at)
+    public static float CalculateBaseStat(EquipmentData kind, StatType stat, EquipmentStatContext context)
     {
         var baseStat = stat == kind.BaseStatType1 ? kind.BaseStat1 : kind.BaseStat2;
         var isSuperior = kind.Key.IsSuperior();
-        var start = (TierMultiplier(at.Tier, at.Grade) + 1) * baseStat;
+        var startValue = (TierMultiplier(context.Tier, context.Grade) + 1) * baseStat;
         var value = stat switch
         {
             StatType.None => 0,
-            StatType.Defence or StatType.Penetration => CalcDefPenStat(baseStat, at, isSuperior),
+            StatType.Defence or StatType.Penetration => CalcDefPenStat(baseStat, context, isSuperior),
             StatType.Attack or StatType.Hp when isSuperior =>
-                CalcBasicStat(MathF.Round(start), at, SuperiorLevelGrowthMultiplier, SuperiorAscensionGrowthMultiplier),
-            StatType.Attack or StatType.Hp => CalcBasicStat(MathF.Round(start), at, 1, 1),
-            _ => CalcBasicStat(start, at, 1, 1),
+                CalcBasicStat(MathF.Round(startValue), context, SuperiorLevelGrowthMultiplier, SuperiorAscensionGrowthMultiplier),
+            StatType.Attack or StatType.Hp => CalcBasicStat(MathF.Round(startValue), context, 1, 1),
+            _ => CalcBasicStat(startValue, context, 1, 1),
         };
-        return (at.TypeMult + 1) * (value * (GetResonanceStat(at.ResonanceLevel) + 1));
+        return (context.TypeMult + 1) * (value * (GetResonanceStat(context.ResonanceLevel) + 1));
     }
 
-    private static float CalcDefPenStat(float baseStat, EquipmentStatContext at, bool isSuperior)
+    private static float CalcDefPenStat(float baseStat, EquipmentStatContext context, bool isSuperior)
     {
-        var gradeProgress = at.Grade / (at.Tier.GetMaxGrade() + 1f);
-        var value = at.Level * baseStat * MathF.Pow(DefPenTierBase, (int)at.Tier + gradeProgress);
-        return isSuperior ? value * (1 + SuperiorDefPenBaseBonus + SuperiorDefPenBonusPerAscension * at.Ascension) : value;
+        var gradeProgress = context.Grade / (context.Tier.GetMaxGrade() + 1f);
+        var value = context.Level * baseStat * MathF.Pow(DefPenTierBase, (int)context.Tier + gradeProgress);
+        return isSuperior ? value * (1 + SuperiorDefPenBaseBonus + SuperiorDefPenBonusPerAscension * context.Ascension) : value;
     }
 
     private static float TierMultiplier(Tier tier, int grade) => (tier, grade) switch
@@ -79,16 +79,16 @@ public sealed class EquipmentStats
     };
 
     /// <summary>Each growth row covers the levels up to its own, and the ascensions that unlock them.</summary>
-    private static float CalcBasicStat(float start, EquipmentStatContext target, float perLevel, float perAscension)
+    private static float CalcBasicStat(float startValue, EquipmentStatContext context, float perLevel, float perAscension)
     {
-        var (value, level, ascension) = (start, 0, 0);
+        var (value, level, ascension) = (startValue, 0, 0);
         foreach (var row in Session.State<EquipmentStats>()._growth)
         {
-            var nextLevel = Math.Min(row.Level, target.Level);
-            var nextAscension = Math.Min(row.Level / 10 - 1, target.Ascension);
-            value += ((nextLevel - level) * perLevel + (nextAscension - ascension) * perAscension) * (row.Stat * start);
+            var nextLevel = Math.Min(row.Level, context.Level);
+            var nextAscension = Math.Min(row.Level / 10 - 1, context.Ascension);
+            value += ((nextLevel - level) * perLevel + (nextAscension - ascension) * perAscension) * (row.Stat * startValue);
             (level, ascension) = (nextLevel, nextAscension);
-            if (level + ascension >= target.Level + target.Ascension)
+            if (level + ascension >= context.Level + context.Ascension)
                 break;
         }
         return value;

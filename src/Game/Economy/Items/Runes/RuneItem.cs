@@ -93,7 +93,7 @@ public sealed class RuneItem : ItemBaseCountable
     /// <summary>The stat, its value at that level and the skill it applies to.</summary>
     public static string FormatStat(RuneStat stat, int level)
     {
-        var skill = stat is RuneEquipStat { SkillName: not SkillName.None } own ? $"[{GetSkillDisplayName(own.SkillName)}] " : "";
+        var skill = stat is RuneEquipStat { SkillName: not SkillName.None } equipStat ? $"[{GetSkillDisplayName(equipStat.SkillName)}] " : "";
         return $"{skill}{stat.StatType.GetStatName()} {FormatValue(stat, level)}";
     }
 

@@ -6,14 +6,14 @@ namespace Quorvane.Events;
 internal sealed class BlackjackCard : Node
 {
     private readonly Box _flash = new(SKColors.White, 24);
-    private readonly Image _burst = new Image("burst_Light").Sized(340, 340).Centred();
+    private readonly Image _burst = new Image("burst_Light").Sized(340, 340).Centered();
 
     public BlackjackCard(string face, int limit)
     {
         this.Sized(190, 236).With(
             Group(
                 new Image().Filling().Bound(() => IsOpen, (card, isOpen) => card.Sprite = isOpen ? face : "blackjack_card_back"),
-                Label("txtTotal", () => Total, static total => $"{total}").Styled(TextStyles.Call).Coloured(Palette.Value).Centred(0, -8).ShownWhile(() => IsOpen),
+                Label("txtTotal", () => Total, static total => $"{total}").Styled(TextStyles.Call).Colored(Palette.Value).Centered(0, -8).ShownWhile(() => IsOpen),
                 Bar(() => Total / (float)limit, Palette.Progress).Sized(132, 28).Pinned(0.5f, 1, 0, 26).ShownWhile(() => IsOpen),
                 _flash.Filling(4).Faded(0)).Filling().ShownWhile(() => !IsBroken),
             _burst.Faded(0));
@@ -24,7 +24,7 @@ internal sealed class BlackjackCard : Node
     public bool IsBroken { get; private set; }
 
     /// <summary>Stops all animations and resets the card.</summary>
-    public void Rest(int total, bool isOpen)
+    public void Reset(int total, bool isOpen)
     {
         StopMotions();
         (Total, IsOpen, IsBroken) = (total, isOpen, false);
@@ -33,13 +33,13 @@ internal sealed class BlackjackCard : Node
 
     public IEnumerator<Wait> TurnOver()
     {
-        const float half = 0.12f;
+        const float halfTurnTime = 0.12f;
         SFXManager.Instance.PlaySound(SFXType.christmas_card_01);
-        Animate(half * 1000, Easing.QuadIn, progress => Scale = new Vector2(1 - progress, 1 + 0.08f * progress));
-        yield return Wait.RealSeconds(half);
+        Animate(halfTurnTime * 1000, Easing.QuadIn, progress => Scale = new Vector2(1 - progress, 1 + 0.08f * progress));
+        yield return Wait.RealSeconds(halfTurnTime);
         IsOpen = !IsOpen;
-        Animate(half * 1000, Easing.QuadOut, progress => Scale = new Vector2(progress, 1.08f - 0.08f * progress));
-        yield return Wait.RealSeconds(half);
+        Animate(halfTurnTime * 1000, Easing.QuadOut, progress => Scale = new Vector2(progress, 1.08f - 0.08f * progress));
+        yield return Wait.RealSeconds(halfTurnTime);
     }
 
     /// <summary>Adds one pip of a die.</summary>
@@ -55,15 +55,15 @@ internal sealed class BlackjackCard : Node
 
     public IEnumerator<Wait> Break()
     {
-        const float shaking = 0.55f;
-        Animate(shaking * 1000, Easing.QuadIn, progress =>
+        const float shakeTime = 0.55f;
+        Animate(shakeTime * 1000, Easing.QuadIn, progress =>
         {
             var random = Tree!.World.Random;
             Shift = new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * 18 * progress;
             Scale = new Vector2(1 + 0.08f * progress);
             _flash.Opacity = progress;
         });
-        yield return Wait.RealSeconds(shaking);
+        yield return Wait.RealSeconds(shakeTime);
         IsBroken = true;
         SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
         _burst.Animate(350, Easing.CubicOut, progress => (_burst.Scale, _burst.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress));

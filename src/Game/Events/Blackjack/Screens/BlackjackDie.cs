@@ -2,40 +2,40 @@ namespace Quorvane.Events;
 
 internal sealed class BlackjackDie : Image
 {
-    public const float Flight = 0.55f;
+    public const float FlightTime = 0.55f;
 
     private const int Faces = 6;
     private const int FacesSeen = 14;
 
     /// <summary>Fraction of the flight before its only bounce.</summary>
-    private const float Landing = 0.7f;
+    private const float LandingProgress = 0.7f;
 
     public BlackjackDie() : base("dice_face_1") => this.Sized(116, 116);
 
     /// <param name="side">Where it comes from: -1 for the left, 1 for the right.</param>
     public void Throw(int face, int side)
     {
-        var first = face;
-        Animate(Flight * 1000, Easing.Linear, progress =>
+        var finalFace = face;
+        Animate(FlightTime * 1000, Easing.Linear, progress =>
         {
             Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, progress)), -HeightAt(progress));
             Turn = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));
             // The faces change ever more slowly, ending on the one rolled.
-            Sprite = "dice_face_" + ((first + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, progress) * 0.999f)) % Faces + 1);
+            Sprite = "dice_face_" + ((finalFace + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, progress) * 0.999f)) % Faces + 1);
         }).Then(() =>
         {
-            Rest(face);
+            Reset(face);
             Animate(120, Easing.Swing, progress => Scale = new Vector2(1 + 0.18f * progress));
         });
     }
 
-    public void Rest(int face)
+    public void Reset(int face)
     {
         Sprite = "dice_face_" + face;
         (Shift, Turn, Scale) = (Vector2.Zero, 0, Vector2.One);
     }
 
-    private static float HeightAt(float way) => way < Landing
-        ? 220 * Ease.At(Easing.Swing, way / Landing)
-        : 36 * Ease.At(Easing.Swing, (way - Landing) / (1 - Landing));
+    private static float HeightAt(float progress) => progress < LandingProgress
+        ? 220 * Ease.At(Easing.Swing, progress / LandingProgress)
+        : 36 * Ease.At(Easing.Swing, (progress - LandingProgress) / (1 - LandingProgress));
 }

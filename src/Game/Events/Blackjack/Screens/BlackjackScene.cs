@@ -5,10 +5,10 @@ internal sealed class BlackjackScene : Node
 {
     public const float SceneHeight = 720;
 
-    private const float PipFlight = 0.28f;
+    private const float PipFlightTime = 0.28f;
 
     /// <summary>Speed-up while the player skips ahead.</summary>
-    private const float Hurry = 5;
+    private const float HurryFactor = 5;
 
     private readonly FigureImage _hero = new() { IsMirrored = true };
     private readonly Image _statue = new("blackjack_statue");
@@ -28,8 +28,8 @@ internal sealed class BlackjackScene : Node
         _speech = Row(Paragraph("txtTalk", () => _line).Mid().Sized(28).Wide(400)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
         _result = Column(
             Label("txtResult", () => _headline).Styled(TextStyles.Call),
-            Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Coloured(Palette.Value))
-            .Spaced(0).Centred(0, -60);
+            Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Colored(Palette.Value))
+            .Spaced(0).Centered(0, -60);
         this.Named("scene").Sized(Inner, SceneHeight).With(
             new Image("blackjack_hall").Filling(),
             _hero.At(10, 116, 300, 300).Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
@@ -47,12 +47,12 @@ internal sealed class BlackjackScene : Node
     public int PlayerTotal => _playerCard.Total;
 
     /// <summary>Resets the table, between rounds or during the player's turn.</summary>
-    public void Rest(int playerTotal, bool isPlaying)
+    public void Reset(int playerTotal, bool isPlaying)
     {
-        _playerCard.Rest(playerTotal, isPlaying);
-        _statueCard.Rest(0, isOpen: false);
+        _playerCard.Reset(playerTotal, isPlaying);
+        _statueCard.Reset(0, isOpen: false);
         foreach (var die in _dice)
-            die.Rest(1);
+            die.Reset(1);
         _clash.Opacity = 0;
     }
 
@@ -65,7 +65,7 @@ internal sealed class BlackjackScene : Node
 
     public IEnumerator<Wait> Deal()
     {
-        Rest(0, isPlaying: false);
+        Reset(0, isPlaying: false);
         Say(StatueSituation.RoundStart);
         yield return Wait.Through(_playerCard.TurnOver());
     }
@@ -85,7 +85,7 @@ internal sealed class BlackjackScene : Node
                 card.Start(card.TurnOver());
         }
         yield return Pause(0.25f);
-        Rest(0, isPlaying: false);
+        Reset(0, isPlaying: false);
     }
 
     /// <summary>Throws the dice, and lets every pip fly to its owner's card.</summary>
@@ -96,14 +96,14 @@ internal sealed class BlackjackScene : Node
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         _dice[0].Throw(roll.Die1, roll.IsPlayer ? -1 : 1);
         _dice[1].Throw(roll.Die2, roll.IsPlayer ? -1 : 1);
-        yield return Pause(BlackjackDie.Flight + 0.15f);
+        yield return Pause(BlackjackDie.FlightTime + 0.15f);
         var card = roll.IsPlayer ? _playerCard : _statueCard;
         for (var pip = 0; pip < roll.Sum; pip++)
         {
             Launch(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire");
             yield return Pause(0.04f);
         }
-        yield return Pause(PipFlight + 0.1f);
+        yield return Pause(PipFlightTime + 0.1f);
     }
 
     public IEnumerator<Wait> Break(bool isPlayers)
@@ -137,7 +137,7 @@ internal sealed class BlackjackScene : Node
         _result.Animate(1600, Easing.Linear, progress => _result.Opacity = Math.Min(1, 5 * (1 - progress)));
     }
 
-    private Wait Pause(float seconds) => Wait.RealSeconds(IsHurried ? seconds / Hurry : seconds);
+    private Wait Pause(float seconds) => Wait.RealSeconds(IsHurried ? seconds / HurryFactor : seconds);
 
     private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, progress =>
     {
@@ -149,11 +149,11 @@ internal sealed class BlackjackScene : Node
     {
         var (from, to) = (die.Position, card.Position);
         var random = Tree!.World.Random;
-        var bend = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
+        var controlPoint = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
         var pip = Icon(spirit, 52).Around(from.X, from.Y).Fleeting();
         Add(pip);
-        pip.Animate(PipFlight * 1000, Easing.SmoothStep, progress =>
-            pip.Shift = Vector2.Lerp(Vector2.Lerp(from, bend, progress), Vector2.Lerp(bend, to, progress), progress) - from).Then(() =>
+        pip.Animate(PipFlightTime * 1000, Easing.SmoothStep, progress =>
+            pip.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from).Then(() =>
             {
                 Remove(pip);
                 card.Charge();

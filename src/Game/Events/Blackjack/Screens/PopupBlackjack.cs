@@ -30,8 +30,8 @@ public sealed partial class PopupBlackjack : Popup
     {
         (_instance, _content, _items) = (instance, instance.GetContent<DiceBlackjackContent>()!, items);
         (_scene, _track) = (new BlackjackScene(Config.BustThreshold, heroes), new RewardTrackView(_content.Track));
-        Game.OnRolled.Subscribe(roll => Show(Roll(roll)));
-        _content.OnRoundRewarded.Subscribe(reward => Show(Settle(reward)));
+        Game.OnRolled.Subscribe(roll => Enqueue(Roll(roll)));
+        _content.OnRoundRewarded.Subscribe(reward => Enqueue(Settle(reward)));
         _content.Track.OnSlotOpened.Subscribe(slot => _rewards.AddRange(slot.Rewards));
     }
 
@@ -43,7 +43,7 @@ public sealed partial class PopupBlackjack : Popup
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
             CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping).EnabledWhile(() => IsIdle),
-            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Coloured(Palette.Muted).Left().Sharing(),
+            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Colored(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
         _track,
@@ -55,11 +55,11 @@ public sealed partial class PopupBlackjack : Popup
 
     protected override void Opening()
     {
-        _shows.Clear();
+        _animations.Clear();
         _rewards.Clear();
         (_isBusy, _isDecided, _isShopping, _scene.IsHurried) = (false, false, false, false);
         _bet = Config.ClampBet(Game.CanRoll ? Game.Bet : _bet);
-        _scene.Rest(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
+        _scene.Reset(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
         _track.Snap();
         if (!Game.CanRoll)
             _scene.Say(StatueSituation.Greeting);
@@ -73,18 +73,18 @@ public sealed partial class PopupBlackjack : Popup
     }
 
     private Flow ScoreTable() => Row(
-        Score(() => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
-        Score(() => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
-        Score(() => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
-        Score(() => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
-        Score(static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
+        ScoreCell(() => Lang.K.minigame_dice_score_row_low(Config.ScoreMidMin - 1), Config.ScoreLow),
+        ScoreCell(() => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
+        ScoreCell(() => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
+        ScoreCell(() => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
+        ScoreCell(static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
 
     /// <summary>Payout of a range of totals at the chosen bet, lit while the player is in it.</summary>
-    private Node Score(Func<string> range, int score) => Column(
+    private Node ScoreCell(Func<string> range, int score) => Column(
         Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
         Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button))
-        .Spaced(0).High(88).Along(Side.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColour = Palette.Ink }.Filling().Ordered(-1)
-            .Bound(() => PointsFor(_scene.PlayerTotal) == score, static (box, isReached) => box.Colour = isReached ? Palette.Progress : Palette.Well));
+        .Spaced(0).High(88).Along(Side.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColor = Palette.Ink }.Filling().Ordered(-1)
+            .Bound(() => PointsFor(_scene.PlayerTotal) == score, static (box, isReached) => box.Color = isReached ? Palette.Progress : Palette.Well));
 
     private int PointsFor(int total) =>
         total < 1 ? 0
@@ -102,7 +102,7 @@ public sealed partial class PopupBlackjack : Popup
         Row(
             Button("btnBetMinus", () => _bet--, Icon("ui_minus", 44)).Neutral().Sized(84, 84).EnabledWhile(() => _bet > Config.MinBet),
             Column(
-                Label(static () => Lang.K.minigame_dice_multiple).Styled(TextStyles.Small).Coloured(Palette.Muted),
+                Label(static () => Lang.K.minigame_dice_multiple).Styled(TextStyles.Small).Colored(Palette.Muted),
                 Label("txtBet", () => _bet, static bet => $"x{bet}").Styled(TextStyles.Name)).Spaced(0).Wide(110),
             Button("btnBetPlus", () => _bet++, Icon("ui_plus", 44)).Neutral().Sized(84, 84).EnabledWhile(() => _bet < Config.MaxBet)).Spaced(10),
         Group(
@@ -129,7 +129,7 @@ public sealed partial class PopupBlackjack : Popup
 
     /// <summary>Takes clicks where the hidden buttons were, but not the second half of a double click on "Stand".</summary>
     private UIButton HurryHint() => Touchable("btnHurry", HurryUp,
-            Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Coloured(Palette.Muted).ShownWhile(() => CanHurry))
+            Label("txtHurry", static () => Lang.K.minigame_dice_hurry).Colored(Palette.Muted).ShownWhile(() => CanHurry))
         .EnabledWhile(() => CanHurry).Filling().ShownWhile(() => _isBusy);
 
     private bool OffersAd => !_content.CanAffordBet(_bet) && _content.CanWatchAdTicket;
@@ -144,7 +144,7 @@ public sealed partial class PopupBlackjack : Popup
         // Rolling is disabled.
         if (chance >= 1)
             return "";
-        SKColor colour = chance switch
+        SKColor color = chance switch
         {
             < 0.3f => Palette.Good,
             < 0.5f => Palette.Value,
@@ -152,7 +152,7 @@ public sealed partial class PopupBlackjack : Popup
             < 0.9f => Palette.Bad,
             _ => Palette.EnemyHp[0],
         };
-        return Lang.K.minigame_dice_bust_chance(Percent(MathF.Round(chance * 100)).Coloured(colour));
+        return Lang.K.minigame_dice_bust_chance(Percent(MathF.Round(chance * 100)).Colored(color));
     }
 
     private void StartRound()
@@ -160,7 +160,7 @@ public sealed partial class PopupBlackjack : Popup
         _isShopping = !_content.CanAffordBet(_bet);
         if (_content.TryStartRound(_bet))
         {
-            Show(_scene.Deal());
+            Enqueue(_scene.Deal());
             Game.Roll();
             return;
         }
@@ -171,7 +171,7 @@ public sealed partial class PopupBlackjack : Popup
     private void Stand()
     {
         _isDecided = true;
-        Show(_scene.TurnStatueCard());
+        Enqueue(_scene.TurnStatueCard());
         Game.Stand();
     }
 

@@ -21,14 +21,14 @@ public sealed class PopupBlackjackRewardInfo : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.minigame_dice_reward_title,
         Row(
-            // Reserves space for a hidden arrow, so the lap stays centred.
+            // Reserves space for a hidden arrow, so the lap stays centered.
             Group(LapButton("btnPrevLap", -1).ShownWhile(() => _lap > _track.Lap)).Sized(84, 84),
             Label("txtRun", () => _lap, static lap => Lang.K.minigame_dice_track_lap(lap)).Styled(TextStyles.Name).Wide(260),
             Group(LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Sized(84, 84)).Spaced(24).High(84),
-        Label("txtRunProgress", () => (Opened, _rewards.Length), static now => $"({now.Opened}/{now.Length})").Coloured(Palette.Muted),
+        Label("txtRunProgress", () => (Opened, _rewards.Length), static progress => $"({progress.Opened}/{progress.Length})").Colored(Palette.Muted),
         Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
             .UpTo(1080).Wide(Inner),
-        Paragraph("txtInfo", () => Lang.K.minigame_dice_reward_desc(_track.GetMultiplier(int.MaxValue))).Mid().Coloured(Palette.Muted).Wide(Inner),
+        Paragraph("txtInfo", () => Lang.K.minigame_dice_reward_desc(_track.GetMultiplier(int.MaxValue))).Mid().Colored(Palette.Muted).Wide(Inner),
         CloseButton(Close));
 
     private UIButton LapButton(string name, int step) =>

@@ -10,7 +10,7 @@ internal sealed class RewardTrackView : Node
 {
     private const float Spacing = 108;
     private const float NodeSize = 84;
-    private const float Window = 696;
+    private const float ViewportWidth = 696;
     private const float PinRatio = 0.35f;
 
     private readonly EventRewardTrackHandler _track;
@@ -19,8 +19,8 @@ internal sealed class RewardTrackView : Node
     private readonly Node[] _nodes;
     private readonly Node _strip;
     private readonly Bar _bar;
-    private readonly Node _last;
-    private readonly RewardMilestoneCursor _passed = new();
+    private readonly Node _lastReward;
+    private readonly RewardMilestoneCursor _milestoneCursor = new();
     private RewardTrackStage _stage;
     private int _lap;
     private float _point;
@@ -33,17 +33,17 @@ internal sealed class RewardTrackView : Node
         _nodes = [.. Enumerable.Range(0, track.SlotCount).Select(MakeNode)];
         _strip = Group(_nodes);
         _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
-        _last = RewardCell(() => _rewards[^1], 104);
+        _lastReward = RewardCell(() => _rewards[^1], 104);
         this.Sized(Inner, 196).With(
-            Label("txtLap", () => (Lap: _lap, Point: (int)_point), now => $"{Lang.K.minigame_dice_track_lap(now.Lap)} ({now.Point}/{_milestones[^1]})")
+            Label("txtLap", () => (Lap: _lap, Point: (int)_point), position => $"{Lang.K.minigame_dice_track_lap(position.Lap)} ({position.Point}/{_milestones[^1]})")
                 .Left().At(8, 0, 540, 40),
-            Group(_strip).Clipped().At(0, 44, Window, 112),
-            _bar.At(0, 158, Window, 38).With(
-                Label("txtGauge", () => (int)_point % track.PointsPerSlot, now => $"{now}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
-            Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Coloured(Palette.Muted).Right().At(560, 0, 264, 40),
-            _last.Around(Inner - 56, 124));
+            Group(_strip).Clipped().At(0, 44, ViewportWidth, 112),
+            _bar.At(0, 158, ViewportWidth, 38).With(
+                Label("txtGauge", () => (int)_point % track.PointsPerSlot, points => $"{points}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
+            Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Colored(Palette.Muted).Right().At(560, 0, 264, 40),
+            _lastReward.Around(Inner - 56, 124));
         // A reward hidden mid-bounce would otherwise reappear at the wrong size.
-        foreach (var reward in (Node[])[.. _nodes, _last])
+        foreach (var reward in (Node[])[.. _nodes, _lastReward])
             reward.WhenShown(static reward => reward.Scale = Vector2.One);
     }
 
@@ -53,7 +53,7 @@ internal sealed class RewardTrackView : Node
     public void Snap()
     {
         ShowLap(_track.Lap);
-        _passed.Reset(_track.CurrentSlotIndex);
+        _milestoneCursor.Reset(_track.CurrentSlotIndex);
         Show(CurrentPoint);
     }
 
@@ -65,7 +65,7 @@ internal sealed class RewardTrackView : Node
             yield return Wait.RealSeconds(0.5f);
             ShowLap(_lap + 1);
             UIManager.Instance.PopToastMessage(Lang.K.minigame_dice_toast_lap_up(_lap, _track.GetMultiplier(_lap).ToString("0.#", CultureInfo.InvariantCulture)));
-            _passed.Reset(0);
+            _milestoneCursor.Reset(0);
             Show(0);
         }
         yield return Wait.Through(Glide(CurrentPoint));
@@ -73,7 +73,7 @@ internal sealed class RewardTrackView : Node
 
     private IEnumerator<Wait> Glide(int target)
     {
-        var (from, passes) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _passed.Shown);
+        var (from, passes) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _milestoneCursor.Shown);
         var seconds = RewardTrackLayout.TweenDuration(passes, 0.45f, 0.22f);
         Animate(seconds * 1000, Easing.CubicOut, progress => Show(float.Lerp(from, target, progress)));
         yield return Wait.RealSeconds(seconds + 0.02f);
@@ -91,11 +91,11 @@ internal sealed class RewardTrackView : Node
         _point = point;
         var progress = RewardTrackLayout.WorldProgress(_milestones, point, Spacing);
         var length = RewardTrackLayout.TrackLength(_nodes.Length, Spacing);
-        var offset = RewardTrackLayout.ContainerOffset(progress, Window, PinRatio, length);
+        var offset = RewardTrackLayout.ContainerOffset(progress, ViewportWidth, PinRatio, length);
         _strip.Shift = new Vector2(-offset, 0);
         _bar.Value = point % _track.PointsPerSlot / _track.PointsPerSlot;
-        PulseAtEnd(RewardTrackLayout.GetStage(offset, RewardTrackLayout.MaxOffset(length, Window)));
-        while (_passed.TryNext(RewardTrackLayout.ClaimsOf(_milestones, point), out var index))
+        PulseAtEnd(RewardTrackLayout.GetStage(offset, RewardTrackLayout.MaxOffset(length, ViewportWidth)));
+        while (_milestoneCursor.TryNext(RewardTrackLayout.ClaimsOf(_milestones, point), out var index))
         {
             var node = _nodes[index];
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
@@ -107,18 +107,18 @@ internal sealed class RewardTrackView : Node
     private void PulseAtEnd(RewardTrackStage stage)
     {
         if (stage == RewardTrackStage.EndHeadMove && _stage != stage)
-            _last.Animate(500, Easing.Swing, progress => _last.Scale = new Vector2(1 + 0.18f * progress));
+            _lastReward.Animate(500, Easing.Swing, progress => _lastReward.Scale = new Vector2(1 + 0.18f * progress));
         _stage = stage;
     }
 
     private Node MakeNode(int slot)
     {
-        var middle = RewardTrackLayout.NodeX(slot, Spacing);
+        var middleX = RewardTrackLayout.NodeX(slot, Spacing);
         return Group(
-            RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot.CompareTo(_passed.Shown), static (cell, order) =>
+            RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot.CompareTo(_milestoneCursor.Shown), static (cell, order) =>
                 (cell.Opacity, cell.Scale) = (order < 0 ? 0.45f : 1, new Vector2(order == 0 ? 1.15f : 1))),
-            Icon("ui_check", 48).Centred().ShownWhile(() => slot < _passed.Shown))
-            .Sized(NodeSize, NodeSize).Around(middle, 56)
-            .ShownWhile(() => Math.Abs(middle + _strip.Shift.X - Window / 2) < Window / 2 + NodeSize);
+            Icon("ui_check", 48).Centered().ShownWhile(() => slot < _milestoneCursor.Shown))
+            .Sized(NodeSize, NodeSize).Around(middleX, 56)
+            .ShownWhile(() => Math.Abs(middleX + _strip.Shift.X - ViewportWidth / 2) < ViewportWidth / 2 + NodeSize);
     }
 }

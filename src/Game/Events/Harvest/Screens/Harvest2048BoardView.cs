@@ -12,14 +12,14 @@ internal sealed class Harvest2048BoardView : Flow
     {
         (_content, _field) = (content, new HarvestField(content));
         this.Spaced(12).Along(Side.Middle).With(
-            EventWidgets.RemainTime(() => content.Parent.Window).Coloured(Palette.Muted),
+            EventWidgets.RemainTime(() => content.Parent.Window).Colored(Palette.Muted),
             Basket(),
             _field,
             Row(SowOrGetCharges(), Button("btnHarvest", _field.Harvest,
                     PictureOf(content.Crop),
                     Column(
                         Label(static () => Lang.K.minigame_harvest_2048_harvest).Styled(TextStyles.Button),
-                        Label("txtHarvestPreview", () => content.Board.Sum, static sum => $"+{sum}").Outlined().Coloured(Palette.Value)).Spaced(0))
+                        Label("txtHarvestPreview", () => content.Board.Sum, static sum => $"+{sum}").Outlined().Colored(Palette.Value)).Spaced(0))
                 .Badged(() => content.Board.IsFullAndBlocked).Sized(400, ActionHeight)).Spaced(24),
             Row(
                 Upgrade(Harvest2048UpgradeType.AdvancedTile, static () => Lang.K.minigame_harvest_2048_up_advanced),
@@ -32,7 +32,7 @@ internal sealed class Harvest2048BoardView : Flow
         ItemBase? reward = null;
         return Row(
             Column(
-                Label(static () => Lang.K.minigame_harvest_2048_score).Styled(TextStyles.Small).Coloured(Palette.Muted),
+                Label(static () => Lang.K.minigame_harvest_2048_score).Styled(TextStyles.Small).Colored(Palette.Muted),
                 Label("txtScore", () => _content.TotalScore, static score => score.GetFullString()).Styled(TextStyles.Button)).Spaced(0).Wide(190),
             Gauge("txtGauge", () => _content.GaugeProgress, () => _content.GaugeRequirement).Sharing(),
             ItemCell(() => reward, 84).Bound(() => _content.GaugeStage, (_, _) => reward = _content.GaugeReward),
@@ -57,7 +57,7 @@ internal sealed class Harvest2048BoardView : Flow
                     Column(Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button), Charges()).Spaced(0))
                 .PrimaryWhile(() => _content.Board.HasRoom, ButtonKind.NotYet).Filling().Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
             Button("btnAdCharge", GetForAd, Column(
-                    Label("txtAdsLeft", () => _content.AdChargeRemaining, static left => $"+{Harvest2048Config.AdChargeAmount} ({left}/{Harvest2048Config.AdChargeDailyLimit})")
+                    Label("txtAdsLeft", () => _content.AdChargeRemaining, static remaining => $"+{Harvest2048Config.AdChargeAmount} ({remaining}/{Harvest2048Config.AdChargeDailyLimit})")
                         .Styled(TextStyles.Button),
                     Charges()).Spaced(0))
                 .WithIcon("ui_gift").Primary().Guarded().Filling().ShownWhile(OffersAd),
@@ -71,7 +71,7 @@ internal sealed class Harvest2048BoardView : Flow
     }
 
     private Label Charges() => Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()),
-        static now => $"{StockText(now.Charges, now.ChargeCap)}  {Describe(now.Item3)}").Outlined();
+        static state => $"{StockText(state.Charges, state.ChargeCap)}  {Describe(state.Item3)}").Outlined();
 
     /// <summary>Seconds until the next charge; 0 when full.</summary>
     private int SecondsLeft() => _content.Charges < _content.ChargeCap ? (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds()) : 0;
@@ -83,7 +83,7 @@ internal sealed class Harvest2048BoardView : Flow
     private void AskForGems()
     {
         var price = _content.GemChargePrice;
-        if (!new Purse(CurrencyType.Gem).Ask(price))
+        if (!new Purse(CurrencyType.Gem).CheckWithNotice(price))
             return;
         var (gems, charges) = ($"{CurrencyType.Gem.GetName()} x{price}", $"{_content.Charge.GetName()} x{_content.Config.GemChargeAmount}");
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
@@ -102,11 +102,11 @@ internal sealed class Harvest2048BoardView : Flow
         var card = Touchable("btnUpgrade" + type, () => { },
             Column(
                 Label("txtTitle", name).Styled(TextStyles.Small),
-                Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Coloured(Palette.Good),
+                Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Colored(Palette.Good),
                 Row(
-                    Label("txtLevel", () => _content.GetUpgradeLevel(type), static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Coloured(Palette.Muted),
+                    Label("txtLevel", () => _content.GetUpgradeLevel(type), static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Colored(Palette.Muted),
                     Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28)).Spaced(16).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
-                Label(static () => Lang.K.main_max).Coloured(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2).Padded(12, 0))
+                Label(static () => Lang.K.main_max).Colored(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2).Padded(12, 0))
             .OnCard().High(140).Sharing().Badged(() => _content.CanUpgrade(type));
         card.Clicked = () =>
         {
@@ -122,15 +122,15 @@ internal sealed class Harvest2048BoardView : Flow
     private string Describe(Harvest2048UpgradeType type, int level)
     {
         var isMaxed = level >= _content.Config.UpgradeMaxLevel;
-        var (now, next) = (EffectOf(type, level), EffectOf(type, level + 1));
+        var (current, next) = (EffectOf(type, level), EffectOf(type, level + 1));
         return (type, isMaxed) switch
         {
-            (Harvest2048UpgradeType.AdvancedTile, false) => Lang.K.minigame_harvest_2048_up_advanced_desc(now, next),
-            (Harvest2048UpgradeType.AdvancedTile, true) => Lang.K.minigame_harvest_2048_up_advanced_desc_max(now),
-            (Harvest2048UpgradeType.MaxCharge, false) => Lang.K.minigame_harvest_2048_up_cap_desc(now, next),
-            (Harvest2048UpgradeType.MaxCharge, true) => Lang.K.minigame_harvest_2048_up_cap_desc_max(now),
-            (_, false) => Lang.K.minigame_harvest_2048_up_speed_desc(now, next),
-            _ => Lang.K.minigame_harvest_2048_up_speed_desc_max(now),
+            (Harvest2048UpgradeType.AdvancedTile, false) => Lang.K.minigame_harvest_2048_up_advanced_desc(current, next),
+            (Harvest2048UpgradeType.AdvancedTile, true) => Lang.K.minigame_harvest_2048_up_advanced_desc_max(current),
+            (Harvest2048UpgradeType.MaxCharge, false) => Lang.K.minigame_harvest_2048_up_cap_desc(current, next),
+            (Harvest2048UpgradeType.MaxCharge, true) => Lang.K.minigame_harvest_2048_up_cap_desc_max(current),
+            (_, false) => Lang.K.minigame_harvest_2048_up_speed_desc(current, next),
+            _ => Lang.K.minigame_harvest_2048_up_speed_desc_max(current),
         };
     }
 

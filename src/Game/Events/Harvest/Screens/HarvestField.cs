@@ -3,12 +3,12 @@ namespace Quorvane.Events;
 /// <summary>The playable harvest board: a swipe anywhere pushes all tiles, a tap on the land beside the field buys it.</summary>
 internal sealed class HarvestField : TouchArea
 {
-    public const float Length = Rim * 2 + Columns * (Cell + Gap) - Gap;
+    public const float Length = RimWidth * 2 + Columns * (CellSize + Gap) - Gap;
 
     private const int Columns = Harvest2048Config.BoardSize;
-    private const float Cell = 108;
+    private const float CellSize = 108;
     private const float Gap = 8;
-    private const float Rim = 12;
+    private const float RimWidth = 12;
     private const float SlideTime = 0.13f;
 
     private readonly Harvest2048Content _content;
@@ -22,7 +22,7 @@ internal sealed class HarvestField : TouchArea
         _content = content;
         TakesDrags = true;
         Pressed = _ => _hasSwiped = false;
-        Dragged = touch => Follow(touch.Way);
+        Dragged = touch => Swipe(touch.Way);
         this.Sized(Length, Length).OnWell();
         for (var index = 0; index < _tileAt.Length; index++)
             Add(LandAt(index));
@@ -74,15 +74,15 @@ internal sealed class HarvestField : TouchArea
     }
 
     /// <summary>One swipe pushes once, as soon as its direction is clear.</summary>
-    private void Follow(Vector2 way)
+    private void Swipe(Vector2 offset)
     {
         const float threshold = 24;
-        if (_hasSwiped || Math.Max(Math.Abs(way.X), Math.Abs(way.Y)) < threshold)
+        if (_hasSwiped || Math.Max(Math.Abs(offset.X), Math.Abs(offset.Y)) < threshold)
             return;
         _hasSwiped = true;
-        Push(Math.Abs(way.X) > Math.Abs(way.Y)
-            ? way.X > 0 ? HarvestDirection.Right : HarvestDirection.Left
-            : way.Y > 0 ? HarvestDirection.Down : HarvestDirection.Up);
+        Push(Math.Abs(offset.X) > Math.Abs(offset.Y)
+            ? offset.X > 0 ? HarvestDirection.Right : HarvestDirection.Left
+            : offset.Y > 0 ? HarvestDirection.Down : HarvestDirection.Up);
     }
 
     private void TakeKey(KeyPress press)
@@ -95,43 +95,43 @@ internal sealed class HarvestField : TouchArea
             Key.Down => HarvestDirection.Down,
             _ => null,
         };
-        if (direction is { } way && UIManager.Instance.GetPopupCount() == 1)
-            Push(way);
+        if (direction is { } pushDirection && UIManager.Instance.GetPopupCount() == 1)
+            Push(pushDirection);
     }
 
     /// <summary>Demonstrates pushing until the player's first merge. The text lies above the field, where there is no score yet.</summary>
     private Node PushHint()
     {
-        var words = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
-        words.Pivot = new Vector2(0.5f, 1);
+        var text = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
+        text.Pivot = new Vector2(0.5f, 1);
         return Group(
-            Icon("ui_hand", 120).Centred().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
-            words).Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
+            Icon("ui_hand", 120).Centered().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
+            text).Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
     }
 
     private Node LandAt(int index)
     {
         Func<Purse> purse = () => _content.Crop;
         var isTooExpensive = () => !purse().Holds(_content.UnlockPrice);
-        var rim = new Box(default, 26) { Border = 5, BorderColour = Palette.Value }.Filling(2).Ordered(-1);
+        var rim = new Box(default, 26) { Border = 5, BorderColor = Palette.Value }.Filling(2).Ordered(-1);
         // Red is only legible on dark. A pill would be wider than the land.
         var shade = new Box(Palette.Well.WithAlpha(225), 22).Filling(6).Ordered(-1).ShownWhile(isTooExpensive);
         return Group(
-            new Image().Filling().Bound(() => LandOf(index), static (land, sprite) => land.Sprite = sprite),
+            new Image().Filling().Bound(() => LandSpriteOf(index), static (land, sprite) => land.Sprite = sprite),
             Touchable("btnUnlock" + index, () => Unlock(index), shade, rim, Row(CurrencyIcon(purse, 38),
                     Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString()).Styled(TextStyles.Button).Sized(28).Red(isTooExpensive)).Spaced(2))
-                .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PlaceOf(index).X, PlaceOf(index).Y, Cell, Cell);
+                .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PositionOf(index).X, PositionOf(index).Y, CellSize, CellSize);
     }
 
-    private string LandOf(int index) => Board.IsUnlocked(index) ? "harvest_soil" : Board.IsUnlockable(index) ? "harvest_meadow" : "harvest_wild";
+    private string LandSpriteOf(int index) => Board.IsUnlocked(index) ? "harvest_soil" : Board.IsUnlockable(index) ? "harvest_meadow" : "harvest_wild";
 
     private void Unlock(int index)
     {
         if (_isSliding || !_content.TryUnlock(index))
             return;
         SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
-        var middle = PlaceOf(index) + new Vector2(Cell / 2);
-        var dust = Icon("burst_Light", Cell * 1.6f).Around(middle.X, middle.Y).Fleeting();
+        var middle = PositionOf(index) + new Vector2(CellSize / 2);
+        var dust = Icon("burst_Light", CellSize * 1.6f).Around(middle.X, middle.Y).Fleeting();
         Add(dust);
         dust.Animate(350, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress)).Then(() => Remove(dust));
     }
@@ -162,14 +162,14 @@ internal sealed class HarvestField : TouchArea
 
     private void Slide(int from, int to)
     {
-        var (tile, way) = (_tileAt[from]!, PlaceOf(to) - PlaceOf(from));
-        tile.Animate(SlideTime * 1000, Easing.QuadOut, part => tile.Shift = way * part);
+        var (tile, offset) = (_tileAt[from]!, PositionOf(to) - PositionOf(from));
+        tile.Animate(SlideTime * 1000, Easing.QuadOut, progress => tile.Shift = offset * progress);
     }
 
     private void ShowScore(HarvestTileMerge merge)
     {
-        var place = PlaceOf(merge.ToIndex) + new Vector2(Cell / 2, 0);
-        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Coloured(Palette.Value).Around(place.X, place.Y).Fleeting();
+        var position = PositionOf(merge.ToIndex) + new Vector2(CellSize / 2, 0);
+        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Colored(Palette.Value).Around(position.X, position.Y).Fleeting();
         Add(score);
         score.Animate(600, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress)))).Then(() => Remove(score));
     }
@@ -187,10 +187,10 @@ internal sealed class HarvestField : TouchArea
 
     private Node ShowTile(int index)
     {
-        var (place, value) = (PlaceOf(index), Board.Cells[index]);
+        var (position, value) = (PositionOf(index), Board.Cells[index]);
         var tile = Group(
             new Image("harvest_tile_" + Math.Min(value, Harvest2048Board.MaxMergeValue)).Filling(),
-            Label(() => $"{value}").Styled(TextStyles.Button).Pinned(0.5f, 1, 0, 8)).At(place.X, place.Y, Cell, Cell);
+            Label(() => $"{value}").Styled(TextStyles.Button).Pinned(0.5f, 1, 0, 8)).At(position.X, position.Y, CellSize, CellSize);
         _tiles.Add(tile.EachFrame(static (tile, _) => tile.Turn = 2 * MathF.Sin((float)(tile.Tree!.World.RealTime * Math.Tau / 4))));
         return _tileAt[index] = tile;
     }
@@ -198,5 +198,5 @@ internal sealed class HarvestField : TouchArea
     private static void Pop(Node tile, float from, Easing easing) =>
         tile.Animate(180, easing, progress => tile.Scale = new Vector2(float.Lerp(from, 1, progress)));
 
-    private static Vector2 PlaceOf(int index) => new Vector2(index % Columns, index / Columns) * (Cell + Gap) + new Vector2(Rim);
+    private static Vector2 PositionOf(int index) => new Vector2(index % Columns, index / Columns) * (CellSize + Gap) + new Vector2(RimWidth);
 }

@@ -30,21 +30,21 @@ public abstract class BouncingProjectile : Skill
     protected override void FrameStep()
     {
         Object.Position += Object.Forward * (Speed * MovementDeltaTime);
-        var way = Object.Forward;
-        var (aside, ahead) = PassedEdges();
-        var (leavesAside, leavesAhead) = (aside * way.X > 0, ahead * way.Z > 0);
-        IsLeftBehind = !leavesAside && !leavesAhead && (aside, ahead) != (0, 0);
+        var heading = Object.Forward;
+        var (edgeX, edgeZ) = PassedEdges();
+        var (leavesX, leavesZ) = (edgeX * heading.X > 0, edgeZ * heading.Z > 0);
+        IsLeftBehind = !leavesX && !leavesZ && (edgeX, edgeZ) != (0, 0);
         if (IsLeftBehind)
-            Object.Forward = new Vector3(-aside, 0, -ahead);
-        else if (leavesAside || leavesAhead)
-            Bounce(way with { X = leavesAside ? -way.X : way.X, Z = leavesAhead ? -way.Z : way.Z });
+            Object.Forward = new Vector3(-edgeX, 0, -edgeZ);
+        else if (leavesX || leavesZ)
+            Bounce(heading with { X = leavesX ? -heading.X : heading.X, Z = leavesZ ? -heading.Z : heading.Z });
         if (BouncingCount == 0 && !IsInfinityBouncing)
             InactiveSkillObject(true);
     }
 
-    private void Bounce(Vector3 way)
+    private void Bounce(Vector3 heading)
     {
-        Object.Forward = way;
+        Object.Forward = heading;
         Object.Position += Object.Forward * (Speed * MovementDeltaTime);
         (LastHitTarget, HasHitTarget) = (null, false);
         if (!IsInfinityBouncing)
@@ -52,17 +52,17 @@ public abstract class BouncingProjectile : Skill
     }
 
     /// <summary>-1 beyond the left or bottom edge of the view, 1 beyond the right or top one.</summary>
-    private (int Aside, int Ahead) PassedEdges()
+    private (int EdgeX, int EdgeZ) PassedEdges()
     {
         if (Owner.Battle?.Camera is { } camera)
         {
-            var seen = camera.ToView(Object.Position) * 2 - Vector2.One;
-            return (EdgeAt(seen.X), EdgeAt(seen.Y));
+            var viewPosition = camera.ToView(Object.Position) * 2 - Vector2.One;
+            return (EdgeAt(viewPosition.X), EdgeAt(viewPosition.Y));
         }
-        var way = Object.Position - (Owner.Battle?.Player?.Position ?? Vector3.Zero);
-        return (EdgeAt(way.X / HalfView.X), EdgeAt(way.Z / HalfView.Y));
+        var offset = Object.Position - (Owner.Battle?.Player?.Position ?? Vector3.Zero);
+        return (EdgeAt(offset.X / HalfView.X), EdgeAt(offset.Z / HalfView.Y));
     }
 
-    /// <param name="place">Offset from the view's centre; 1 is the edge.</param>
-    private static int EdgeAt(float place) => place >= 1 ? 1 : place <= -1 ? -1 : 0;
+    /// <param name="offset">Offset from the view's center; 1 is the edge.</param>
+    private static int EdgeAt(float offset) => offset >= 1 ? 1 : offset <= -1 ? -1 : 0;
 }

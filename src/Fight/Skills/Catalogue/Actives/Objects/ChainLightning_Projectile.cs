@@ -10,7 +10,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
 
     private readonly List<Character> _struck = [];
     private readonly List<Vector3> _hitPoints = [];
-    private BeamView? _line;
+    private BeamView? _beam;
 
     protected override void InitSkillValues()
     {
@@ -20,7 +20,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
 
     protected override void Activated()
     {
-        _line ??= Get<BeamView>();
+        _beam ??= Get<BeamView>();
         base.Activated();
         StartRoutine(Chain());
         PlaySound(SFXType.Zeus);
@@ -34,21 +34,21 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         _struck.Clear();
         _hitPoints.Clear();
         LeapTo(Owner.HitPos.Position);
-        var returning = Owned<ChainLightning_2>();
-        var strength = SkillData.GetSkillDamage(Owner, Level, 0);
-        var critical = GetSkillController()?.CalcCritical() ?? 0;
-        var hits = 0;
+        var returnSkill = Owned<ChainLightning_2>();
+        var damage = SkillData.GetSkillDamage(Owner, Level, 0);
+        var criticalTier = GetSkillController()?.CalcCritical() ?? 0;
+        var hitCount = 0;
         for (var link = 0; link < RicochetCount; link++)
         {
-            var next = link == 0 && Target is not null ? Target : FindNext();
-            if (next is not null)
+            var nextTarget = link == 0 && Target is not null ? Target : FindNext();
+            if (nextTarget is not null)
             {
-                _struck.Add(next);
-                LeapTo(next.HitPos.Position);
-                if (Strike(next, strength * (1 + (returning?.Value ?? 0) * hits), critical))
-                    hits++;
+                _struck.Add(nextTarget);
+                LeapTo(nextTarget.HitPos.Position);
+                if (Strike(nextTarget, damage * (1 + (returnSkill?.Value ?? 0) * hitCount), criticalTier))
+                    hitCount++;
             }
-            else if (returning is null || !ReturnToOwner())
+            else if (returnSkill is null || !ReturnToOwner())
             {
                 break;
             }
@@ -72,12 +72,12 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         return true;
     }
 
-    private bool Strike(Character enemy, BigNumber strength, int critical)
+    private bool Strike(Character enemy, BigNumber damage, int criticalTier)
     {
         if (!enemy.IsAlive())
             return false;
         enemy.Damaged(new DamageInfo(
-            Owner, SkillData.SkillKey, SkillData.SkillAttribute, strength, critical, Owner.GetSkillUniqueId(), true, Owner.Position, false));
+            Owner, SkillData.SkillKey, SkillData.SkillAttribute, damage, criticalTier, Owner.GetSkillUniqueId(), true, Owner.Position, false));
         SkillEffects.Show(HitFxName, enemy.HitPos.Position);
         return true;
     }
@@ -85,6 +85,6 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
     private void LeapTo(Vector3 point)
     {
         _hitPoints.Add(point);
-        _line?.SetPoints(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_hitPoints));
+        _beam?.SetPoints(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_hitPoints));
     }
 }

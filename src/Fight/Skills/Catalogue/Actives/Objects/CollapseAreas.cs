@@ -12,7 +12,7 @@ public sealed class BlackHole_Explosion : BurstArea
 }
 
 /// <summary>Hits everyone except the target that triggered it.</summary>
-public abstract class NeighbourBurst : BurstArea
+public abstract class NeighborBurst : BurstArea
 {
     public Character? TriggerTarget;
 
@@ -23,8 +23,8 @@ public abstract class NeighbourBurst : BurstArea
     }
 }
 
-public sealed class Thunderbolt_Explosion : NeighbourBurst;
-public sealed class GiantStrike_Explosion : NeighbourBurst;
+public sealed class Thunderbolt_Explosion : NeighborBurst;
+public sealed class GiantStrike_Explosion : NeighborBurst;
 
 /// <summary>Knockback without damage.</summary>
 public sealed class Tornado_2_Explosion : BurstArea
@@ -55,6 +55,6 @@ public sealed class Galeforce_Explosion : BurstArea
     {
         base.OnHitSuccess(target);
         target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned<GaleForce_1>()?.Touch();
+        Owned<GaleForce_1>()?.ShieldOwner();
     }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Skills;
 /// <summary>Drifts over the field and slows over enemies, which its core damages.</summary>
 public sealed class DarkOrb_Projectile : BouncingProjectile
 {
-    private const float PaceOverEnemies = 0.2f;
+    private const float SpeedFactorOverEnemies = 0.2f;
 
     private DarkOrb_Projectile_Core _core = null!;
     private float _originSpeed;
@@ -15,7 +15,7 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     {
         base.Wake();
         var core = World.Create("Core");
-        core.SetParent(Object, keepWorldPlace: false);
+        core.SetParent(Object, keepWorldPosition: false);
         core.Add<CircleCollider>().Radius = 1;
         _core = core.Add<DarkOrb_Projectile_Core>();
     }
@@ -38,7 +38,7 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     protected override void FrameStep()
     {
         base.FrameStep();
-        Speed = _core.Enemies.Count > 0 && !IsLeftBehind ? _originSpeed * PaceOverEnemies : _originSpeed;
+        Speed = _core.Enemies.Count > 0 && !IsLeftBehind ? _originSpeed * SpeedFactorOverEnemies : _originSpeed;
         LeaveTrail();
     }
 

@@ -62,11 +62,11 @@ public sealed class SacredHammer_Projectile : Skill
 
     protected override void FrameStep()
     {
-        var before = Object.Position;
+        var previousPosition = Object.Position;
         _t += MovementDeltaTime;
         Object.Position = _centerPos + Flat.Direction(_startYaw + TurnPerSecond * _t) * (StartRadius + Speed * _t + 0.5f * _t * _t);
-        if (Object.Position != before)
-            Object.Forward = Object.Position - before;
+        if (Object.Position != previousPosition)
+            Object.Forward = Object.Position - previousPosition;
     }
 
     protected override void ContactEnter(Collider other)

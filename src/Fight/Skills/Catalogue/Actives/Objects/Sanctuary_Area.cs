@@ -39,7 +39,7 @@ public sealed class Sanctuary_Area : LastingArea
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<Ice_Light>()?.Touch(enemy, ElapsedTime, _frostId);
+        Owned<Ice_Light>()?.StrikeWithFrost(enemy, ElapsedTime, _frostId);
     }
 
     private void Shelter(Character ally, Sanctuary_1 shelter)

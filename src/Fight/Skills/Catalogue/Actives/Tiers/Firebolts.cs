@@ -15,18 +15,18 @@ public sealed class Firebolt_1 : SkillController
             Launch(landingPos, enemy, damage, uniqueId);
     }
 
-    private void Launch(Vector3 from, Character enemy, BigNumber damage, int uniqueId)
+    private void Launch(Vector3 startPos, Character enemy, BigNumber damage, int uniqueId)
     {
-        var shot = new SkillShot("FireCluster_Projectile", from, damage)
+        var shot = new SkillShot("FireCluster_Projectile", startPos, damage)
         {
             Target = enemy,
-            Angle = SkillManager.CalculateBaseAngle(from, enemy.Position),
+            Angle = SkillManager.CalculateBaseAngle(startPos, enemy.Position),
             UniqueId = uniqueId,
         };
         if (CreateSkillObject(shot)?.Get<ParabolaProjectile>() is not { } missile)
             return;
         missile.IsGuidedProjectile = true;
-        missile.SetParabolaValue(from, enemy.Position, enemy, World.Random.Range(5f, 7f), 0, true, false);
+        missile.SetParabolaValue(startPos, enemy.Position, enemy, World.Random.Range(5f, 7f), 0, true, false);
     }
 }
 
@@ -47,7 +47,7 @@ public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCoun
                 _casts.Remove(cast);
         }
         if (GetParentSkillController() is not { } bolt
-            || _casts.TryGetValue(damageId, out var known) && known.Ricochets >= ricochetIndex)
+            || _casts.TryGetValue(damageId, out var latest) && latest.Ricochets >= ricochetIndex)
             return;
         _casts[damageId] = (ricochetIndex, World.Time + TrackLifetime);
         bolt.SetRemainCooltime(bolt.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));

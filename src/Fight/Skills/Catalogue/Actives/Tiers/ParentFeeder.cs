@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Adds some of its stats to its parent skill's formulas, and adds them again on every refresh.</summary>
-public abstract class ParentFeeder(params StatType[] fed) : Improvement
+public abstract class ParentFeeder(params StatType[] fedStats) : Improvement
 {
     private SkillController? _fedSkill;
 
@@ -16,14 +16,14 @@ public abstract class ParentFeeder(params StatType[] fed) : Improvement
     {
         if (_fedSkill is null)
             return;
-        foreach (var stat in fed)
+        foreach (var stat in fedStats)
             Owner.Stats.SetModifierStat(_fedSkill.SkillData.SkillKey, stat, GetSkillStat(stat, true));
         _fedSkill.UpdateSkillStat();
     }
 }
 
 /// <summary>Changes how its parent skill behaves; that skill's objects read its value.</summary>
-public abstract class SkillSwitch(StatType value) : Improvement
+public abstract class SkillSwitch(StatType stat) : Improvement
 {
-    public float Value => GetSkillStat(value, true);
+    public float Value => GetSkillStat(stat, true);
 }

@@ -16,23 +16,23 @@ public sealed class Hurricane_1() : ParentFeeder(StatType.SkillSize)
 
 public sealed class FrostWave_1() : ParentFeeder(StatType.SkillSize)
 {
-    public void Touch(Character target) => Owned<Chill>()?.SetEffect(target, 1);
+    public void ApplyChill(Character target) => Owned<Chill>()?.SetEffect(target, 1);
 }
 
 public sealed class FrostWave_2() : ParentFeeder(StatType.Skill_MultistrikeChance)
 {
-    public void Touch(Character target) => target.AddCCState(Owner, SkillEffectName.Debuff_Root, 1);
+    public void ApplyRoot(Character target) => target.AddCCState(Owner, SkillEffectName.Debuff_Root, 1);
 }
 
 public sealed class LightningNova_1() : ParentFeeder(StatType.SkillSize)
 {
-    public void Touch(Character target) => Owned<Electrocute>()?.ApplyEffect(target, 1);
+    public void ApplyElectrocute(Character target) => Owned<Electrocute>()?.ApplyEffect(target, 1);
 }
 
 /// <summary>Each enemy the gust hits adds to its owner's shield.</summary>
 public sealed class GaleForce_1 : SkillController
 {
-    public void Touch() => GiveShield();
+    public void ShieldOwner() => GiveShield();
 }
 
 /// <summary>Its owner and his allies take less damage on holy ground.</summary>
@@ -67,7 +67,7 @@ public sealed class LightningStorm_2 : SkillController
     }
 }
 
-/// <summary>More damage the closer to the hole's centre.</summary>
+/// <summary>More damage the closer to the hole's center.</summary>
 public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 {
     public float RaiseBetween(Vector3 posA, Vector3 posB)

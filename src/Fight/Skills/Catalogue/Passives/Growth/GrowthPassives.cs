@@ -24,19 +24,19 @@ public sealed class ColdBlood : HealthWatcher
 /// <summary>Grants its stats at half health or less.</summary>
 public sealed class Berserker : HealthWatcher
 {
-    private const float Threshold = 0.5f;
+    private const float HealthThreshold = 0.5f;
 
     private SceneObject? _fxObject;
 
     public override void UpdateSkillStat()
     {
-        if (Health <= Threshold)
+        if (Health <= HealthThreshold)
             ApplySkillStatAll(Owner, forceApply: true);
     }
 
     protected override void HealthChanged()
     {
-        var isRaging = Health <= Threshold;
+        var isRaging = Health <= HealthThreshold;
         if (isRaging)
             ApplySkillStatAll(Owner, forceApply: true);
         else
@@ -97,7 +97,7 @@ public sealed class GoldenKnuckle : LuckBringer
 /// <summary>Gives lucky coins and makes monsters drop more.</summary>
 public sealed class Alchemist : LuckBringer
 {
-    public float MoreCoins => GetSkillStat(StatType.TriggerChance_Mult, true);
+    public float CoinDropBonus => GetSkillStat(StatType.TriggerChance_Mult, true);
 }
 
 /// <summary>Strengthens its owner every second he stands still.</summary>
@@ -105,7 +105,7 @@ public sealed class Pile : SkillController
 {
     private const float FirstWait = 4;
 
-    private Vector3 _place;
+    private Vector3 _lastPosition;
     private float _untilNext = FirstWait;
     private int _stackCount;
 
@@ -115,7 +115,7 @@ public sealed class Pile : SkillController
     {
         base.FrameStep();
         // Dying removes the buff and starts over, just like moving.
-        if (Owner.Position != _place || _stackCount > 0 && !Owner.ExistBuff(SkillEffectName.Buff_Pile))
+        if (Owner.Position != _lastPosition || _stackCount > 0 && !Owner.ExistBuff(SkillEffectName.Buff_Pile))
         {
             Fall();
             return;
@@ -131,7 +131,7 @@ public sealed class Pile : SkillController
 
     private void Fall()
     {
-        (_place, _untilNext) = (Owner.Position, FirstWait);
+        (_lastPosition, _untilNext) = (Owner.Position, FirstWait);
         if (_stackCount == 0)
             return;
         _stackCount = 0;

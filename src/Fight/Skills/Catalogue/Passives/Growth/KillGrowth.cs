@@ -5,7 +5,7 @@ public abstract class KillGrowth(StatType stat) : SkillController, IKills
 {
     private int _stack;
 
-    public virtual void Killed(Character target, DamageInfo damage)
+    public virtual void Killed(Character target, DamageInfo hit)
     {
         if (_stack < (int)GetSkillStat(StatType.Max_SkillStack, true))
             ApplySkillStat(Owner, stat, ++_stack);

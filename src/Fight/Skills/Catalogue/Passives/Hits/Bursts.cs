@@ -11,11 +11,11 @@ public sealed class RecoveryRecoil : SkillController, IHealed
     public void Healed(BigNumber overflow)
     {
         if (!CheckSkillAvailable() || Battle?.EnemyFinder.FindRandomEnemies(
-                Owner.Opponents, Owner.Position, GetSkillRange(), SkillData.BaseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } found)
+                Owner.Opponents, Owner.Position, GetSkillRange(), SkillData.BaseSkillCount, ignoreElitePriority: true) is not { Count: > 0 } targets)
             return;
         SetCooltime();
         // Reactions may search again, and the finder reuses its list.
-        foreach (var enemy in found.ToArray())
+        foreach (var enemy in targets.ToArray())
         {
             enemy.Damaged(CreateHit(enemy, GetSkillDamage(), CalcCritical(), true));
             enemy.ShowSkillEffect("RecoveryRecoil");

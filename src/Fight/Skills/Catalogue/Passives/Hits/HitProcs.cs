@@ -5,9 +5,9 @@ namespace Quorvane;
 /// <summary>Weapon hits also damage everyone around the target; kills raise attack.</summary>
 public sealed class GiantStrike() : KillGrowth(StatType.Attack_Mult), ILandsHit
 {
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.IsWeaponAttack && Spawn("GiantStrike_Explosion", target.Position)?.Get<NeighbourBurst>() is { } burst)
+        if (hit.IsWeaponAttack && Spawn("GiantStrike_Explosion", target.Position)?.Get<NeighborBurst>() is { } burst)
             burst.TriggerTarget = target;
     }
 }
@@ -19,9 +19,9 @@ public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult), ILandsAttack
 
     protected override float SecondsPerRoll => SecondsPerBlow;
 
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (!CheckTriggerChance() || !damage.IsWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(damage.UniqueId))
+        if (!CheckTriggerChance() || !hit.IsWeaponAttack || !CheckSkillAvailable() || !_usedIDs.Add(hit.UniqueId))
             return;
         SetCooltime();
         HealOwner();
@@ -35,9 +35,9 @@ public sealed class StunGun : SkillController, ILandsAttack
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.SkillDuration_Flat), ShownValue.Seconds(PausePerTarget)];
 
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (!damage.IsWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
+        if (!hit.IsWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
             return;
         SetEffectSkillFixedDuration(SkillEffectType.Effect, SkillEffectName.Debuff_StunGun, target, PausePerTarget);
         target.AddCCState(Owner, SkillEffectName.Debuff_Stun, GetSkillStat(StatType.SkillDuration_Flat, true));
@@ -47,9 +47,9 @@ public sealed class StunGun : SkillController, ILandsAttack
 /// <summary>Dark hits reduce resistance to darkness.</summary>
 public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
 {
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Dark)
+        if (hit.Attribute == SkillAttribute.Dark)
             Afflict(target, 1);
     }
 
@@ -126,12 +126,12 @@ public sealed class CC_Damage : SkillController, IControls
 /// <summary>Debuffs of killed enemies pass to someone nearby.</summary>
 public sealed class Debuff_Metastasis : SkillController, IKills
 {
-    public void Killed(Character target, DamageInfo damage)
+    public void Killed(Character target, DamageInfo hit)
     {
         if (target.DebuffList.Count == 0 || Battle?.EnemyFinder.FindRandomEnemies(
                 Owner.Opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])
             return;
-        foreach (var affliction in Owner.Answering<IAfflicts>())
+        foreach (var affliction in Owner.SkillsOfType<IAfflicts>())
         {
             if (target.DebuffList.Find(debuff => debuff.Skill == ((SkillController)affliction).SkillData.SkillKey) is { } inherited)
                 affliction.Afflict(heir, Math.Max(1, inherited.Count));

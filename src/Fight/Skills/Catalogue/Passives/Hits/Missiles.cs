@@ -3,9 +3,9 @@ namespace Quorvane
     /// <summary>Each weapon hit launches a missile.</summary>
     public sealed class EchoStrike : MissileThrower, ILandsAttack
     {
-        public void AttackLanded(Character target, DamageInfo damage)
+        public void AttackLanded(Character target, DamageInfo hit)
         {
-            if (damage.IsWeaponAttack)
+            if (hit.IsWeaponAttack)
                 StartRoutine(Throw(target, 2, World.Random.Range(-3f, 3f)));
         }
     }
@@ -15,14 +15,14 @@ namespace Quorvane
     {
         public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
 
-        public void Attacked(DamageInfo damage)
+        public void Attacked(DamageInfo hit)
         {
-            if (damage.Attacker == Owner)
+            if (hit.Attacker == Owner)
                 return;
-            var strength = GetSkillDamage() * Toughness;
+            var damage = GetSkillDamage() * Toughness;
             if (Owner.Stats.TotalShield > 0 && Owned<ThornsShield>() is { } shield)
-                strength *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
-            StartRoutine(Throw(damage.Attacker, 6, 0, true, CreateHit(Owner, strength)));
+                damage *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
+            StartRoutine(Throw(hit.Attacker, 6, 0, true, CreateHit(Owner, damage)));
         }
     }
 }
@@ -32,20 +32,20 @@ namespace Quorvane.Skills
     /// <summary>Throws homing missiles.</summary>
     public abstract class MissileThrower : SkillController
     {
-        private const float Delay = 0.01f;
+        private const float ThrowDelay = 0.01f;
 
-        /// <param name="packet">The missile's hit, if not the skill's own.</param>
-        protected IEnumerator<Wait> Throw(Character target, float minHeight, float bend, bool ricochets = false, DamageInfo? packet = null)
+        /// <param name="hit">The missile's hit, if not the skill's own.</param>
+        protected IEnumerator<Wait> Throw(Character target, float minHeight, float curveWidth, bool ricochets = false, DamageInfo? hit = null)
         {
-            yield return Wait.Seconds(Delay);
+            yield return Wait.Seconds(ThrowDelay);
             if (!target.Exists() || target.IsDead)
                 yield break;
-            var (from, to) = (Object.Position, target.Position);
-            if (Spawn("EchoStrike_Projectile", from, target, angle: SkillManager.CalculateBaseAngle(from, to))?.Get<EchoStrike_Projectile>() is not { } missile)
+            var (startPos, endPos) = (Object.Position, target.Position);
+            if (Spawn("EchoStrike_Projectile", startPos, target, angle: SkillManager.CalculateBaseAngle(startPos, endPos))?.Get<EchoStrike_Projectile>() is not { } missile)
                 yield break;
-            missile.SetParabolaValue(from, to, target, ParabolaProjectile.GetHeightValue(minHeight, from, to), bend, ricochets, false);
-            if (packet is not null)
-                missile.Damage = packet;
+            missile.SetParabolaValue(startPos, endPos, target, ParabolaProjectile.GetHeightValue(minHeight, startPos, endPos), curveWidth, ricochets, false);
+            if (hit is not null)
+                missile.Damage = hit;
         }
     }
 

@@ -5,33 +5,33 @@ namespace Quorvane;
 /// <summary>Each cast adds a charge, which strengthens one weapon attack.</summary>
 public sealed class Charge : SkillController, IStartsAttack, IEndsAttack
 {
-    private EffectSkill? _effect;
+    private EffectSkill? _chargeEffect;
 
     public void AttackStarts(SkillData attack)
     {
         if (attack.IsWeaponLine || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, Owner, 1, true) is not { } charged)
             return;
-        _effect = charged;
+        _chargeEffect = charged;
         ApplySkillStat(Owner, StatType.Weapon_Damage_Mult);
     }
 
     public void AttackEnds(SkillData attack)
     {
-        if (!attack.IsWeaponLine || _effect is null)
+        if (!attack.IsWeaponLine || _chargeEffect is null)
             return;
-        _effect.MinusCount();
-        if (_effect.Count > 0)
+        _chargeEffect.MinusCount();
+        if (_chargeEffect.Count > 0)
             return;
         RemoveEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Charge, Owner);
         RemoveSkillStat(Owner);
-        _effect = null;
+        _chargeEffect = null;
     }
 }
 
 /// <summary>The longer the pause between weapon attacks, the larger and stronger the next one. Skills that it triggers gain no damage.</summary>
 public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
 {
-    private static readonly StatType[] Charged = [StatType.Weapon_Damage_Mult, StatType.WeaponSkillSize];
+    private static readonly StatType[] ChargedStats = [StatType.Weapon_Damage_Mult, StatType.WeaponSkillSize];
 
     private float _elapsedTime;
 
@@ -39,7 +39,7 @@ public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
     {
         if (attack.SkillCategory != SkillCategory.Weapon)
             return;
-        foreach (var stat in Charged)
+        foreach (var stat in ChargedStats)
             SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * GetSkillStat(stat, true), true);
         _elapsedTime = 0;
     }

@@ -3,9 +3,9 @@ namespace Quorvane;
 /// <summary>Fire sets its targets alight; each further hit makes them burn hotter.</summary>
 public sealed class Burn : LastingDamage, ILandsHit, IAfflicts
 {
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Fire)
+        if (hit.Attribute == SkillAttribute.Fire)
             BurnTarget(target);
     }
 

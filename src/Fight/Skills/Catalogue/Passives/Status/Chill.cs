@@ -14,9 +14,9 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
 
     private int StacksToFreeze => (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owned<Ice_AttributeDamage>() is not null ? 1 : 0);
 
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Ice)
+        if (hit.Attribute == SkillAttribute.Ice)
             SetEffect(target, 1);
     }
 
@@ -54,7 +54,7 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
     private IEnumerator<Wait> WarmUpAtEnd(EffectSkill chill, Character target)
     {
         while (chill.Duration > 0)
-            yield return chill.UntilEnd();
+            yield return chill.WaitUntilEnd();
         RemoveSkillStat(target);
         target.SetMaterialState(Material_State.None, false);
     }

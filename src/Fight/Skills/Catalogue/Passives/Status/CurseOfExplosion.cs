@@ -7,9 +7,9 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
 
     private float CastTime => GetSkillStat(StatType.CastTime_Flat);
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (CheckTriggerChance() && damage.Attribute == SkillAttribute.Dark)
+        if (CheckTriggerChance() && hit.Attribute == SkillAttribute.Dark)
             ActivateCurse(target);
     }
 
@@ -17,12 +17,12 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
 
     public void Afflict(Character target, int stacks)
     {
-        var left = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.Duration ?? 0;
+        var remaining = target.FindEffectSkill(SkillEffectType.Debuff, Curse)?.Duration ?? 0;
         if (SetEffectSkillFixedDuration(SkillEffectType.Debuff, Curse, target, CastTime, stacks, true, "CurseOfExplosion_Mark") is not { } curse)
             return;
         // Another curse must not delay the explosion.
-        if (left > 0)
-            curse.Duration = left;
+        if (remaining > 0)
+            curse.Duration = remaining;
         curse.Routine ??= CountDown(curse, target);
         target.SetMaterialState(Material_State.Cursed, false);
         Owned<BlackHole>()?.ReduceCooldown(target);
@@ -42,7 +42,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
         {
             Owned<Curse_DOT>()?.Torment(target);
             while (curse.Duration > 0)
-                yield return curse.UntilEnd();
+                yield return curse.WaitUntilEnd();
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
             Owned<DarkSeed>()?.Harvest(target);

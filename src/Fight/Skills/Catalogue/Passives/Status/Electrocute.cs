@@ -6,17 +6,17 @@ public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
     private const float StunSeconds = 1;
     private const float BoltDelay = 0.25f;
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Lightning)
-            ApplyEffect(target, damage.CriticalTier > 0 && Owned<Lightning_AttributeDamage>() is not null ? 2 : 1);
+        if (hit.Attribute == SkillAttribute.Lightning)
+            ApplyEffect(target, hit.CriticalTier > 0 && Owned<Lightning_AttributeDamage>() is not null ? 2 : 1);
     }
 
     void IAfflicts.Afflict(Character target, int stacks) => ApplyEffect(target, stacks);
 
-    public void ApplyEffect(Character target, int stack)
+    public void ApplyEffect(Character target, int stacks)
     {
-        var marks = SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target, stack, true);
+        var marks = SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target, stacks, true);
         if (marks is null || marks.Count < marks.MaxCount)
             return;
         StartRoutine(StrikeSoon(target));

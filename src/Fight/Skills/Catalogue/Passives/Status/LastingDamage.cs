@@ -13,20 +13,20 @@ public abstract class LastingDamage : SkillController
         var hit = CreateHit(bearer, 0);
         hit.IsDotAttack = true;
         var (elapsed, sinceTick) = (0f, startsAtOnce ? GetInterval() : 0);
-        Colour(bearer, tint);
+        ApplyTint(bearer, tint);
         while (effect.Duration > 0)
         {
-            elapsed += effect.Waited;
-            sinceTick += effect.Waited;
+            elapsed += effect.SecondsSinceStep;
+            sinceTick += effect.SecondsSinceStep;
             if (sinceTick >= GetInterval())
             {
                 sinceTick -= GetInterval();
                 hit.StartPos = bearer.Position;
                 hit.Damage = SkillData.GetSkillDamage(Owner, Level, elapsed) * (SkillData.GetBaseDamageInterval() * Math.Max(1, effect.Count));
                 bearer.Damaged(hit);
-                Colour(bearer, tint);
+                ApplyTint(bearer, tint);
             }
-            yield return effect.For(GetInterval() - sinceTick);
+            yield return effect.WaitFor(GetInterval() - sinceTick);
         }
         RemoveSkillStat(bearer);
         if (tint != Material_State.None)
@@ -41,7 +41,7 @@ public abstract class LastingDamage : SkillController
         return _interval;
     }
 
-    private static void Colour(Character bearer, Material_State tint)
+    private static void ApplyTint(Character bearer, Material_State tint)
     {
         if (tint != Material_State.None)
             bearer.SetMaterialState(tint, false);

@@ -3,11 +3,11 @@ namespace Quorvane;
 /// <summary>Light leaves marks; any other hit triggers one.</summary>
 public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
 {
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.SkillName == SkillName.MarkOfLight)
+        if (hit.SkillName == SkillName.MarkOfLight)
             return;
-        if (damage.Attribute == SkillAttribute.Light)
+        if (hit.Attribute == SkillAttribute.Light)
             ApplyEffect(target, 1);
         else
             ConsumeMark(target, 1, false, 0);
@@ -15,20 +15,20 @@ public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
 
     void IAfflicts.Afflict(Character target, int stacks) => ApplyEffect(target, stacks);
 
-    public void ApplyEffect(Character target, int stack) =>
-        SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target, stack, true, "MarkOfLight_Mark");
+    public void ApplyEffect(Character target, int stacks) =>
+        SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target, stacks, true, "MarkOfLight_Mark");
 
     /// <summary>Triggers some or all marks. When triggering all, some can stay for reuse.</summary>
     public void ConsumeMark(Character target, int count, bool consumeAll, int keepCount)
     {
         if (target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } marks)
             return;
-        var used = consumeAll ? marks.Count : Math.Min(count, marks.Count);
-        marks.SetCount(consumeAll ? Math.Min(keepCount, marks.Count) : marks.Count - used);
+        var consumedCount = consumeAll ? marks.Count : Math.Min(count, marks.Count);
+        marks.SetCount(consumeAll ? Math.Min(keepCount, marks.Count) : marks.Count - consumedCount);
         if (marks.Count < 1)
             RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target);
         var bonus = Owned<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
-        target.Damaged(CreateHit(target, GetSkillDamage() * (used * (1 + bonus))));
+        target.Damaged(CreateHit(target, GetSkillDamage() * (consumedCount * (1 + bonus))));
         Owned<JudgmentOfLight>()?.ReduceCooldown(target);
     }
 }

@@ -5,9 +5,9 @@ namespace Quorvane;
 /// <summary>Weapon hits make the target take more damage for a while.</summary>
 public sealed class ArmorBreak : SkillController, ILandsAttack, IAfflicts
 {
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage.IsWeaponAttack)
+        if (hit.IsWeaponAttack)
             Afflict(target, 1);
     }
 
@@ -17,9 +17,9 @@ public sealed class ArmorBreak : SkillController, ILandsAttack, IAfflicts
 
 public sealed class Blind : SkillController, ILandsAttack, IAfflicts
 {
-    public void AttackLanded(Character target, DamageInfo damage)
+    public void AttackLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Light && CheckTriggerChance())
+        if (hit.Attribute == SkillAttribute.Light && CheckTriggerChance())
             Afflict(target, 0);
     }
 
@@ -36,9 +36,9 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     public override ShownValue[] ShownValues =>
         [ShownValue.Share(MinDamageBonus), ShownValue.Share(MinDamageBonus + GetSkillStat(StatType.TakenDamage, true)), ShownValue.Seconds(EffectSeconds)];
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Dark)
+        if (hit.Attribute == SkillAttribute.Dark)
             Afflict(target, 0);
     }
 
@@ -48,8 +48,8 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     {
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
-        var lost = 1 - (target.Stats.CurrentHp / target.Stats.GetStat(StatType.Hp)).ToFloat();
-        return MinDamageBonus + lost * GetSkillStat(StatType.TakenDamage, true);
+        var lostHealthShare = 1 - (target.Stats.CurrentHp / target.Stats.GetStat(StatType.Hp)).ToFloat();
+        return MinDamageBonus + lostHealthShare * GetSkillStat(StatType.TakenDamage, true);
     }
 }
 
@@ -76,10 +76,10 @@ public sealed class RazorWind : SkillController, ILandsHit
     private const float Power = 4;
     private const float CriticalPower = 6;
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute == SkillAttribute.Wind && CheckTriggerChance())
-            target.Airborne(Owner, damage.CriticalTier > 0 ? CriticalPower : Power, 1);
+        if (hit.Attribute == SkillAttribute.Wind && CheckTriggerChance())
+            target.Airborne(Owner, hit.CriticalTier > 0 ? CriticalPower : Power, 1);
     }
 }
 

@@ -6,12 +6,12 @@ public sealed class Updraft : SkillController, ILandsHit
     public const float Power = 4;
     private const float CriticalFactor = 1.5f;
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
-        if (damage.Attribute != SkillAttribute.Wind || !CheckTriggerChance())
+        if (hit.Attribute != SkillAttribute.Wind || !CheckTriggerChance())
             return;
         var bonus = Owned<Wind_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
-        target.Airborne(Owner, Power * (1 + bonus) * (damage.CriticalTier > 0 ? CriticalFactor : 1), 1);
+        target.Airborne(Owner, Power * (1 + bonus) * (hit.CriticalTier > 0 ? CriticalFactor : 1), 1);
         Owned<Hurricane>()?.ReduceCooldown(target);
     }
 }

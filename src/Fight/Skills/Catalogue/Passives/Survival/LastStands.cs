@@ -5,11 +5,11 @@ namespace Quorvane;
 /// <summary>Keeps its owner alive at 1 HP for a while, then kills him.</summary>
 public sealed class UnDying : SkillController, IDefiesDeath
 {
-    private DamageInfo? _deadly;
+    private DamageInfo? _fatalHit;
 
-    public void DefyDeath(DamageInfo deadly)
+    public void DefyDeath(DamageInfo hit)
     {
-        _deadly = deadly;
+        _fatalHit = hit;
         if (Owner.ExistBuff(SkillEffectName.Buff_UnDying)
             || SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_UnDying, Owner) is not { } effect)
             return;
@@ -20,11 +20,11 @@ public sealed class UnDying : SkillController, IDefiesDeath
     private IEnumerator<Wait> DieAtEnd(EffectSkill effect)
     {
         while (effect.Duration > 0)
-            yield return effect.UntilEnd();
+            yield return effect.WaitUntilEnd();
         RemoveSkillStat(Owner);
         // If the effect was cleared for the next battle, he has survived.
         if (Battle?.IsBattleStop() == false)
-            Owner.Dead(_deadly!.Attacker, _deadly, true);
+            Owner.Dead(_fatalHit!.Attacker, _fatalHit, true);
     }
 }
 
@@ -61,7 +61,7 @@ public sealed class Ghost : SkillController, IThreatened
         ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
         Owner.Evasions++;
         while (effect.Duration > 0)
-            yield return effect.UntilEnd();
+            yield return effect.WaitUntilEnd();
         Owner.Evasions--;
         RemoveSkillStat(Owner);
     }
@@ -78,12 +78,12 @@ public sealed class ShockAbsorption : SkillController, IAbsorbsHits
         _absorbCount = (int)GetSkillStat(StatType.TriggerCount, true);
     }
 
-    public bool Absorb(DamageInfo damage)
+    public bool Absorb(DamageInfo hit)
     {
         if (_absorbCount < 1)
             return false;
         _absorbCount--;
-        damage.Attacker.AddCCState(Owner, SkillEffectName.Debuff_Stun, SkillData.Duration);
+        hit.Attacker.AddCCState(Owner, SkillEffectName.Debuff_Stun, SkillData.Duration);
         return true;
     }
 }

@@ -5,13 +5,13 @@ namespace Quorvane;
 /// <summary>At low health, knocks everyone back and shields its owner.</summary>
 public sealed class EscapePlan : SkillController, IStruck
 {
-    private const float Threshold = 0.3f;
+    private const float HealthThreshold = 0.3f;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(Threshold), ShownValue.Seconds(GetCooldownDuration())];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(HealthThreshold), ShownValue.Seconds(GetCooldownDuration())];
 
-    public void Struck(DamageInfo damage)
+    public void Struck(DamageInfo hit)
     {
-        if (!CheckSkillAvailable() || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * Threshold)
+        if (!CheckSkillAvailable() || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
             return;
         SetCooltime();
         foreach (var enemy in Owner.Opponents)
@@ -45,7 +45,7 @@ public sealed class Tranquil : SkillController, IAttacked
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Seconds(QuietSeconds)];
 
-    public void Attacked(DamageInfo damage) => (_quietFor, _isActivated) = (0, false);
+    public void Attacked(DamageInfo hit) => (_quietFor, _isActivated) = (0, false);
 
     protected override void FrameStep()
     {
@@ -63,15 +63,15 @@ public sealed class Meditation : SteadyHeal
 {
     private const float RestSeconds = 5;
 
-    private Vector3 _place;
+    private Vector3 _lastPosition;
     private float _restedFor;
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Recovery), ShownValue.Seconds(RestSeconds)];
 
     protected override void FrameStep()
     {
-        _restedFor = Owner.Position == _place ? _restedFor + World.DeltaTime : 0;
-        _place = Owner.Position;
+        _restedFor = Owner.Position == _lastPosition ? _restedFor + World.DeltaTime : 0;
+        _lastPosition = Owner.Position;
         if (_restedFor >= RestSeconds)
             base.FrameStep();
         else
@@ -142,7 +142,7 @@ public sealed class PainConversion : SkillController, IAttacked
     public override ShownValue[] ShownValues =>
         [ShownValue.Share(GetSkillStat(StatType.Rage_Add, true) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), ValueOf(StatType.TriggerChance)];
 
-    public void Attacked(DamageInfo damage)
+    public void Attacked(DamageInfo hit)
     {
         if (CheckTriggerChance())
             Owner.AddUltimateGauge(GetSkillStat(StatType.Rage_Add, true), false);
@@ -162,7 +162,7 @@ public sealed class Purify : SkillController, ILandsHit
 {
     private static readonly FloatingWord Purified = new("skill_Purify", new SkiaSharp.SKColor(0, 255, 255));
 
-    public void HitLanded(Character target, DamageInfo damage)
+    public void HitLanded(Character target, DamageInfo hit)
     {
         MinusRemainTriggerCount();
         if (!CheckSkillAvailable())

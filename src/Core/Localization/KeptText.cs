@@ -1,4 +1,4 @@
-namespace Quorvane.Localisation;
+namespace Quorvane.Localization;
 
 /// <summary>A stored text, shown in the language selected when it is read.</summary>
 public sealed class KeptText

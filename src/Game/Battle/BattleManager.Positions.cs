@@ -5,8 +5,8 @@ public abstract partial class BattleManager
 {
     private const float MinAreaRadius = 48;
     private const float SpawnShare = 0.6f;
-    private const float CrowdWidth = 0.6f;
-    private const float RankWidth = 0.4f;
+    private const float CrowdRingWidth = 0.6f;
+    private const float EliteRingWidth = 0.4f;
 
     private float _battleAreaRadius;
 
@@ -30,8 +30,8 @@ public abstract partial class BattleManager
 
     public Vector3 GetRandomSpawnPosition(Vector3 centerPos, float min, float max, bool isLimitEdge)
     {
-        var place = OnRing(centerPos, World.Random.Range(0f, 360), World.Random.Range(min, max), 1);
-        return isLimitEdge ? LimitEdge(place) : place;
+        var position = OnRing(centerPos, World.Random.Range(0f, 360), World.Random.Range(min, max), 1);
+        return isLimitEdge ? LimitEdge(position) : position;
     }
 
     /// <summary>A spawn position for portrait screens: more often above or below the hero than beside him.</summary>
@@ -43,7 +43,7 @@ public abstract partial class BattleManager
             CharacterType.Monster_Elite or CharacterType.Monster_SuperElite => Around(World.Random.NextFloat() < 0.5f ? 90 : 270, 30),
             _ => Around(WeightedSide(World.Random.NextFloat(), onlyVertical), 45),
         };
-        return LimitEdge(OnRing(centerPos, angle, World.Random.Range(min, max), spawnType == CharacterType.Monster_Normal ? CrowdWidth : RankWidth));
+        return LimitEdge(OnRing(centerPos, angle, World.Random.Range(min, max), spawnType == CharacterType.Monster_Normal ? CrowdRingWidth : EliteRingWidth));
 
         float Around(float middle, float spread) => World.Random.Range(middle - spread, middle + spread);
     }
@@ -85,9 +85,9 @@ public abstract partial class BattleManager
         return new Vector3(center.X + cos * distance * width, 0, center.Z + sin * distance);
     }
 
-    private Vector3 LimitEdge(Vector3 place)
+    private Vector3 LimitEdge(Vector3 position)
     {
-        var (distance, edge) = (place.Length(), SpawnShare * MoveLimitRange);
-        return distance <= edge ? place : place * (edge / distance);
+        var (distance, edge) = (position.Length(), SpawnShare * MoveLimitRange);
+        return distance <= edge ? position : position * (edge / distance);
     }
 }

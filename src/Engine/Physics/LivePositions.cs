@@ -9,7 +9,7 @@ namespace Engine.Physics;
 /// The ground places of many objects, contiguous in memory and always current: each object reports its moves. For objects
 /// without a parent only, and each can be in one list at a time.
 /// </summary>
-public sealed class LivePlaces
+public sealed class LivePositions
 {
     private SceneObject[] _objects = new SceneObject[64];
     private float[] _x = new float[64 + CellGrid.BatchSize];
@@ -34,16 +34,16 @@ public sealed class LivePlaces
     }
 
     /// <summary>The offsets to a place from eight objects, starting with that number.</summary>
-    public (Vector256<float> X, Vector256<float> Z) OffsetsTo(Vector3 place, int first) =>
-        (Vector256.Create(place.X) - Load(_x, first), Vector256.Create(place.Z) - Load(_z, first));
+    public (Vector256<float> X, Vector256<float> Z) OffsetsTo(Vector3 point, int first) =>
+        (Vector256.Create(point.X) - Load(_x, first), Vector256.Create(point.Z) - Load(_z, first));
 
     /// <summary>Objects no longer in the list keep reporting, but by then their number is another's.</summary>
-    internal void Moved(SceneObject followed, int number, Vector3 place)
+    internal void Moved(SceneObject followed, int number, Vector3 position)
     {
         if (_objects[number] == followed)
-            (_x[number], _z[number]) = (place.X, place.Z);
+            (_x[number], _z[number]) = (position.X, position.Z);
     }
 
-    private static Vector256<float> Load(float[] parts, int first) =>
-        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(parts), (nuint)first);
+    private static Vector256<float> Load(float[] values, int first) =>
+        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(values), (nuint)first);
 }

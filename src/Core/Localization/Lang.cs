@@ -1,7 +1,7 @@
 using System.Globalization;
 using Newtonsoft.Json;
 
-namespace Quorvane.Localisation;
+namespace Quorvane.Localization;
 
 /// <summary>The chosen language and its texts.</summary>
 public static class Lang
@@ -12,13 +12,13 @@ public static class Lang
     public static LanguageKey K { get; } = new();
 
     /// <summary>Replays the current language to each new subscriber.</summary>
-    public static ReadOnlyReactiveProperty<LanguageCode> OnLanguageChange => Own.Language;
+    public static ReadOnlyReactiveProperty<LanguageCode> OnLanguageChange => State.Language;
 
-    private static LangState Own => Session.State<LangState>();
+    private static LangState State => Session.State<LangState>();
 
     public static void Init() => SetLanguage(GetLanguage());
 
-    public static IDisposable SubscribeLanguage(Action<LanguageCode> action) => Own.Language.Subscribe(action);
+    public static IDisposable SubscribeLanguage(Action<LanguageCode> action) => State.Language.Subscribe(action);
 
     /// <summary>The stored choice, or the system's language.</summary>
     public static LanguageCode GetLanguage() =>
@@ -32,8 +32,8 @@ public static class Lang
             return;
         Preferences.SetString(PreferenceKey, language.ToString());
         Preferences.Save();
-        Own.Table = table;
-        Own.Language.Value = language;
+        State.Table = table;
+        State.Language.Value = language;
     }
 
     /// <summary>Whether players can choose a language. Its missing texts are shown in English.</summary>
@@ -43,7 +43,7 @@ public static class Lang
     {
         if (string.IsNullOrEmpty(key))
             return "### key is null or empty###";
-        if (Own.Table is not { } table)
+        if (State.Table is not { } table)
         {
             Log.Error("String Table is Null " + key);
             return "###Str Table is Empty###";
@@ -57,7 +57,7 @@ public static class Lang
     public static bool TryGetStringFromKey(string? key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out string? result, params object?[] args)
     {
         result = null;
-        if (string.IsNullOrEmpty(key) || Own.Table?.TryGetValue(key, out var text) is not true)
+        if (string.IsNullOrEmpty(key) || State.Table?.TryGetValue(key, out var text) is not true)
             return false;
         result = Format(key, text, args);
         return true;
@@ -100,8 +100,8 @@ public static class Lang
             return text;
         try
         {
-            var formed = string.Format(CultureInfo.InvariantCulture, text, args);
-            return Own.Language.Value == LanguageCode.Kr ? KoreanParticles.Choose(formed) : formed;
+            var formatted = string.Format(CultureInfo.InvariantCulture, text, args);
+            return State.Language.Value == LanguageCode.Kr ? KoreanParticles.Choose(formatted) : formatted;
         }
         catch (FormatException)
         {
@@ -113,16 +113,16 @@ public static class Lang
     /// <summary>The language's texts on top of the English ones, so that new texts are never missing; null if it has no texts.</summary>
     private static Dictionary<string, string>? ReadTable(LanguageCode language)
     {
-        var own = ReadFamilies(language);
-        if (own.Count == 0)
+        var texts = ReadFamilies(language);
+        if (texts.Count == 0)
         {
             Log.Error("JSON file not found. " + FolderOf(language));
             return null;
         }
         if (language == LanguageCode.En)
-            return own;
+            return texts;
         var table = ReadFamilies(LanguageCode.En);
-        foreach (var (key, text) in own)
+        foreach (var (key, text) in texts)
             table[key] = text;
         return table;
     }

@@ -1,13 +1,13 @@
 using System.Text.RegularExpressions;
 
-namespace Quorvane.Localisation;
+namespace Quorvane.Localization;
 
 /// <summary>Korean particles have two forms, depending on the sound before them. Texts contain both, as in "을(를)"; this picks the one that fits.</summary>
 internal static partial class KoreanParticles
 {
     private const char FirstSyllable = '가';
     private const char LastSyllable = '힣';
-    private const int Endings = 28;
+    private const int EndingCount = 28;
     private const int RieulEnding = 8;
 
     private enum Sound { Vowel, Rieul, Consonant }
@@ -25,9 +25,9 @@ internal static partial class KoreanParticles
         };
     }
 
-    private static Sound SoundOf(char last) => last switch
+    private static Sound SoundOf(char lastLetter) => lastLetter switch
     {
-        >= FirstSyllable and <= LastSyllable => ((last - FirstSyllable) % Endings) switch
+        >= FirstSyllable and <= LastSyllable => ((lastLetter - FirstSyllable) % EndingCount) switch
         {
             0 => Sound.Vowel,
             RieulEnding => Sound.Rieul,

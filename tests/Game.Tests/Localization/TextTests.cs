@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 
-namespace Quorvane.Tests.Localisation;
+namespace Quorvane.Tests.Localization;
 
 public partial class TextTests
 {

@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 // Queues the animations of what the game logic has already decided.
 public sealed partial class PopupBlackjack
 {
-    private readonly Queue<IEnumerator<Wait>> _shows = [];
+    private readonly Queue<IEnumerator<Wait>> _animations = [];
     private readonly List<RewardData> _rewards = [];
     private bool _isBusy;
 
@@ -13,9 +13,9 @@ public sealed partial class PopupBlackjack
     /// <summary>Rewards are granted at once, but shown only after the cards collide.</summary>
     protected internal override bool HidesGains => _rewards.Count > 0;
 
-    private void Show(IEnumerator<Wait> part)
+    private void Enqueue(IEnumerator<Wait> animation)
     {
-        _shows.Enqueue(part);
+        _animations.Enqueue(animation);
         if (_isBusy)
             return;
         _isBusy = true;
@@ -24,8 +24,8 @@ public sealed partial class PopupBlackjack
 
     private IEnumerator<Wait> ShowAll()
     {
-        while (_shows.TryDequeue(out var part))
-            yield return Wait.Through(part);
+        while (_animations.TryDequeue(out var animation))
+            yield return Wait.Through(animation);
         _isBusy = _isDecided = _scene.IsHurried = false;
     }
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Quorvane.Tests.Localisation;
+namespace Quorvane.Tests.Localization;
 
 public sealed class LangTests : IDisposable
 {

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Quorvane.Core;
 
-/// <summary>An element's dark rim, its own colour, its hot core, and the colour of its damage numbers.</summary>
-public readonly record struct ElementColours(SKColor Deep, SKColor Main, SKColor Hot, SKColor Damage)
+/// <summary>An element's dark rim, its own color, its hot core, and the color of its damage numbers.</summary>
+public readonly record struct ElementColors(SKColor Deep, SKColor Main, SKColor Hot, SKColor Damage)
 {
-    public static ElementColours Of(SkillAttribute element) => element switch
+    public static ElementColors Of(SkillAttribute element) => element switch
     {
         SkillAttribute.Fire => new(new(0xFFB8281A), new(0xFFFF6400), new(0xFFFFE27A), new(0xFFFF9340)),
         SkillAttribute.Ice => new(new(0xFF1F6FB8), new(0xFF50C8FF), new(0xFFEAFBFF), new(0xFF78D6FF)),

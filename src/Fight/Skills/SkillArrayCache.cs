@@ -3,41 +3,41 @@ using System.Runtime.CompilerServices;
 namespace Quorvane.Skills;
 
 /// <summary>Caches a fighter's skills by type. An event in progress keeps the list it started with, so its skills may add others.</summary>
-public sealed class SkillAnswers(Dictionary<string, SkillController> skills)
+public sealed class SkillArrayCache(Dictionary<string, SkillController> skills)
 {
-    private static int _kinds;
+    private static int _typeCount;
 
-    private object?[] _found = [];
+    private object?[] _skillsByType = [];
 
     /// <typeparam name="T">The class of a skill, or the interface of an event.</typeparam>
     public ReadOnlySpan<T> Of<T>() where T : class
     {
         if (skills.Count == 0)
             return default;
-        return Kind<T>.Place < _found.Length && _found[Kind<T>.Place] is { } known ? Unsafe.As<T[]>(known) : Find<T>();
+        return Kind<T>.Index < _skillsByType.Length && _skillsByType[Kind<T>.Index] is { } cached ? Unsafe.As<T[]>(cached) : Find<T>();
     }
 
     /// <summary>Call whenever skills are added or removed.</summary>
-    public void Clear() => Array.Clear(_found);
+    public void Clear() => Array.Clear(_skillsByType);
 
     private T[] Find<T>() where T : class
     {
-        if (_found.Length <= Kind<T>.Place)
-            Array.Resize(ref _found, _kinds);
+        if (_skillsByType.Length <= Kind<T>.Index)
+            Array.Resize(ref _skillsByType, _typeCount);
         // There are hundreds of monsters with a skill or two: no match must mean no allocation.
-        T[] found = [];
+        T[] matches = [];
         foreach (var skill in skills.Values)
         {
-            if (skill is T answering)
-                found = [.. found, answering];
+            if (skill is T match)
+                matches = [.. matches, match];
         }
-        _found[Kind<T>.Place] = found;
-        return found;
+        _skillsByType[Kind<T>.Index] = matches;
+        return matches;
     }
 
     /// <summary>Gives each type a fixed index, the same for all fighters, so that lookups need no search.</summary>
     private static class Kind<T>
     {
-        public static readonly int Place = Interlocked.Increment(ref _kinds) - 1;
+        public static readonly int Index = Interlocked.Increment(ref _typeCount) - 1;
     }
 }
